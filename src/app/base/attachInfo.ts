@@ -1,0 +1,112 @@
+import type { DeviceRecord, Fields, HomeRecord, VdeviceRecord } from "./records";
+
+/** Pictures are named, screens are named: a descriptor holds no code of either. */
+export interface Pictures {
+  iconOnline?: string;
+  iconOffline?: string;
+  iconStateOn?: string;
+  iconStateOff?: string;
+  iconStateStop?: string;
+}
+
+/** How an action or trigger reads in a list: its label, and the row or button that it stands for. */
+export interface ActionLabel {
+  message: string;
+  selectedIndex: number | "none";
+  state?: string;
+}
+
+/** An item of the scene, linkage and zone editors. */
+export interface SceneListItem {
+  deviceModel?: HomeRecord;
+  deviceKey?: string;
+  deviceType?: string;
+  channel?: number | string;
+  outdoorAddr?: number | string;
+}
+
+export interface SceneBlock {
+  supportCommon: boolean;
+  supportReverse?: boolean;
+  showSwitch?: boolean;
+  showAlert?: boolean;
+  actionComponent?: string;
+  newActionConfigComponent?: string;
+  actionArray?: string[];
+  dlActionConfig?: { message: string }[];
+  sceneActionArray?: Fields[];
+  jsonDefault?(item: SceneListItem): Fields;
+  jsonAccordState?(state: "on" | "off", current: Fields, item?: SceneListItem): Fields;
+  jsonAccordAlert?(isOn: boolean | undefined, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
+  actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
+}
+
+export interface DeviceLinkBlock {
+  supportTrigger: boolean;
+  triggerCategory?: string[];
+  keyword?: Record<string, string[]>;
+  charType?: Record<string, string>;
+  triggerComponent?: string;
+  triggerShowSwitch?: boolean;
+  triggerArray?: Fields[];
+  triggerObject?(functions: Fields, item: SceneListItem, category: string): ActionLabel | undefined;
+  triggerNewSelectByCategory?(category: string, record: DeviceRecord): Fields[];
+  triggerSelectIndex?(trigger: Fields, category: string): number;
+  triggerNewJsonByCategory?(category: string, chosen: unknown): Fields | undefined;
+}
+
+export interface DefenceBlock {
+  supportSensor: boolean;
+  supportAlarm: boolean;
+  sensorJsonDefault?(item: SceneListItem): Fields;
+  sensorObject?(channels: Fields[]): ActionLabel;
+  alarmJsonDefault?(): Fields;
+  alarmObject?(action: Fields): ActionLabel;
+}
+
+export interface SpeechBlock<R = HomeRecord> {
+  support: boolean;
+  /** Commands the device on or off; exactly one of `ok` and `fail` follows. */
+  onOff?(record: R, isOn: boolean, ok: () => void, fail: (text: string) => void): void;
+  jsonOnOff?(isOn: boolean, channel?: number | string): Fields;
+}
+
+/** The descriptor of one kind of device or virtual device: what differs by kind is asked here, never by type name. */
+export interface AttachInfo extends Pictures {
+  /** Name of the control view. */
+  component?: string;
+  /** Name of the settings view inside the device edit page. */
+  configComponent?: string;
+  isShowSaveBtn?: boolean;
+  isSupportReplace?: boolean;
+  isShowHomePage?: boolean;
+  /** True or false on every device; absent on every virtual device. */
+  hasVdevice?: boolean;
+  maxVirtualNumber?: number;
+  isCountDevice?: boolean;
+  isSupportSingleLamp?: boolean;
+  isSupportTouchControlSwitch?: boolean;
+  sixKeyTouchSupport?: "light" | "curtains";
+  isCanDelayReport?: boolean;
+  securityLinkSelectComponent?: string;
+  securityLinkTriggerArray?: string[];
+  sceneActionArray?: string[];
+  groupFilterType?: string;
+
+  /** State hooks: `state` is the record's own `function`, for a virtual device its master's. */
+  onOffState?(state: Fields, channel?: number | string, outdoorAddr?: number | string): unknown;
+  icon?(state: Fields, channel?: number | string, outdoorAddr?: number | string): string | undefined;
+  switchStateString?(state: Fields, second?: unknown, third?: unknown): string | undefined;
+  /** Pictures by load or curtain kind; for virtual devices by type and record. */
+  getDeviceIcon?(kind: number | string, record?: VdeviceRecord): Pictures;
+
+  scene: SceneBlock;
+  deviceLink: DeviceLinkBlock;
+  defence?: DefenceBlock;
+  // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
+  speech: SpeechBlock<any>;
+  defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
+  touchControl?: { getDeviceInfo(record: HomeRecord): Fields };
+  LCD?: { screenType(version?: "new" | "old"): number };
+  multifunctionPanel?: { screenType: string; buttonType: number };
+}

@@ -1,0 +1,42 @@
+import type { HouseRecord, TopicMessage } from "./records";
+
+/** What the events carry; a name that isn't listed carries whatever its emitter gives. */
+interface Payloads {
+  defence: TopicMessage | undefined;
+  scene: TopicMessage | undefined;
+  room: TopicMessage | undefined;
+  intercom: TopicMessage | string;
+  device: TopicMessage;
+  vdevice: TopicMessage;
+  deviceState: TopicMessage | { data: string };
+  router: TopicMessage;
+  localControlTCPClose: string;
+  mqttConnectionChanged: boolean;
+  houseInfoUpdate: HouseRecord;
+}
+
+type Payload<N extends string> = N extends keyof Payloads ? Payloads[N] : unknown;
+
+export interface Subscription {
+  remove(): void;
+}
+
+const listeners = new Map<string, ((payload: never) => void)[]>();
+
+/** Calls every listener of the name at once, in the order they were added; who removes itself meanwhile disturbs no other. */
+export function emit<N extends string>(name: N, payload?: Payload<N>): void {
+  for (const listener of [...(listeners.get(name) ?? [])]) listener(payload as never);
+}
+
+export function addListener<N extends string>(name: N, callback: (payload: Payload<N>) => void): Subscription {
+  const own = (payload: never) => callback(payload);
+  listeners.set(name, [...(listeners.get(name) ?? []), own]);
+  return {
+    remove() {
+      listeners.set(
+        name,
+        (listeners.get(name) ?? []).filter((other) => other !== own),
+      );
+    },
+  };
+}

@@ -1,0 +1,17 @@
+type Painter = (text: string) => void;
+
+let painter: Painter | undefined;
+let waiting: string | undefined;
+
+/** Shows a short message over whatever is on screen; a new one replaces the last. */
+export function toastShow(text: string): void {
+  if (painter) painter(text);
+  else waiting = text;
+}
+
+/** The widget that draws toasts announces itself here and gets what was said before it stood. */
+export function paintToasts(paint: Painter | undefined): void {
+  painter = paint;
+  if (paint && waiting !== undefined) paint(waiting);
+  waiting = undefined;
+}

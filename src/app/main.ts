@@ -1,0 +1,7 @@
+import { chooseTable, isChTra, isEng } from "./translation/appText";
+
+// Modules translate their labels while they load, so the table comes before everything else.
+await chooseTable();
+document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
+const { start } = await import("./start");
+start(document.getElementById("app")!);

@@ -1,0 +1,16 @@
+/** What happened once in this login. An event only wakes; who comes late reads it here. */
+export const session = {
+  /** Grows with each login that ends: a reply that was asked for under another number changes nothing. */
+  number: 0,
+  /** The first load from the cloud has succeeded. */
+  loaded: false,
+  /** A load failed while none had succeeded. */
+  failed: false,
+  /** The home is shown from the phone's cache. */
+  fromCache: false,
+};
+
+/** Ends the login in force. */
+export function endSession(): void {
+  Object.assign(session, { number: session.number + 1, loaded: false, failed: false, fromCache: false });
+}

@@ -1,0 +1,24 @@
+import { isRecord, parseRecord } from "../base/parseJson";
+import type { Fields, HomeRecord, StateInfo } from "../base/records";
+
+const parsed = new WeakMap<object, { text: string | undefined; state: StateInfo }>();
+
+const fields = (value: unknown): Fields => (isRecord(value) ? value : {});
+
+/** The state that a `stateInfo` text holds, `function` and `configuration` always there; a text that doesn't parse counts as none. */
+export function parseState(text: string | undefined): StateInfo {
+  const state = parseRecord(text) ?? {};
+  return { ...state, function: fields(state["function"]), configuration: fields(state["configuration"]) };
+}
+
+/** The state of a record, for a virtual device its master's. To be read only; parsed once a text. */
+export function stateOf(record: HomeRecord): StateInfo {
+  const holder = "deviceInfo" in record && record.deviceInfo ? record.deviceInfo : record;
+  const text = "stateInfo" in holder ? holder.stateInfo : undefined;
+  let entry = parsed.get(holder);
+  if (!entry || entry.text !== text) {
+    entry = { text, state: parseState(text) };
+    parsed.set(holder, entry);
+  }
+  return entry.state;
+}

@@ -1,0 +1,22 @@
+import { expect, test } from "vitest";
+import { ScreenStack } from "./stack";
+
+test("the work of a screen ends before the next screen's work begins, the top one first", () => {
+  const log: string[] = [];
+  const stack = new ScreenStack((component) => () => {
+    log.push(`+${component}`);
+    return () => log.push(`-${component}`);
+  });
+  const route = (component: string) => ({ name: component, component });
+  stack.push(route("Welcome"));
+  stack.resetTo(route("Main"));
+  const second = route("Second");
+  stack.push(second);
+  stack.push(route("Third"));
+  stack.popToRoute(second);
+  stack.resetTo(route("Login"));
+  expect(log.join(" ")).toBe("+Welcome -Welcome +Main +Second +Third -Third -Second -Main +Login");
+  expect(stack.getCurrentRoutes().map(({ name }) => name)).toEqual(["Login"]);
+  stack.pop();
+  expect(stack.getCurrentRoutes()).toHaveLength(1);
+});

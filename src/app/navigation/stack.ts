@@ -1,0 +1,78 @@
+/** One open screen. `params` become the screen's inputs; it reads any further field from its own `route`. */
+export interface Route {
+  /** By this text pages recognise each other; it is no key to the screen. */
+  name: string;
+  /** The registered name of the screen. */
+  component: string;
+  // biome-ignore lint/suspicious/noExplicitAny: each screen types its own inputs
+  params?: Record<string, any>;
+  /** Login screens: why they were opened. */
+  data?: { isQuit?: boolean; passwordChanged?: boolean };
+  [field: string]: unknown;
+}
+
+export interface Navigator {
+  push(route: Route): void;
+  pop(): void;
+  replace(route: Route): void;
+  resetTo(route: Route): void;
+  popToTop(): void;
+  popToRoute(route: Route): void;
+  getCurrentRoutes(): Route[];
+}
+
+/** The work of a screen that lasts as long as its place on the stack; gives back how to end it. */
+export type ScreenWork = (navigator: Navigator, route: Route) => () => void;
+
+/** The one stack of screens, bottom first. Work ends before the next screen opens, so a logout is over when a login begins. */
+export class ScreenStack implements Navigator {
+  #routes: readonly Route[] = [];
+  readonly #ends = new Map<Route, () => void>();
+  readonly #watchers = new Set<() => void>();
+  readonly #workOf: (component: string) => ScreenWork | undefined;
+
+  constructor(workOf: (component: string) => ScreenWork | undefined) {
+    this.#workOf = workOf;
+  }
+
+  push = (route: Route): void => this.#set([...this.#routes, route]);
+  pop = (): void => {
+    if (this.#routes.length > 1) this.#set(this.#routes.slice(0, -1));
+  };
+  replace = (route: Route): void => this.#set([...this.#routes.slice(0, -1), route]);
+  resetTo = (route: Route): void => this.#set([route]);
+  popToTop = (): void => this.#set(this.#routes.slice(0, 1));
+  popToRoute = (route: Route): void => {
+    const place = this.#routes.indexOf(route);
+    if (place >= 0) this.#set(this.#routes.slice(0, place + 1));
+  };
+  getCurrentRoutes = (): Route[] => [...this.#routes];
+
+  /** The same list until the stack changes. */
+  routes = (): readonly Route[] => this.#routes;
+  watch = (watcher: () => void): (() => void) => {
+    this.#watchers.add(watcher);
+    return () => this.#watchers.delete(watcher);
+  };
+
+  /** Ends the work of every screen, the top one first. */
+  close(): void {
+    this.#set([]);
+  }
+
+  #set(next: readonly Route[]): void {
+    const before = this.#routes;
+    this.#routes = next;
+    for (const route of before.toReversed()) {
+      if (next.includes(route)) continue;
+      this.#ends.get(route)?.();
+      this.#ends.delete(route);
+    }
+    for (const route of next) {
+      if (before.includes(route)) continue;
+      const end = this.#workOf(route.component)?.(this, route);
+      if (end) this.#ends.set(route, end);
+    }
+    for (const watcher of [...this.#watchers]) watcher();
+  }
+}

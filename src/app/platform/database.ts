@@ -1,0 +1,43 @@
+type Box = "settings" | "secrets" | "keys";
+
+let opened: Promise<IDBDatabase> | undefined;
+
+function open(): Promise<IDBDatabase> {
+  opened ??= new Promise((done, fail) => {
+    const request = indexedDB.open("home", 1);
+    request.onupgradeneeded = () => {
+      for (const box of ["settings", "secrets", "keys"] satisfies Box[]) request.result.createObjectStore(box);
+    };
+    request.onsuccess = () => done(request.result);
+    request.onerror = () => fail(request.error);
+  });
+  return opened;
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Runs tasks one after the other in the order they were asked for, so answers come in that order too. */
+export function inTurn<T>(task: () => Promise<T>): Promise<T> {
+  const turn = last.then(task);
+  last = turn.catch(() => {});
+  return turn;
+}
+
+async function run<T>(box: Box, mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
+  const database = await open();
+  return new Promise((done, fail) => {
+    const transaction = database.transaction(box, mode);
+    const request = ask(transaction.objectStore(box));
+    transaction.oncomplete = () => done(request.result as T);
+    transaction.onabort = () => fail(transaction.error);
+  });
+}
+
+export const readEntry = <T>(box: Box, key: string): Promise<T | undefined> =>
+  run(box, "readonly", (store) => store.get(key));
+
+export const writeEntry = (box: Box, key: string, value: unknown): Promise<void> =>
+  run(box, "readwrite", (store) => store.put(value, key));
+
+export const deleteEntry = (box: Box, key: string): Promise<void> =>
+  run(box, "readwrite", (store) => store.delete(key));

@@ -1,0 +1,10 @@
+import type { ServerSets } from "../../settings";
+
+/** What the host put into the page. Type-only bridge: no code of the host comes along. */
+export interface HostSettings {
+  servers?: ServerSets;
+}
+
+export const hostSettings: HostSettings = JSON.parse(
+  (typeof document === "undefined" ? undefined : document.getElementById("settings")?.textContent) || "{}",
+);

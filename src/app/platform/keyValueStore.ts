@@ -1,0 +1,15 @@
+import { deleteEntry, inTurn, readEntry, writeEntry } from "./database";
+
+/** Texts under text keys that outlive the run. Calls are carried out, and answered, in the order they were made. */
+export const keyValueStore = {
+  /** `fail` means that the store could not be read, which says nothing about the key. */
+  get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
+    inTurn(() => readEntry<string>("settings", key).then(ok, fail));
+  },
+  save(key: string, text: string): void {
+    inTurn(() => writeEntry("settings", key, text)).catch(() => console.debug("not saved:", key));
+  },
+  delete(key: string): void {
+    inTurn(() => deleteEntry("settings", key)).catch(() => console.debug("not deleted:", key));
+  },
+};

@@ -1,0 +1,111 @@
+import type { MqttClient as Connection } from "mqtt";
+
+export interface BrokerAddress {
+  host: string;
+  port: number;
+  tls: boolean;
+  user: string;
+  password: string;
+}
+
+export interface MqttHandlers {
+  connect(): void;
+  message(topic: string, data: string): void;
+  /** An established connection ended. */
+  close(): void;
+  /** A connection did not come up. */
+  error(reason: string): void;
+}
+
+/** The longest message that is taken from a broker. */
+const MESSAGE_LIMIT = 1024 * 1024;
+
+const library = () => import("mqtt");
+
+/** Fetches the library ahead of the first connection. */
+export const prepareMqtt = (): void => void library();
+
+/** One broker connection at a time; `connect` may be called again after it ended. Nothing is kept to be sent later. */
+export class MqttClient {
+  #handlers: MqttHandlers | undefined;
+  #connection: Connection | undefined;
+  #attempt = 0;
+  readonly #address: BrokerAddress;
+
+  constructor(address: BrokerAddress) {
+    this.#address = address;
+  }
+
+  /** Replaces the handlers of every event. */
+  handle(handlers: MqttHandlers): void {
+    this.#handlers = handlers;
+  }
+
+  get connected(): boolean {
+    return this.#connection?.connected ?? false;
+  }
+
+  async connect(): Promise<void> {
+    if (this.connected) return;
+    this.#drop();
+    const attempt = this.#attempt;
+    const { host, port, tls, user, password } = this.#address;
+    const query = new URLSearchParams({ host, port: String(port), tls: String(tls) });
+    let open = false;
+    try {
+      const { connect } = await library();
+      if (attempt !== this.#attempt) return;
+      const connection = connect(`${location.origin.replace("http", "ws")}/host/pipe?${query}`, {
+        username: user,
+        password,
+        keepalive: 60,
+        connectTimeout: 10_000,
+        reconnectPeriod: 0,
+        resubscribe: false,
+        queueQoSZero: false,
+      });
+      this.#connection = connection;
+      // A refused login comes as an error, a broker that is away only as a close: either is reported once.
+      let ended = false;
+      const end = (reason: string) => {
+        if (ended || attempt !== this.#attempt) return;
+        ended = true;
+        if (open) this.#handlers?.close();
+        else this.#handlers?.error(reason);
+      };
+      connection.on("connect", () => {
+        open = true;
+        if (attempt === this.#attempt) this.#handlers?.connect();
+      });
+      connection.on("message", (topic, payload) => {
+        if (attempt !== this.#attempt) return;
+        if (payload.length > MESSAGE_LIMIT) console.debug("message too long", topic);
+        else this.#handlers?.message(topic, payload.toString());
+      });
+      connection.on("error", (error) => end(error.message));
+      connection.on("close", () => end("closed"));
+    } catch (error) {
+      if (attempt === this.#attempt) this.#handlers?.error(String(error));
+    }
+  }
+
+  publish(topic: string, text: string): void {
+    if (this.connected) this.#connection?.publish(topic, text, { qos: 0 });
+  }
+
+  subscribe(topics: string[]): void {
+    if (this.connected) this.#connection?.subscribe(topics, { qos: 0 });
+  }
+
+  /** Ends the connection; none of its later events reaches a handler. */
+  release(): void {
+    this.#drop();
+    this.#handlers = undefined;
+  }
+
+  #drop(): void {
+    this.#attempt++;
+    this.#connection?.end(true);
+    this.#connection = undefined;
+  }
+}

@@ -1,0 +1,38 @@
+/** What the app asks the phone about itself. */
+
+/** The phone counts as an Android phone. */
+export const isAndroid = true;
+
+/** The phone's locale tag, such as "zh-Hant-TW". */
+export const localeTag = (): string => navigator.language;
+
+/** Widest window that still counts as a phone's; on a wider one the app stands in a frame of this size. */
+export const FRAME = { width: 390, height: 844 };
+
+/** The size of the app's window in layout units. */
+export function windowSize(): { width: number; height: number; ratio: number } {
+  const { innerWidth, innerHeight, devicePixelRatio } = window;
+  const framed = innerWidth > 500;
+  return {
+    width: framed ? FRAME.width : innerWidth,
+    height: framed ? Math.min(FRAME.height, innerHeight) : innerHeight,
+    ratio: devicePixelRatio,
+  };
+}
+
+/** The phone's details as the cloud wants them; what a browser doesn't tell stays empty. */
+export function deviceInfo(): Record<string, string> {
+  const [, system = ""] = /\(([^)]*)\)/.exec(navigator.userAgent) ?? [];
+  return {
+    carrier: "",
+    deviceCountry: localeTag().split("-").at(-1) ?? "",
+    deviceName: "",
+    deviceId: system,
+    deviceLocale: localeTag(),
+    manufacturer: "",
+    model: system,
+    systemName: "Android",
+    systemVersion: "",
+    uniqueId: "",
+  };
+}

@@ -1,0 +1,60 @@
+import type { CSSProperties, ReactNode } from "react";
+import { GlobalStyles } from "../base/GlobalStyles";
+import { Picture } from "./Picture";
+import { usePress } from "./usePress";
+
+interface CommonCellProps {
+  title?: string;
+  isOffLine?: boolean;
+  titleStyle?: CSSProperties;
+  leftImage?: string;
+  leftImageStyle?: CSSProperties;
+  rightButton?: ReactNode;
+  rightImage?: string;
+  rightImageStyle?: CSSProperties;
+  cHeight?: number;
+  cellBackgroundColor?: string;
+  activeOpacity?: number;
+  clickAction?(): void;
+  longPressAction?(): void;
+  showImageTitleLine?: boolean;
+}
+
+/** A list row that can be tapped. */
+export function CommonCell_PTP({
+  title = "显示的文字",
+  isOffLine = false,
+  titleStyle,
+  leftImage,
+  leftImageStyle = { width: 35, height: 35 },
+  rightButton,
+  rightImage,
+  rightImageStyle = GlobalStyles.rightImageStyle,
+  cHeight = 50,
+  cellBackgroundColor,
+  activeOpacity = 0.5,
+  clickAction = () => {},
+  longPressAction,
+  showImageTitleLine = false,
+}: CommonCellProps) {
+  const press = usePress(clickAction, longPressAction);
+  const style = { height: cHeight, background: cellBackgroundColor, "--pressed": activeOpacity } as CSSProperties;
+  return (
+    <button type="button" className={showImageTitleLine ? "row inset" : "row"} style={style} {...press}>
+      {leftImage && (
+        <span style={leftImageStyle}>
+          <Picture name={leftImage} className="fit" />
+        </span>
+      )}
+      <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
+        {title}
+      </span>
+      {rightButton}
+      {rightImage && (
+        <span className="go" style={rightImageStyle}>
+          <Picture name={rightImage} className="fit" />
+        </span>
+      )}
+    </button>
+  );
+}

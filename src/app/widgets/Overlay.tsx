@@ -1,0 +1,26 @@
+import type { ReactNode } from "react";
+import { createPortal } from "react-dom";
+
+interface OverlayProps {
+  children: ReactNode;
+  /** "top" lies above every other overlay, also when raised from inside a sheet. */
+  layer?: "screen" | "top";
+  /** Colour of the ground: 50 %, 30 % or not dimmed. */
+  dim?: "dark" | "light" | "none";
+  /** A tap on the ground. */
+  onGround?(): void;
+}
+
+const GROUND = { dark: "dim", light: "dim light", none: "dim clear" };
+
+/** Draws above the whole screen stack, whichever page raised it. */
+export function Overlay({ children, layer = "screen", dim = "dark", onGround }: OverlayProps) {
+  const place = document.getElementById(`overlay-${layer}`) ?? document.body;
+  return createPortal(
+    <div className="overlay">
+      <div className={GROUND[dim]} onClick={onGround} aria-hidden />
+      {children}
+    </div>,
+    place,
+  );
+}

@@ -1,0 +1,46 @@
+import { useCallback, useContext, useRef, useSyncExternalStore } from "react";
+import { addListener } from "../base/events";
+import { sleepUntil, writesOf } from "../model/wake";
+import { Covered } from "../navigation/covered";
+
+/** A count that stands still while the screen is covered, and catches up when it returns. */
+function useCount(subscribe: (wake: () => void) => () => void, count: () => number): number {
+  const covered = useContext(Covered);
+  const shown = useRef(count());
+  const snapshot = () => {
+    if (!covered) shown.current = count();
+    return shown.current;
+  };
+  return useSyncExternalStore(subscribe, snapshot);
+}
+
+/** Repaints when the record under this key was written: "d:" device, "v:" virtual device, "m:" meter, "g:" gateway. */
+export function useDevice(key: string): number {
+  return useCount(
+    useCallback((sleeper) => sleepUntil(key, sleeper), [key]),
+    () => writesOf(key),
+  );
+}
+
+/** Repaints on each event of these names, whatever it carries. */
+export function useModel(...names: string[]): number {
+  const events = useRef(0);
+  const all = names.join();
+  return useCount(
+    useCallback(
+      (wake) => {
+        const subscriptions = all.split(",").map((name) =>
+          addListener(name, () => {
+            events.current++;
+            wake();
+          }),
+        );
+        return () => {
+          for (const subscription of subscriptions) subscription.remove();
+        };
+      },
+      [all],
+    ),
+    () => events.current,
+  );
+}

@@ -1,0 +1,68 @@
+import { createHash } from "node:crypto";
+import { readdirSync, readFileSync, statSync } from "node:fs";
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { extname, join, relative, sep } from "node:path";
+import { brotliCompressSync, constants } from "node:zlib";
+
+const TYPES: Record<string, string> = {
+  ".html": "text/html; charset=utf-8",
+  ".js": "text/javascript; charset=utf-8",
+  ".css": "text/css; charset=utf-8",
+  ".svg": "image/svg+xml",
+  ".json": "application/json",
+  ".wasm": "application/wasm",
+  ".png": "image/png",
+};
+
+interface PageFile {
+  type: string;
+  plain: Buffer;
+  packed: Buffer;
+  tag: string;
+}
+
+function pageFile(name: string, plain: Buffer): PageFile {
+  const packed = brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
+  const tag = `"${createHash("sha256").update(plain).digest("base64url").slice(0, 22)}"`;
+  return { type: TYPES[extname(name)] ?? "application/octet-stream", plain, packed, tag };
+}
+
+function* filesBelow(folder: string): Generator<string> {
+  for (const name of readdirSync(folder)) {
+    const path = join(folder, name);
+    if (statSync(path).isDirectory()) yield* filesBelow(path);
+    else yield path;
+  }
+}
+
+/** The built page, held in memory: only what was there at start can ever be asked for. */
+export function pageFiles(folder: string, settings: unknown) {
+  const files = new Map<string, PageFile>();
+  for (const path of filesBelow(folder)) {
+    const name = `/${relative(folder, path).split(sep).join("/")}`;
+    let content = readFileSync(path);
+    if (name === "/index.html") {
+      const json = JSON.stringify(settings).replaceAll("<", "\\u003c");
+      content = Buffer.from(content.toString().replace('id="settings">{}', () => `id="settings">${json}`));
+    }
+    files.set(name, pageFile(name, content));
+  }
+  files.set("/", files.get("/index.html")!);
+
+  return (path: string, incoming: IncomingMessage, outgoing: ServerResponse): void => {
+    const file = files.get(path);
+    if (!file) {
+      outgoing.writeHead(404).end();
+      return;
+    }
+    outgoing.setHeader("etag", file.tag);
+    outgoing.setHeader("cache-control", path.startsWith("/assets/") ? "max-age=31536000, immutable" : "no-cache");
+    if (incoming.headers["if-none-match"] === file.tag) {
+      outgoing.writeHead(304).end();
+      return;
+    }
+    const packs = String(incoming.headers["accept-encoding"]).includes("br");
+    if (packs) outgoing.setHeader("content-encoding", "br");
+    outgoing.writeHead(200, { "content-type": file.type }).end(packs ? file.packed : file.plain);
+  };
+}

@@ -1,0 +1,29 @@
+import { connect as plainConnect, type Socket } from "node:net";
+import { connect as tlsConnect } from "node:tls";
+import type { WebSocket } from "ws";
+
+/** Bytes that may wait for a slow page before its server is asked to pause. */
+const BACKLOG = 1024 * 1024;
+
+export interface PipeTarget {
+  host: string;
+  port: number;
+  tls: boolean;
+}
+
+/** Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other. */
+export function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void {
+  const server: Socket = tls ? tlsConnect({ host, port, servername: host }) : plainConnect({ host, port });
+  server.setNoDelay(true);
+  page.on("message", (data: Buffer) => server.write(data));
+  page.on("close", () => server.destroy());
+  page.on("error", () => server.destroy());
+  server.on("data", (chunk) => {
+    page.send(chunk, () => {
+      if (server.isPaused() && page.bufferedAmount < BACKLOG) server.resume();
+    });
+    if (page.bufferedAmount > BACKLOG) server.pause();
+  });
+  server.on("error", () => page.terminate());
+  server.on("close", () => page.close());
+}

@@ -1,0 +1,46 @@
+import type { Browser, BrowserContextOptions, Page } from "playwright-core";
+import { type RunningDemo, startDemo } from "../src/demo/demo";
+import { type RunningHost, startHost } from "../src/host/host";
+import { serverSets } from "../src/settings";
+import { openBrowser } from "./browser";
+
+/** A running app on a demo home of its own, for one file of journeys. */
+export class TestHome {
+  private constructor(
+    readonly demo: RunningDemo,
+    readonly host: RunningHost,
+    readonly browser: Browser,
+  ) {}
+
+  static async open(): Promise<TestHome> {
+    const demo = await startDemo({ rest: 0, broker: 0, control: 0 });
+    const servers = serverSets({ port: 0, demo: demo.ports });
+    const [host, port, tls] = servers.product.mqtt_host_port;
+    const settings = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };
+    return new TestHome(demo, await startHost(settings), await openBrowser());
+  }
+
+  /** A phone with nothing stored on it yet, the app open. */
+  async phone(options: BrowserContextOptions = {}): Promise<Page> {
+    const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: "zh-CN" };
+    const context = await this.browser.newContext({ ...phone, ...options });
+    const page = await context.newPage();
+    page.setDefaultTimeout(10_000);
+    await page.goto(this.host.address);
+    return page;
+  }
+
+  /** Asks the demo home's control door to make something happen. */
+  async control(action: string, body: unknown = {}): Promise<unknown> {
+    const url = `http://127.0.0.1:${this.demo.ports.control}/${action}`;
+    const reply = await fetch(url, { method: "POST", body: JSON.stringify(body) });
+    if (!reply.ok) throw new Error(`${action}: ${await reply.text()}`);
+    return reply.json();
+  }
+
+  async close(): Promise<void> {
+    await this.browser.close();
+    await this.host.close();
+    await this.demo.close();
+  }
+}

@@ -1,0 +1,36 @@
+import { readFileSync } from "node:fs";
+import react from "@vitejs/plugin-react";
+import type { Plugin } from "vite";
+import { defineConfig } from "vitest/config";
+
+/** One column of the text table as a module of its own, so that a phone loads only its language. */
+const texts: Plugin = {
+  name: "texts",
+  resolveId: (id) => (id.startsWith("virtual:texts/") ? `\0${id}` : undefined),
+  load(id) {
+    const [, column] = /^\0virtual:texts\/(\w+)$/.exec(id) ?? [];
+    if (!column) return undefined;
+    const table: Record<string, Record<string, string>> = JSON.parse(
+      readFileSync("src/app/translation/texts.json", "utf8"),
+    );
+    const rows = Object.entries(table).filter(([, row]) => column in row);
+    return `export default ${JSON.stringify(Object.fromEntries(rows.map(([key, row]) => [key, row[column]])))}`;
+  },
+};
+
+export default defineConfig(({ isSsrBuild }) => ({
+  plugins: [react(), texts],
+  build: isSsrBuild
+    ? { target: "node20", outDir: "dist/node", rollupOptions: { input: { start: "src/start.ts" } } }
+    : { outDir: "dist/page" },
+  test: {
+    reporters: ["default", "./scripts/countReporter.mjs"],
+    projects: [
+      { extends: true, test: { name: "unit", include: ["src/**/*.test.{ts,tsx}"] } },
+      {
+        extends: true,
+        test: { name: "browser", include: ["test/**/*.test.ts"], hookTimeout: 60_000, testTimeout: 60_000 },
+      },
+    ],
+  },
+}));
