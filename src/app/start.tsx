@@ -1,7 +1,7 @@
 import { createRoot } from "react-dom/client";
 import { App } from "./App";
 import { applyStyles } from "./base/GlobalStyles";
-import "./widgets/look.css";
+import "./look/look.css";
 
 // Every feature folder brings the names of its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });
