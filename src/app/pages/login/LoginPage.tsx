@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { type MouseEvent, useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { closeJPushAction } from "../../communication/push";
 import { AppData } from "../../model/AppData";
@@ -25,6 +25,11 @@ export function LoginPage({ navigator }: PageProps) {
   const [open, setOpen] = useState<"list" | "menu">();
   const login = useLogin(navigator);
   const close = () => setOpen(undefined);
+  const toggle = (which: typeof open) => (event: MouseEvent) => {
+    // The tap would go on to the ground, which closes both.
+    event.stopPropagation();
+    setOpen(open === which ? undefined : which);
+  };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
@@ -88,7 +93,7 @@ export function LoginPage({ navigator }: PageProps) {
   );
 
   const corner = (
-    <button type="button" className="more hit" aria-label={appText("菜单")} onClick={() => setOpen("menu")}>
+    <button type="button" className="more hit" aria-label={appText("菜单")} onClick={toggle("menu")}>
       <Picture name="common_more_horizontal" />
     </button>
   );
@@ -117,10 +122,7 @@ export function LoginPage({ navigator }: PageProps) {
           className="hit"
           aria-label={appText("更多")}
           aria-expanded={open === "list"}
-          onClick={(event) => {
-            event.stopPropagation();
-            setOpen(open === "list" ? undefined : "list");
-          }}
+          onClick={toggle("list")}
         >
           <Picture name="common_down" size={24} />
         </button>
