@@ -1,3 +1,4 @@
+import { createConnection } from "node:net";
 import { connect, type MqttClient } from "mqtt";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../app/base/records";
@@ -217,11 +218,20 @@ test("a request fails as often as it is told to", async () => {
 });
 
 test("what makes no sense is refused or ignored, and the home lives on", async () => {
+  for (const port of Object.values(demo.ports))
+    for (const text of ["\x10\xff\xff\xff\x7f", "\0\0\0", "POST /x HTTP/1.1\r\ncontent-length: 9\r\n\r\n{"]) {
+      const socket = createConnection(port, "127.0.0.1").on("error", () => {});
+      await new Promise<void>((sent) => socket.write(text, "latin1", () => sent()));
+      socket.destroy();
+    }
   for (const text of ["", "null", "3", "[]", "{", '{"function":3}', '{"function":{"channel_collection":[null,3]}}'])
     for (const device of ["客厅吊灯", "厨房四路执行器", "餐厅渐变调光"]) {
       const { deviceKey } = await control("state", { device });
       phone.publish(`${login["domain"]}/${gatewayOf.get(deviceKey)}/${deviceKey}/command`, text);
     }
+  await control("rest", { request: "LOGIN_VERIFY", headers: { broken: "灯" }, times: 1 });
+  vi.spyOn(console, "error").mockImplementationOnce(() => {});
+  expect((await byPassword()).code).toBe(null);
   expect((await call("POST", "/noauth/user/login", "[]")).code).toBe("4000");
   expect((await call("PUT", "/nowhere", {})).code).toBe("4000");
   expect((await call("PUT", "/authsec/nowhere", {})).code).toBe("2601");

@@ -1,4 +1,4 @@
-import { createServer } from "node:http";
+import { createServer, type IncomingMessage } from "node:http";
 import type { AddressInfo } from "node:net";
 import { isRecord, parseJson } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
@@ -24,39 +24,42 @@ export interface Service {
 
 const MAX_BODY = 8 << 20;
 
+async function readCall(request: IncomingMessage): Promise<Call> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size > MAX_BODY) throw new Error("a body without end");
+    chunks.push(chunk);
+  }
+  const text = Buffer.concat(chunks).toString();
+  const body = text === "" ? {} : parseJson(text);
+  return {
+    method: request.method ?? "",
+    path: (request.url ?? "").split("?")[0],
+    headers: Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)])),
+    ...(isRecord(body) && { body }),
+  };
+}
+
 /** A JSON service on this machine alone. A call that gets no answer is left waiting. */
-export async function serve(port: number, answer: (call: Call) => Answer | undefined | Promise<Answer>) {
+export async function serve(
+  port: number,
+  answer: (call: Call) => Answer | undefined | Promise<Answer>,
+): Promise<Service> {
   const server = createServer(async (request, response) => {
-    const chunks: Buffer[] = [];
-    let size = 0;
-    request.on("error", () => {});
-    request.on("data", (chunk: Buffer) => {
-      size += chunk.length;
-      if (size > MAX_BODY) request.destroy();
-      else chunks.push(chunk);
-    });
-    request.on("end", async () => {
-      const text = Buffer.concat(chunks).toString();
-      const body = text === "" ? {} : parseJson(text);
-      const call: Call = {
-        method: request.method ?? "",
-        path: (request.url ?? "").split("?")[0],
-        headers: Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)])),
-        ...(isRecord(body) && { body }),
-      };
-      let reply: Answer | undefined;
-      try {
-        reply = await answer(call);
-      } catch (error) {
-        console.error(`Demo home, ${call.path}:`, error);
-        reply = { status: 500, body: "this call broke the demo home" };
-      }
+    try {
+      const reply = await answer(await readCall(request));
       if (!reply) return;
-      const json = reply.body === undefined ? "" : JSON.stringify(reply.body);
-      response
-        .writeHead(reply.status ?? 200, { "content-type": "application/json; charset=utf-8", ...reply.headers })
-        .end(json);
-    });
+      const { status = 200, headers, body } = reply;
+      const json = body === undefined ? "" : JSON.stringify(body);
+      response.writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers }).end(json);
+    } catch (error) {
+      // A caller that hangs up in the middle is no news.
+      if (request.errored) return;
+      console.error(`Demo home, ${request.url}:`, error);
+      response.writeHead(500).end();
+    }
   });
   await new Promise<void>((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
   const close = () =>
@@ -64,5 +67,5 @@ export async function serve(port: number, answer: (call: Call) => Answer | undef
       server.close(() => done());
       server.closeAllConnections();
     });
-  return { port: (server.address() as AddressInfo).port, close } satisfies Service;
+  return { port: (server.address() as AddressInfo).port, close };
 }
