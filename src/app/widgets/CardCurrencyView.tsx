@@ -51,9 +51,10 @@ export function CardCurrencyView({
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
   const spoken = [isShowRoom && roomName, title, state?.replaceAll("|", appText("，"))].filter(Boolean);
   const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
-  const size = compWidth === undefined ? {} : { width: compWidth, height: compWidth / 2 };
+  const height = compWidth && compWidth / 2;
+  const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
-    <div className={classes.join(" ")} style={{ ...size, "--pressed": activeOpacity } as CSSProperties}>
+    <div className={classes.join(" ")} style={style}>
       <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
         {isShowRoom && <span className="one">{roomName}</span>}
         <b className="one">{title}</b>
