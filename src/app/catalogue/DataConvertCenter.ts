@@ -27,3 +27,6 @@ export const commandTarget = (_record: HomeRecord): { gatewayKey: string; device
 
 /** Commands a device on or off by its descriptor. */
 export type SwitchFunction = (isOn: boolean) => Fields;
+
+export const stateKeyOf = (record: HomeRecord): string =>
+  "masterDeviceKey" in record ? `d:${record.masterDeviceKey}` : `d:${record.deviceKey}`;

@@ -68,7 +68,10 @@ export function CardCurrencyView({
         {...image}
       >
         {leftImage && (
-          <Picture name={leftImage} look={isSetting ? undefined : isOffLine ? "offline" : switchState ? undefined : "off"} />
+          <Picture
+            name={leftImage}
+            look={isSetting ? undefined : isOffLine ? "offline" : switchState ? undefined : "off"}
+          />
         )}
       </button>
     </div>
