@@ -56,3 +56,25 @@ class HomeModel {
 }
 
 export const AppData = new HomeModel();
+
+/** Empties what a load fills again. The favourites stay until their new order is there. */
+export function cleanAppData(): void {
+  AppData.defenceMap.clear();
+  AppData.intercomMap.clear();
+  AppData.sceneMap.clear();
+  AppData.gatewayMap.clear();
+  AppData.roomMap.clear();
+  AppData.deviceMap.clear();
+  AppData.vDeviceMap.clear();
+  AppData.meterMap.clear();
+  AppData.houseName = undefined;
+}
+
+/** Ends a login: the next one, perhaps another account's, must not send this house's id or show its favourites. */
+export function cleanMobileMemory(): void {
+  cleanAppData();
+  AppData.houseMap.clear();
+  AppData.commonDevMap.clear();
+  AppData.houseId = undefined;
+  AppData.location = undefined;
+}
