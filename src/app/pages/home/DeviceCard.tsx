@@ -23,6 +23,7 @@ interface DeviceCardProps {
 /** The card of a device or virtual device; it repaints alone. */
 export function DeviceCard({ device, host, width, showRoom = false }: DeviceCardProps) {
   const record = recordOf(device);
+  useDevice(device);
   useDevice(record ? stateKeyOf(record) : device);
   if (!record) return null;
   const leftImage = requireDeviceOnOffStateImage(record);

@@ -11,7 +11,14 @@ import { HomeSceneBtn } from "../scene/HomeSceneBtn";
 import { CardGrid } from "./CardGrid";
 import type { CardHost } from "./cardTaps";
 import { DeviceCard, MeterCard } from "./DeviceCard";
-import { favouriteDevices, favouriteScenes, firstRoomScenes, hasRoomlessScene, roomDevices, roomMeters } from "./homeLists";
+import {
+  favouriteDevices,
+  favouriteScenes,
+  firstRoomScenes,
+  hasRoomlessScene,
+  roomDevices,
+  roomMeters,
+} from "./homeLists";
 import { openAllScenes, openSceneEditor, runScene } from "./sceneTaps";
 
 /** As many scenes have room above the cards. */

@@ -38,12 +38,10 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
     }),
     [navigator],
   );
-  useModel("room", "houseInfoUpdate");
-  useAppEvent("houseInfoUpdate", (house) => {
-    if (!sameId(house.houseId, AppData.houseId)) return;
-    AppData.houseName = house.name;
-    AppData.location = house.location;
+  useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {
+    if (sameId(houseId, AppData.houseId)) Object.assign(AppData, { houseName: name, location });
   });
+  useModel("room", "houseInfoUpdate");
   useAppEvent("onPressNotification", () => {
     if (!isCloudLogin()) return;
     Storage.save("isShowNewbieGuideModal", JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));

@@ -14,21 +14,24 @@ function readOwnPhoto(answer: (photo: string | undefined) => void): void {
   });
 }
 
+/** Answers only when the house has a picture of its own. */
+function readIndex(answer: (index: unknown) => void): void {
+  Storage.get("houseBackgroundImage", (text) => {
+    const stored = parseRecord(text)?.[String(AppData.houseId)];
+    if (stored !== undefined) answer(stored);
+  });
+}
+
 /** What stands behind the home: the user's own photo as an address, or the name of a built-in picture. */
 export function useWallpaper(): { photo: string | undefined; name: string } {
   const [index, setIndex] = useState<unknown>(USUAL);
   const [photo, setPhoto] = useState<string>();
-  const readIndex = () =>
-    Storage.get("houseBackgroundImage", (text) => {
-      const stored = parseRecord(text)?.[String(AppData.houseId)];
-      if (stored !== undefined) setIndex(stored);
-    });
   useEffect(() => {
-    readIndex();
+    readIndex(setIndex);
     readOwnPhoto(setPhoto);
   }, []);
   // The house may be another one now.
-  useAppEvent("startGetAlarmList", readIndex);
+  useAppEvent("startGetAlarmList", () => readIndex(setIndex));
   useAppEvent("changeBackgroundImage", (chosen) =>
     readOwnPhoto((own) => {
       setPhoto(own);
