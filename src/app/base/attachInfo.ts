@@ -36,7 +36,8 @@ export interface SceneBlock {
   dlActionConfig?: { message: string }[];
   sceneActionArray?: Fields[];
   jsonDefault?(item: SceneListItem): Fields;
-  jsonAccordState?(state: "on" | "off", current: Fields, item?: SceneListItem): Fields;
+  /** May change and return the action that it is given. */
+  jsonAccordState?(state: "on" | "off", current: Fields | undefined, item?: SceneListItem): Fields;
   jsonAccordAlert?(isOn: boolean | undefined, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
 }

@@ -69,7 +69,7 @@ export function SettingPage({ navigator }: PageProps) {
         <RoundTextButton
           title={appText("退出登录")}
           onPress={logout}
-          customStyle={{ background: "var(--danger)", marginTop: isCloud ? 30 : 0 }}
+          customStyle={{ background: "var(--danger)", marginTop: isCloud ? 30 : 10 }}
         />
       </div>
     </div>
