@@ -1,10 +1,11 @@
 import type { HomeRecord } from "../base/records";
 import { AppData } from "./AppData";
+import { meterKeyOf } from "./meters";
 
 /** The key under which a record is woken: "d:" device, "v:" virtual device, "m:" meter. */
 export function recordKey(record: HomeRecord): string {
   if ("vdeviceId" in record) return `v:${record.vdeviceId}`;
-  if ("meterNo" in record && record.meterNo) return `m:${record.meterNo}`;
+  if ("meterNo" in record) return `m:${meterKeyOf(record)}`;
   return `d:${record.deviceKey}`;
 }
 

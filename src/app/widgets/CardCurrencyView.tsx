@@ -49,7 +49,7 @@ export function CardCurrencyView({
   const image = usePress(rightClickAction, longPressAction);
   const gone = isOffLine && !isSetting;
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
-  const spoken = [isShowRoom && roomName, title, state?.replaceAll("|", appText("，"))].filter(Boolean);
+  const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
   const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;

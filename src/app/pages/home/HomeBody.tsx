@@ -27,7 +27,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   const [roomId, setRoomId] = useState<Id>();
   const room = AppData.roomMap.get(String(roomId));
   // A room that was deleted elsewhere is not chosen again when its id returns.
-  if (roomId !== undefined && !room && AppData.roomMap.size > 0) setRoomId(undefined);
+  if (roomId !== undefined && !room) setRoomId(undefined);
 
   const column = useRef<HTMLElement>(null);
   const scrolled = useRef(0);

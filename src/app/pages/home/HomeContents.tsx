@@ -1,3 +1,4 @@
+import { GlobalStyles } from "../../base/GlobalStyles";
 import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
 import type { Route } from "../../navigation/stack";
@@ -73,7 +74,11 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   if (!showsScenes && devices.length === 0) {
     return (
       <div className="panel blank">
-        <NoneInfoView imageSource="home_none_device" info={appText("此房间未创建情景模式，无可控设备")} />
+        <NoneInfoView
+          imageSource="home_none_device"
+          info={appText("此房间未创建情景模式，无可控设备")}
+          infoTextSize={GlobalStyles.heading_third.fontSize}
+        />
       </div>
     );
   }
