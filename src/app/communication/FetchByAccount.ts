@@ -21,6 +21,12 @@ export function verifycodeLogin(
 /** Asks the cloud to send an SMS code: {`wechat`: the phone number, `type`: "wechat"}. */
 export function verifycodeLoginGetCode(_body: Fields, _ok: Ok, _fail: Fail): void {}
 
+/** Asks for the code of a password reset: {`mobileNumber`}. */
+export function forgetPasswordGetVerifycode(_body: Fields, _ok: Ok, _fail: Fail): void {}
+
+/** Asks for the code of a registration: {`mobileNumber`}. */
+export function getVerifyCode(_body: Fields, _ok: Ok, _fail: Fail): void {}
+
 /** Sets the first password of an account that was opened by SMS code. */
 export function verifycodeLoginChangeUserInfo(_body: Fields, _ok: Ok, _fail: Fail): void {}
 

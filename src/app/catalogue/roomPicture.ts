@@ -1,0 +1,29 @@
+import { parseRecord } from "../base/parseJson";
+import type { Id, RoomRecord } from "../base/records";
+import { Storage } from "../model/Storage";
+
+/** The user's own photos of rooms, by the text of the room's id. */
+const PHOTOS = "roomLocalImage";
+const LAST_PICTURE = 33;
+
+/** The name of a built-in room picture. An own photo that this phone doesn't have, and a number too high, show picture 1. */
+function builtIn(imageId: Id | undefined): string | undefined {
+  const id = Number.parseInt(String(imageId), 10);
+  if (!(id >= -1)) return undefined;
+  return `room_icon_${String(id < 0 || id > LAST_PICTURE ? 1 : id).padStart(2, "0")}`;
+}
+
+/** Sets the room's picture as soon as the store has answered, then calls `refresh`. */
+export function addAttachInfoToRoom(room: RoomRecord, refresh?: () => void): void {
+  Storage.get(PHOTOS, (text) => {
+    room.imageSource = parseRecord(text)?.[String(room.roomId)] ?? builtIn(room.imageId);
+    refresh?.();
+  });
+}
+
+export function forgetRoomPhoto(roomId: Id): void {
+  Storage.update(PHOTOS, (text) => {
+    const { [String(roomId)]: _gone, ...others } = parseRecord(text) ?? {};
+    return JSON.stringify(others);
+  });
+}
