@@ -22,5 +22,5 @@ export function stateKeyOf(record: HomeRecord): string {
     return `m:${Number(record.type) === 0 ? record.deviceKey : record.meterNo}`;
   }
   const { deviceKey } = commandTarget(record);
-  return `${AppData.gatewayMap.has(deviceKey) || AppData.intercomMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;
+  return `${AppData.gatewayMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;
 }
