@@ -9,10 +9,10 @@ import { unKnowObj } from "./deviceTypes";
 import { powerTimeControllerObj, switchControlObj } from "./switches";
 
 const store = vi.hoisted(() => new Map<string, string>());
-vi.mock("../platform/keyValueStore", () => ({
-  keyValueStore: {
-    get: (key: string, ok: (text: string | undefined) => void) => ok(store.get(key)),
-    save: (key: string, text: string) => store.set(key, text),
+vi.mock("../model/Storage", () => ({
+  Storage: {
+    get: (key: string, answer: (text: string | undefined) => void) => answer(store.get(key)),
+    update: (key: string, change: (text: string | undefined) => string) => store.set(key, change(store.get(key))),
   },
 }));
 
