@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
@@ -7,9 +8,7 @@ import { getAppDataFromSQLite } from "../../communication/lanLink";
 import { AppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import { dropTables, openDataBase } from "../../model/sqlCache";
-import { pages } from "../../navigation/registers";
 import type { Navigator } from "../../navigation/stack";
-import { prepareMqtt } from "../../platform/mqtt";
 import { appText } from "../../translation/appText";
 import { accountType } from "./accountForm";
 import { failureText } from "./failureText";
@@ -45,8 +44,6 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
 
   useEffect(() => {
     openDataBase();
-    prepareMqtt();
-    pages.prepare("MainPage");
     return () => {
       if (running.current === undefined) return;
       running.current = undefined;
@@ -94,10 +91,11 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     const cache = () => {
       flags.__loginWay__ = "loacl";
       const loaded = () => {
+        session.fromCache = true;
         AppData.loginAccount = userName;
         if (loginType === "userName") AppData.password = secret;
         enter();
-        emit("databaseLoginSuccess");
+        emit(EmittertType.DATABASE_LOGIN_SUCCESS);
       };
       // A code is good for one login, so it isn't sent again.
       getAppDataFromSQLite(inTime(loaded), inTime(loginType === "userName" && secret ? cloud : end));
