@@ -9,12 +9,12 @@ import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
 import { addAttachInfoToRoom, forgetRoomPhoto } from "./roomPicture";
 
 /** Type names of meters by their `type`; no other record carries one of these numbers there. */
-const METER_TYPES: Record<string, string> = {
-  0: DeviceType.TYPE_GUIDEWAY_AMMETER,
-  1: DeviceType.TYPE_ELEC_METER,
-  2: DeviceType.TYPE_COLLECTORMETER,
-};
-const meterType = (type: Id | undefined): string | undefined => METER_TYPES[String(type)];
+const METER_TYPES = new Map<string, string>([
+  ["0", DeviceType.TYPE_GUIDEWAY_AMMETER],
+  ["1", DeviceType.TYPE_ELEC_METER],
+  ["2", DeviceType.TYPE_COLLECTORMETER],
+]);
+const meterType = (type: Id | undefined): string | undefined => METER_TYPES.get(String(type));
 
 function attachVdevices(): void {
   for (const vdevice of AppData.vDeviceMap.values()) {

@@ -78,8 +78,9 @@ export function setCardStates(record: HomeRecord): string | undefined {
 
 /** "离线" or "休眠", translated. */
 export function getDeviceOfflineText(record: HomeRecord): string {
-  const metadata = SLEEPERS.includes(record.deviceType) && (stateOf(record)["metadata"] as Fields | undefined);
-  return appText(metadata && metadata["sn"] && metadata["softwareVersion"] ? "休眠" : "离线");
+  const metadata = stateOf(record)["metadata"] as Fields | undefined;
+  const asleep = SLEEPERS.includes(record.deviceType) && metadata?.["sn"] && metadata["softwareVersion"];
+  return appText(asleep ? "休眠" : "离线");
 }
 
 /** Display length of a card text: Chinese characters count 2. */

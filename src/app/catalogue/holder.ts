@@ -1,5 +1,6 @@
 import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
+import { meterKeyOf } from "../model/meters";
 
 export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;
 const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;
@@ -18,9 +19,7 @@ export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceK
 
 /** The wake key of the record that holds this record's state: a channel's master, a collector meter's collector. */
 export function stateKeyOf(record: HomeRecord): string {
-  if (isMeter(record) && !isCollectorMeter(record)) {
-    return `m:${Number(record.type) === 0 ? record.deviceKey : record.meterNo}`;
-  }
+  if (isMeter(record) && !isCollectorMeter(record)) return `m:${meterKeyOf(record)}`;
   const { deviceKey } = commandTarget(record);
-  return `${AppData.gatewayMap.has(deviceKey) || AppData.intercomMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;
+  return `${AppData.gatewayMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;
 }

@@ -1,16 +1,15 @@
 import { parseRecord } from "../base/parseJson";
 import type { Id, RoomRecord } from "../base/records";
 import { Storage } from "../model/Storage";
+import { RoomSimplePicture } from "../picture/RoomSimplePicture";
 
 /** The user's own photos of rooms, by the text of the room's id. */
 const PHOTOS = "roomLocalImage";
-const LAST_PICTURE = 33;
 
-/** The name of a built-in room picture. An own photo that this phone doesn't have, and a number too high, show picture 1. */
+/** An own photo that this phone doesn't have, and a number too high, show picture 1. */
 function builtIn(imageId: Id | undefined): string | undefined {
   const id = Number.parseInt(String(imageId), 10);
-  if (!(id >= -1)) return undefined;
-  return `room_icon_${String(id < 0 || id > LAST_PICTURE ? 1 : id).padStart(2, "0")}`;
+  return id === -1 || id >= RoomSimplePicture.length ? RoomSimplePicture[1] : RoomSimplePicture[id];
 }
 
 /** Sets the room's picture as soon as the store has answered, then calls `refresh`. */

@@ -6,19 +6,22 @@ import { AppData } from "./AppData";
 /** The name under which a page keeps its device filter. */
 export const deviceFilterShowView = "DeviceFilterShowView";
 
-const equal = (a: unknown, b: unknown): boolean => a === b || sameId(a as Id, b as Id);
+/** Ids and types come as number and as text. */
+export const looselyEqual = (a: unknown, b: unknown): boolean => a === b || sameId(a as Id, b as Id);
 
 /** The items that equal the filter in none of its fields. When an item lacks such a field, nothing is left out. */
 export function deleteArrayAccordBy<T extends object>(list: T[] | null | undefined, filter: Fields): T[] {
   if (!list) return [];
   const fields = Object.entries(filter);
   if (list.some((item: Fields) => fields.some(([field]) => item[field] === undefined))) return list;
-  return list.filter((item: Fields) => !fields.some(([field, value]) => equal(item[field], value)));
+  return list.filter((item: Fields) => !fields.some(([field, value]) => looselyEqual(item[field], value)));
 }
 
 /** The items that equal the filter in all of its fields. */
 export function selectArrayAccordBy<T extends object>(list: T[], filter: Fields): T[] {
-  return list.filter((item: Fields) => Object.entries(filter).every(([field, value]) => equal(item[field], value)));
+  return list.filter((item: Fields) =>
+    Object.entries(filter).every(([field, value]) => looselyEqual(item[field], value)),
+  );
 }
 
 function copyOf(value: unknown, copies: Map<object, unknown>): unknown {

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from "react";
 import { flags } from "../../base/flags";
 import { cleanAppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -6,6 +5,7 @@ import { appText } from "../../translation/appText";
 import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
 import { TitleView } from "../../widgets/TitleView";
+import { useQuickTaps } from "../login/useQuickTaps";
 
 const GROUPS = [
   [
@@ -19,28 +19,13 @@ const GROUPS = [
   ],
 ];
 
-/** This many taps within this time at the right end of the title bar open the page for fitters. */
-const SERIES = { taps: 7, time: 1200 };
-
-function useTapSeries(open: () => void): () => void {
-  const clickCounts = useRef(0);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-  return () => {
-    if (clickCounts.current === 0) {
-      timer.current = setTimeout(() => {
-        if (clickCounts.current >= SERIES.taps) open();
-        clickCounts.current = 0;
-      }, SERIES.time);
-    }
-    clickCounts.current++;
-  };
-}
-
 /** The ways to the settings, and out of the account. */
 export function SettingPage({ navigator }: PageProps) {
   const isCloud = flags.__login__ === true;
-  const countTap = useTapSeries(() => navigator.push({ name: "DebugFunctionsPage", component: "DebugFunctionsPage" }));
+  // At the right end of the title bar, where nothing shows: the way to the page for fitters.
+  const countTap = useQuickTaps(7, 1200, () =>
+    navigator.push({ name: "DebugFunctionsPage", component: "DebugFunctionsPage" }),
+  );
   const logout = () => {
     cleanAppData();
     navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
