@@ -86,7 +86,8 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
         message={phoneNum}
         onChangeText={(text) => setPhoneNum(text.replace(".", ""))}
         onBlur={checkNumberIsRegister}
-        errorMsg={phoneNumErrorMsg}
+        // Gone with the last digit: if it went with the focus, the page would move under the finger.
+        errorMsg={isPhoneNumber(phoneNum) ? "" : phoneNumErrorMsg}
         maxLength={11}
         keyboardType="numeric"
         autoComplete="tel"

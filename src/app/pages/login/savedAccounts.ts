@@ -26,11 +26,6 @@ function parseAccounts(text: string | undefined): StoredAccount[] {
   return Array.isArray(list) ? list.filter(isAccount) : [];
 }
 
-function keepSecret(userName: string, secret: string): void {
-  if (secret) secrets.save(userName, secret);
-  else secrets.delete(userName);
-}
-
 export interface SavedAccounts {
   /** Oldest first. */
   accounts: SavedAccount[];
@@ -49,11 +44,11 @@ function withNewest(accounts: StoredAccount[], callback: (saved: SavedAccounts) 
   );
 }
 
-/** Changes the saved list, oldest first. A `password` that `change` leaves on an entry becomes its secret. */
+/** Changes the saved list, oldest first. */
 function changeAccounts(change: (accounts: StoredAccount[]) => StoredAccount[]): void {
   Storage.update("account", (text) => {
     const accounts = change(parseAccounts(text)).map(({ password, ...account }) => {
-      if (password !== undefined) keepSecret(account.userName, password);
+      if (password) secrets.save(account.userName, password);
       return account;
     });
     return JSON.stringify(accounts);
@@ -63,9 +58,10 @@ function changeAccounts(change: (accounts: StoredAccount[]) => StoredAccount[]):
 const others = (accounts: StoredAccount[], userName: string) =>
   accounts.filter((account) => account.userName !== userName);
 
-/** Makes this account the newest one. */
+/** Makes this account the newest one. Its secret comes first: the app may be closed at once. */
 export function _saveAccount(userName: string, password: string, loginType: SavedAccount["loginType"]): void {
-  changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType, password }]);
+  secrets.save(userName, password);
+  changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType }]);
 }
 
 /** Forgets the account and its secret, then tells what is left. */
@@ -78,10 +74,11 @@ export function deleteAccount(userName: string, callback: (left: SavedAccounts) 
   });
 }
 
-/** After a logout: the newest account keeps its name. */
-export function emptyNewestSecret(): void {
+/** After a logout the account keeps its name. */
+export function emptySecret(userName: string): void {
+  secrets.delete(userName);
   changeAccounts((accounts) =>
-    accounts.map((account, place) => (place === accounts.length - 1 ? { ...account, password: "" } : account)),
+    accounts.map((account) => (account.userName === userName ? { ...account, password: undefined } : account)),
   );
 }
 

@@ -1,0 +1,72 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+
+let home: TestHome;
+beforeAll(async () => {
+  home = await TestHome.open();
+});
+afterAll(() => home.close());
+
+const tab = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const says = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
+/** The home is there and the login is saved, which nobody waits for: a busy machine may take a second longer. */
+async function loggedIn(page: Page): Promise<void> {
+  await page.getByText("吊灯").first().waitFor();
+  await page.waitForFunction(async () => {
+    const answer = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((done) => {
+        request.onsuccess = () => done(request.result);
+      });
+    const store = await answer(indexedDB.open("home"));
+    const flag = await answer(store.transaction("settings").objectStore("settings").get("autoLogin"));
+    store.close();
+    return flag !== undefined;
+  });
+}
+
+test("a first start logs in by SMS code; the next one has the number ready", async () => {
+  const page = await home.phone();
+  const { name } = home.demo.account;
+  await page.getByLabel("手机号").fill(name);
+  await page.getByText("点击获取").click();
+  await page.getByText(/^\d\d秒$/).waitFor();
+  const code = String(await home.control("smsCode"));
+  await page.getByLabel("验证码").fill(code === "111111" ? "222222" : "111111");
+  await page.keyboard.press("Enter");
+  await says(page, "验证码输入错误");
+  await page.getByLabel("验证码").fill(code);
+  await page.keyboard.press("Enter");
+  await loggedIn(page);
+  await home.control("log", { clear: true });
+  await page.reload();
+  await expect.poll(() => page.getByLabel("手机号").inputValue()).toBe(name);
+  expect(JSON.stringify(await home.control("log"))).not.toContain("LOGIN_VERIFY");
+});
+
+test("a password login comes back by itself until the user logs out", async () => {
+  const page = await home.phone();
+  const { name, password } = home.demo.account;
+  await page.getByText("账号登录/注册").click();
+  await page.getByLabel("手机/用户名").fill(name);
+  await page.getByLabel("密码").fill("wrong");
+  await page.keyboard.press("Enter");
+  await says(page, "用户名或者密码错误");
+  await page.getByLabel("密码").fill(password);
+  await page.getByRole("button", { name: "登录", exact: true }).click();
+  await loggedIn(page);
+
+  await page.reload();
+  await tab(page, "我的").click();
+  await page.getByText("设置", { exact: true }).click();
+  await page.getByText("退出登录").click();
+  for (const back of [() => page.reload(), () => {}]) {
+    await says(page, "账号登录");
+    await expect.poll(() => page.getByLabel("手机/用户名").inputValue()).toBe(name);
+    expect(await page.getByLabel("密码").inputValue()).toBe("");
+    await back();
+  }
+  await page.getByLabel("密码").fill(password);
+  await page.keyboard.press("Enter");
+  await tab(page, "我的").waitFor();
+});
