@@ -1,4 +1,13 @@
 import type { Settings } from "../settings";
+import { Broker } from "./Broker";
+import { Accounts } from "./cloud/Accounts";
+import { Cloud } from "./cloud/Cloud";
+import { controlDoor } from "./control";
+import { DemoHome } from "./DemoHome";
+import { buildHouse } from "./house/buildHouse";
+import { demoHouse } from "./house/demoHouse";
+import { ReportStream } from "./ReportStream";
+import { serve } from "./server";
 
 export interface RunningDemo {
   /** Name and password of the account to try the app with. */
@@ -10,5 +19,35 @@ export interface RunningDemo {
 
 /** Starts the home to try the app on: its cloud, its broker, its devices and its control door. */
 export async function startDemo(ports: Settings["demo"]): Promise<RunningDemo> {
-  return { account: { name: "13800000000", password: "demo1234" }, ports, close: async () => {} };
+  const accounts = new Accounts();
+  const { domain, phone, password } = accounts.demo;
+  const broker = new Broker(ports.broker, {
+    domainOf: (name, secret) => accounts.domainOf(name, secret),
+    received: (topic, payload) => home.receive(topic.slice(domain.length + 1), payload),
+  });
+  const home = new DemoHome(buildHouse(demoHouse), (topic, message) =>
+    broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
+  );
+  const cloud = new Cloud(home, accounts);
+  const reports = new ReportStream(home);
+
+  const started: { close(): unknown }[] = [home, reports, broker];
+  const close = async () => {
+    await Promise.all(started.map((part) => part.close()));
+  };
+  try {
+    await broker.start();
+    const rest = await serve(ports.rest, (call) => cloud.answer(call));
+    started.push(rest);
+    const control = await serve(ports.control, controlDoor({ home, cloud, accounts, broker, reports }));
+    started.push(control);
+    return {
+      account: { name: phone, password },
+      ports: { rest: rest.port, broker: broker.port, control: control.port },
+      close,
+    };
+  } catch (error) {
+    await close();
+    throw error;
+  }
 }

@@ -28,7 +28,15 @@ class Register<Inputs> {
     let screen = this.#screens.get(known);
     if (!screen) {
       const load = this.#loads.get(known)!;
-      screen = lazy(async () => ({ default: (await load()) as unknown as ComponentType<Inputs> }));
+      screen = lazy(async () => {
+        try {
+          return { default: (await load()) as unknown as ComponentType<Inputs> };
+        } catch (error) {
+          // Whoever opens the screen again gets a new attempt.
+          this.#screens.delete(known);
+          throw error;
+        }
+      });
       this.#screens.set(known, screen);
     }
     return screen;
@@ -36,7 +44,9 @@ class Register<Inputs> {
 
   /** Fetches a screen's code ahead of its first use. */
   prepare(name: string): void {
-    void this.#loads.get(name)?.();
+    this.#loads
+      .get(name)?.()
+      .catch(() => {});
   }
 }
 

@@ -1,0 +1,80 @@
+import type { Fields } from "../../app/base/records";
+import type { DemoHome } from "../DemoHome";
+import type { Answer, Call } from "../server";
+import type { Accounts } from "./Accounts";
+import { accountRequests } from "./account";
+import { type CloudRequest, Refusal } from "./CloudRequest";
+import { homeRequests } from "./home";
+import { messageRequests } from "./message";
+import { sceneRequests } from "./scene";
+
+const rows = new Map(
+  [accountRequests, homeRequests, sceneRequests, messageRequests]
+    .flat()
+    .map((row): [string, CloudRequest] => [`${row.method} ${row.path}`, row]),
+);
+
+/** How a request fails on purpose. */
+export interface Failure {
+  code?: string;
+  headers?: Record<string, string>;
+  body?: unknown;
+  /** Gives no answer at all. */
+  hang?: boolean;
+  /** How many calls it meets; all of them when not given. */
+  times?: number;
+}
+
+const BAD_TOKEN = "2601";
+const BAD_REQUEST = "4000";
+const LOG_LENGTH = 2000;
+
+/** The cloud's REST service. */
+export class Cloud {
+  /** By the name of a request or its path. */
+  readonly failures = new Map<string, Failure>();
+  /** The calls that came in, the last ones at least. */
+  calls: Fields[] = [];
+
+  constructor(
+    private readonly home: DemoHome,
+    private readonly accounts: Accounts,
+  ) {}
+
+  answer({ method, path, headers, body }: Call): Answer | undefined {
+    const slash = path.lastIndexOf("/") + 1;
+    const whole = rows.get(`${method} ${path}`);
+    const row = whole ?? rows.get(`${method} ${path.slice(0, slash)}`);
+    const name = row?.name ?? path;
+    this.calls.push({ name, method, path, headers, body });
+    if (this.calls.length > LOG_LENGTH) this.calls.shift();
+
+    const failure = this.#failureOf(name);
+    if (failure?.hang) return undefined;
+    if (failure) return this.#reply(failure.code, failure.body, failure.headers);
+
+    const account = this.accounts.ownerOf(headers["token"] ?? "", "access");
+    if (path.startsWith("/authsec/") && !account) return this.#reply(BAD_TOKEN);
+    if (!row || !body) return this.#reply(BAD_REQUEST);
+    const replyHeaders = {};
+    const id = whole ? "" : path.slice(slash);
+    try {
+      const { home, accounts } = this;
+      const reply = row.handle({ home, accounts, account, headers, body, id, replyHeaders });
+      return this.#reply("0", reply, replyHeaders);
+    } catch (error) {
+      if (error instanceof Refusal) return this.#reply(error.code, error.body);
+      throw error;
+    }
+  }
+
+  #failureOf(name: string): Failure | undefined {
+    const failure = this.failures.get(name);
+    if (failure?.times !== undefined && --failure.times <= 0) this.failures.delete(name);
+    return failure;
+  }
+
+  #reply(code = "0", body?: unknown, headers?: Record<string, string>): Answer {
+    return { headers: { resultcode: code, ...headers }, body };
+  }
+}

@@ -1,0 +1,35 @@
+import type { Fields } from "../../app/base/records";
+import type { DemoHome } from "../DemoHome";
+import type { Account, Accounts } from "./Accounts";
+
+export interface CloudCall {
+  home: DemoHome;
+  accounts: Accounts;
+  /** Whose token came with the call; always there under "/authsec/". */
+  account?: Account;
+  headers: Record<string, string>;
+  body: Fields;
+  /** What follows a path that ends in "/". */
+  id: string;
+  /** Headers to send back beside the result code. */
+  replyHeaders: Record<string, string>;
+}
+
+/** One request that the cloud serves. */
+export interface CloudRequest {
+  name: string;
+  method: "GET" | "POST" | "PUT" | "DELETE";
+  path: string;
+  /** Gives the body of the reply; a refusal is thrown. */
+  handle(call: CloudCall): unknown;
+}
+
+/** Ends a request with a result code. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: string,
+    readonly body?: unknown,
+  ) {
+    super(`refused with ${code}`);
+  }
+}

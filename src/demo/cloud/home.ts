@@ -1,0 +1,40 @@
+import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
+import type { CloudRequest } from "./CloudRequest";
+
+function initialData({ house }: DemoHome): unknown {
+  const contents = new Map<string, Device[]>([...house.rooms.keys()].map((id) => [id, []]));
+  for (const device of house.devices.values()) contents.get(String(device.record.roomId))?.push(device);
+  const roomList = [...house.rooms].map(([id, room]) => ({ ...room, deviceList: contents.get(id), meterList: [] }));
+  return {
+    houseList: [
+      {
+        ...house.record,
+        roomList,
+        gatewayList: [...house.gateways.values()],
+        intercomList: [],
+        sceneList: [...house.scenes.values()],
+        defenceList: [],
+      },
+    ],
+  };
+}
+
+function orders({ house }: DemoHome): unknown {
+  const sorted = [...house.rooms].filter(([, room]) => room.roomSenenDevSortList);
+  return {
+    roomList: [...house.rooms.values()].map(({ roomId }) => ({ id: roomId })),
+    commonList: house.common,
+    roomContentSortMap: Object.fromEntries(sorted.map(([id, room]) => [id, room.roomSenenDevSortList])),
+  };
+}
+
+export const homeRequests: CloudRequest[] = [
+  { name: "INIT_DATA", method: "PUT", path: "/authsec/user/mobile/initial", handle: ({ home }) => initialData(home) },
+  {
+    name: "GET_ROOM_SCENCE_DEV_ID_LIST",
+    method: "GET",
+    path: "/authsec/user/common/list",
+    handle: ({ home }) => orders(home),
+  },
+];

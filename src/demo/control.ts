@@ -1,0 +1,129 @@
+import { isRecord } from "../app/base/parseJson";
+import type { Fields } from "../app/base/records";
+import type { Broker } from "./Broker";
+import type { Accounts } from "./cloud/Accounts";
+import type { Cloud } from "./cloud/Cloud";
+import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
+import { kindOf } from "./devices/deviceKinds";
+import { buildHouse } from "./house/buildHouse";
+import { demoHouse } from "./house/demoHouse";
+import { findTarget } from "./house/House";
+import { largeHouse } from "./house/largeHouse";
+import type { ReportStream } from "./ReportStream";
+import type { Answer, Call } from "./server";
+
+interface Parts {
+  home: DemoHome;
+  cloud: Cloud;
+  accounts: Accounts;
+  broker: Broker;
+  reports: ReportStream;
+}
+
+const deviceOf = ({ home }: Parts, { device }: Fields) => {
+  const target = findTarget(home.house, String(device));
+  if (!target.device) throw new Error(`"${device}" is no device`);
+  return { ...target, device: target.device };
+};
+
+/** Adds to the trouble of one device, or without `device` of every device. */
+function trouble(parts: Parts, body: Fields, more: Trouble): void {
+  const key = body["device"] === undefined ? EVERY_DEVICE : deviceOf(parts, body).device.record.deviceKey;
+  parts.home.troubles.set(key, { ...parts.home.troubles.get(key), ...more });
+}
+
+/**
+ * What tests, and people who try the app, can make happen. `device` is a device's key or the names of its room and of
+ * itself ("客厅吊灯"), `request` a request's name or path.
+ */
+const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
+  /** {device, on?, function?, configuration?}: as if switched at the wall; gives its key and whole state. */
+  state(parts, { on, ...body }) {
+    const { device, channel } = deviceOf(parts, body);
+    const turned = on !== undefined && kindOf(device.record.sn)?.turn?.(on === true, Number(channel?.["channel"] ?? 1));
+    const changes = parts.home.write(device, turned ? { ...body, function: turned } : body);
+    if (Object.keys(changes).length > 0) parts.home.report(device, changes);
+    return { deviceKey: device.record.deviceKey, ...device.state };
+  },
+
+  /** {device?, silent = true}: commands get no answer and do nothing. */
+  silence: (parts, { silent = true, ...body }) => trouble(parts, body, { silent: silent === true }),
+
+  /** {device?, errorCode}: commands are answered with this code and do nothing; 0 ends it. */
+  refuse: (parts, { errorCode, ...body }) => trouble(parts, body, { errorCode: Number(errorCode) }),
+
+  /** {device?, ms}: commands are carried out and answered this much later; 0 ends it. */
+  delay: (parts, { ms, ...body }) => trouble(parts, body, { delay: Number(ms) }),
+
+  /** {device, offline = true}: takes a device or gateway off the net, or brings it back. */
+  offline(parts, { offline = true, ...body }) {
+    const { device } = deviceOf(parts, body);
+    device.record.offline = offline === true;
+    parts.home.report(device, { offline: device.record.offline });
+  },
+
+  /** {running}: stops the broker, or starts it again on the same port. */
+  broker: ({ broker }, { running }) => (running === true ? broker.start() : broker.close()),
+
+  /** {request, code?, headers?, body?, hang?, times?}: how a request is answered from now on; {request} ends it. */
+  rest({ cloud }, { request, ...failure }) {
+    if (typeof request !== "string") throw new Error("which request?");
+    if (Object.keys(failure).length > 0) cloud.failures.set(request, failure);
+    else cloud.failures.delete(request);
+  },
+
+  /** {}: ends all that silence, refuse, delay and rest began. */
+  calm({ home, cloud }) {
+    home.troubles.clear();
+    cloud.failures.clear();
+  },
+
+  /** {}: all access tokens given out so far expire. */
+  expire: ({ accounts }) => accounts.expire(),
+
+  /** {phone?}: the SMS code that was sent last; null when there is none that counts. */
+  smsCode: ({ accounts }, { phone = accounts.demo.phone }) => accounts.codeOf(String(phone)) ?? null,
+
+  /** {devices?}: moves into a house with this many devices, or back into the usual one. */
+  house({ home }, { devices }) {
+    home.house = buildHouse(devices === undefined ? demoHouse : largeHouse(Number(devices)));
+  },
+
+  /** {topic, payload}: publishes a text as it is; the topic goes without the domain. */
+  publish({ broker, accounts }, { topic, payload }) {
+    broker.publish(`${accounts.demo.domain}/${topic}`, typeof payload === "string" ? payload : JSON.stringify(payload));
+  },
+
+  /** {cmd, data, …}: sends a business notice. */
+  notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
+
+  /** {perSecond, devices}: lets that many devices report by turns; {} ends it and gives how many reports were sent. */
+  reports({ reports }, { perSecond, devices }) {
+    if (!perSecond) return reports.close();
+    reports.start(Number(perSecond), Number(devices ?? 1));
+  },
+
+  /** {clear?}: the `commands` that devices got and the `calls` that the cloud got, oldest first. */
+  log({ home, cloud }, { clear }) {
+    const log = { commands: home.commands, calls: cloud.calls };
+    if (clear) [home.commands, cloud.calls] = [[], []];
+    return log;
+  },
+};
+
+/** POST /<action> with a JSON body. */
+export function controlDoor(parts: Parts) {
+  return async ({ method, path, headers, body }: Call): Promise<Answer> => {
+    // A page in a browser names its origin; this door is not for pages.
+    if (method !== "POST" || headers["origin"]) return { status: 403, body: "only for programs, by POST" };
+    const name = path.slice(1);
+    if (!Object.hasOwn(actions, name)) return { status: 404, body: `actions: ${Object.keys(actions).join(", ")}` };
+    if (!isRecord(body)) return { status: 400, body: "the body is no JSON record" };
+    try {
+      const result = await actions[name](parts, body);
+      return { body: result === undefined ? {} : result };
+    } catch (error) {
+      return { status: 400, body: (error as Error).message };
+    }
+  };
+}

@@ -1,0 +1,251 @@
+import { createConnection } from "node:net";
+import { connect, type MqttClient } from "mqtt";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../app/base/records";
+import { type RunningDemo, startDemo } from "./demo";
+
+let demo: RunningDemo;
+let login: Fields;
+let phone: MqttClient;
+
+async function call(method: string, path: string, body?: unknown, headers: Record<string, string> = {}) {
+  const text = body === undefined || typeof body === "string" ? body : JSON.stringify(body);
+  const reply = await fetch(`http://127.0.0.1:${demo.ports.rest}${path}`, { method, headers, body: text });
+  const json = await reply.text();
+  return { code: reply.headers.get("resultcode"), headers: reply.headers, body: json && JSON.parse(json) };
+}
+
+async function control(action: string, body: unknown = {}) {
+  const reply = await fetch(`http://127.0.0.1:${demo.ports.control}/${action}`, {
+    method: "POST",
+    body: JSON.stringify(body),
+  });
+  const json = await reply.json();
+  if (!reply.ok) throw new Error(json);
+  return json;
+}
+
+const authorised = () => ({ token: login["token"], userId: String(login["id"]) });
+const loginWith = (body: Fields) => call("POST", "/noauth/user/login", body);
+const byPassword = () => loginWith({ type: "wechat", wechat: demo.account.name, password: demo.account.password });
+
+const connectAs = (username: string, password: string) =>
+  new Promise<MqttClient>((done, fail) => {
+    const options = { username, password, reconnectPeriod: 0, resubscribe: false };
+    const client = connect(`mqtt://127.0.0.1:${demo.ports.broker}`, options);
+    client.on("connect", () => done(client));
+    client.on("error", fail);
+  });
+
+/** The next message that fits, as its topic below the domain and its content. */
+const next = (fits: (message: Fields) => boolean) =>
+  new Promise<{ topic: string; message: Fields }>((done) => {
+    const listen = (topic: string, payload: Buffer) => {
+      const message = JSON.parse(String(payload));
+      if (!fits(message)) return;
+      phone.off("message", listen);
+      done({ topic: topic.slice(login["domain"].length + 1), message });
+    };
+    phone.on("message", listen);
+  });
+
+let lastSno = 0;
+async function send(device: string, command: Fields) {
+  const { deviceKey } = await control("state", { device });
+  const sno = `s${++lastSno}`;
+  const answer = next((message) => message["sno"] === sno);
+  const gateway = gatewayOf.get(deviceKey);
+  phone.publish(`${login["domain"]}/${gateway}/${deviceKey}/command`, JSON.stringify({ deviceKey, sno, ...command }));
+  return (await answer).message;
+}
+
+const gatewayOf = new Map<string, string>();
+
+beforeAll(async () => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  demo = await startDemo({ rest: 0, broker: 0, control: 0 });
+  login = (await byPassword()).body;
+  phone = await connectAs(login["brokerName"], login["brokerPassword"]);
+  await phone.subscribeAsync(`${login["domain"]}/+/+`);
+  const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
+  for (const { deviceList } of body.houseList[0].roomList)
+    for (const { deviceKey, gatewayDeviceKey } of deviceList) gatewayOf.set(deviceKey, gatewayDeviceKey);
+});
+afterAll(async () => {
+  phone.end(true);
+  await demo.close();
+});
+beforeEach(() => control("calm"));
+
+test.each<[string, string, Fields, Fields]>([
+  ["a lamp", "客厅落地灯", { ch: 1, switch_ch1: true }, { switch_ch1: true }],
+  [
+    "a way of a four-way switch",
+    "厨房四路执行器",
+    { channel_collection: [{ channel: 1, switch: true }] },
+    {
+      channel_collection: [true, true, false, false].map((state, way) => ({ channel: way + 1, switch: state })),
+    },
+  ],
+  ["a gradual dimmer off", "餐厅渐变调光", { switch_ch1: false }, { switch_ch1: false, diming_target_ch1: 0 }],
+  ["a gradual dimmer on again", "餐厅渐变调光", { switch_ch1: true }, { switch_ch1: true, diming_target_ch1: 60 }],
+])("a command switches %s and is answered with its number", async (_, device, given, reported) => {
+  const answer = await send(device, { cmd: "write", function: given });
+  expect(answer).toMatchObject({ errorCode: 0, function: reported });
+  expect((await control("state", { device })).function).toMatchObject(reported);
+});
+
+test("a question with placeholder values gets the state and changes nothing", async () => {
+  const before = await control("state", { device: "客厅吊灯" });
+  const answer = await send("客厅吊灯", { cmd: "read", function: { diming: "" } });
+  expect(answer).toEqual({ ...before, sno: answer["sno"], errorCode: 0 });
+  expect(await control("state", { device: "客厅吊灯" })).toEqual(before);
+});
+
+test("devices refuse, dawdle and keep silent when told to", async () => {
+  const device = "书房台灯";
+  const off = { cmd: "write", function: { switch_ch1: false } };
+  await control("refuse", { device, errorCode: 13 });
+  expect(await send(device, off)).toMatchObject({ errorCode: 13 });
+  expect((await control("state", { device })).function.switch_ch1).toBe(true);
+
+  await control("calm");
+  await control("delay", { device, ms: 80 });
+  const begun = performance.now();
+  expect(await send(device, off)).toMatchObject({ errorCode: 0 });
+  expect(performance.now() - begun).toBeGreaterThan(75);
+
+  await control("silence", { device });
+  const late = new Promise((done) => setTimeout(done, 100, "silence"));
+  expect(await Promise.race([send(device, off), late])).toBe("silence");
+});
+
+test("the broker opens only for the login's credentials, and only the user's own topics", async () => {
+  await expect(connectAs(login["brokerName"], "wrong")).rejects.toThrow();
+  await expect(connectAs("2534", login["brokerPassword"])).rejects.toThrow();
+  const other = await connectAs(login["brokerName"], login["brokerPassword"]);
+  for (const topic of ["#", "+/business/sync", `${login["domain"]}2/a/b`])
+    await expect(other.subscribeAsync(topic)).rejects.toThrow();
+  const closed = new Promise((done) => other.on("close", () => done("closed")));
+  other.publish("elsewhere/a/b", "x");
+  expect(await closed).toBe("closed");
+});
+
+test("the broker goes and comes back on its port", async () => {
+  await control("broker", { running: false });
+  await expect(connectAs(login["brokerName"], login["brokerPassword"])).rejects.toThrow();
+  await control("broker", { running: true });
+  phone = await connectAs(login["brokerName"], login["brokerPassword"]);
+  await phone.subscribeAsync(`${login["domain"]}/+/+`);
+});
+
+test("an SMS code lets in once; a number without an account keeps it for the registration", async () => {
+  const code = async (wechat: string) => {
+    await call("POST", "/noauth/user/registration/v2/verification", { type: "wechat", wechat });
+    return { type: "code", wechat, code: await control("smsCode", { phone: wechat }) };
+  };
+  const own = await code(demo.account.name);
+  expect((await loginWith({ ...own, code: "1" })).code).toBe("8701");
+  expect(await loginWith(own)).toMatchObject({ code: "0", body: { domain: login["domain"] } });
+  expect((await loginWith(own)).code).toBe("8701");
+  const stranger = await code("13911112222");
+  expect((await loginWith(stranger)).code).toBe("2535");
+  expect((await loginWith(stranger)).code).toBe("2535");
+});
+
+test.each([
+  ["a wrong password", { type: "username", username: "demo", password: "x" }, "2501", undefined],
+  ["no password", { type: "username", username: "demo" }, "2501", undefined],
+  ["a type from elsewhere", { type: "constructor" }, "4000", undefined],
+  [
+    "an account that has expired",
+    { type: "wechat", wechat: "13800002534", password: "demo1234" },
+    "2534",
+    {
+      id: 2534,
+      wechat: "13800002534",
+    },
+  ],
+])("the login refuses %s", async (_, body, code, sent) => {
+  const reply = await loginWith(body);
+  expect(reply.code).toBe(code);
+  if (sent) expect(reply.body).toEqual(sent);
+});
+
+test("an expired token can be refreshed, also twice at once", async () => {
+  const list = () => call("GET", "/authsec/user/common/list", undefined, authorised());
+  expect((await list()).code).toBe("0");
+  await control("expire");
+  expect((await list()).code).toBe("2601");
+  const refresh = (refreshToken = login["refreshToken"]) =>
+    call("POST", "/noauth/user/refreshToken", undefined, { refreshToken });
+  expect((await refresh("1001.1.x")).code).toBe("2608");
+  for (const { body, headers } of await Promise.all([refresh(), refresh()])) {
+    login = { ...login, token: headers.get("token") };
+    expect(body.token).toBe(login["token"]);
+    expect((await list()).code).toBe("0");
+  }
+});
+
+test("a scene runs on its devices", async () => {
+  const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
+  const { sceneId } = body.houseList[0].sceneList.find(({ alias }: Fields) => alias === "影音");
+  const { deviceKey } = await control("state", { device: "客厅氛围灯" });
+  const report = next((message) => message["deviceKey"] === deviceKey);
+  const reply = await call("PUT", "/authsec/user/smartscene/onclick", { houseId: 1, sceneId }, authorised());
+  expect(reply.code).toBe("0");
+  const changed = { switch_ch1: true, diming: 20, color: "0a1464" };
+  expect(await report).toEqual({
+    topic: `${gatewayOf.get(deviceKey)}/${deviceKey}`,
+    message: { deviceKey, function: changed },
+  });
+  expect((await control("state", { device: "客厅吊灯" })).function.switch_ch1).toBe(false);
+});
+
+test("a gateway that is offline takes its devices with it", async () => {
+  await control("offline", { device: "二楼网关" });
+  const late = new Promise((done) => setTimeout(done, 50, "silence"));
+  expect(await Promise.race([send("书房台灯", { cmd: "read" }), late])).toBe("silence");
+  await control("offline", { device: "二楼网关", offline: false });
+  expect(await send("书房台灯", { cmd: "read" })).toMatchObject({ errorCode: 0 });
+});
+
+test("a request fails as often as it is told to", async () => {
+  await control("rest", { request: "GET_ALARM_LIST", code: "5000", times: 1 });
+  const list = () => call("PUT", "/authsec/user/alarminfo/getlist/", {}, authorised());
+  expect((await list()).code).toBe("5000");
+  expect(await list()).toMatchObject({ code: "0", body: { alarmInfoList: [] } });
+});
+
+test("what makes no sense is refused or ignored, and the home lives on", async () => {
+  for (const port of Object.values(demo.ports))
+    for (const text of ["\x10\xff\xff\xff\x7f", "\0\0\0", "POST /x HTTP/1.1\r\ncontent-length: 9\r\n\r\n{"]) {
+      const socket = createConnection(port, "127.0.0.1").on("error", () => {});
+      await new Promise<void>((sent) => socket.write(text, "latin1", () => sent()));
+      socket.destroy();
+    }
+  for (const text of ["", "null", "3", "[]", "{", '{"function":3}', '{"function":{"channel_collection":[null,3]}}'])
+    for (const device of ["客厅吊灯", "厨房四路执行器", "餐厅渐变调光"]) {
+      const { deviceKey } = await control("state", { device });
+      phone.publish(`${login["domain"]}/${gatewayOf.get(deviceKey)}/${deviceKey}/command`, text);
+    }
+  await control("rest", { request: "LOGIN_VERIFY", headers: { broken: "灯" }, times: 1 });
+  vi.spyOn(console, "error").mockImplementationOnce(() => {});
+  expect((await byPassword()).code).toBe(null);
+  expect((await call("POST", "/noauth/user/login", "[]")).code).toBe("4000");
+  expect((await call("PUT", "/nowhere", {})).code).toBe("4000");
+  expect((await call("PUT", "/authsec/nowhere", {})).code).toBe("2601");
+  expect(await send("客厅吊灯", { cmd: "read" })).toMatchObject({ errorCode: 0 });
+});
+
+test("a house of 1000 devices is served at once, and its devices report", async () => {
+  await control("house", { devices: 1000 });
+  const begun = performance.now();
+  const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
+  expect(performance.now() - begun).toBeLessThan(500);
+  expect(body.houseList[0].roomList.flatMap(({ deviceList }: Fields) => deviceList)).toHaveLength(1000);
+  await control("reports", { perSecond: 500, devices: 10 });
+  await next((message) => "switch_ch1" in (message["function"] ?? {}));
+  expect(await control("reports")).toBeGreaterThan(0);
+  await control("house");
+});

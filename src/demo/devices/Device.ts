@@ -1,0 +1,17 @@
+import type { DeviceRecord, Fields } from "../../app/base/records";
+
+/** A simulated device, gateway or indoor unit: its record at the cloud and the state it is in. */
+export class Device {
+  /** What it keeps to itself, such as the brightness to come back to. */
+  readonly memory: Fields = {};
+
+  constructor(
+    readonly record: DeviceRecord,
+    readonly state: { function: Fields; configuration: Fields; alarm?: Fields },
+  ) {}
+
+  /** The record as the cloud hands it out. */
+  toJSON(): DeviceRecord {
+    return { ...this.record, stateInfo: JSON.stringify(this.state) };
+  }
+}

@@ -1,0 +1,103 @@
+import { isRecord } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { VdeviceType } from "../../app/base/VdeviceType";
+import type { Device } from "./Device";
+import type { DeviceKind } from "./DeviceKind";
+import { writePlain } from "./writePlain";
+
+/** A dimmed lamp that is switched on never stays dark. */
+function writeDimmer(device: Device, given: Fields): Fields {
+  const changes = writePlain(device, given);
+  const { switch_ch1, diming } = { ...device.state.function, ...changes };
+  return switch_ch1 && !Number(diming) ? { ...changes, diming: 100 } : changes;
+}
+
+/** Off is brightness 0 here; on brings back the brightness from before. */
+function writeGradual(device: Device, given: Fields): Fields {
+  const changes = writePlain(device, given);
+  for (const channel of [1, 2]) {
+    const [power, target] = [`switch_ch${channel}`, `diming_target_ch${channel}`];
+    if (device.state.function[target] > 0) device.memory[target] = device.state.function[target];
+    if (target in changes) changes[power] = Number(changes[target]) > 0;
+    else if (power in changes) changes[target] = changes[power] ? (device.memory[target] ?? 100) : 0;
+  }
+  return changes;
+}
+
+/** Takes the ways that are named and reports all of them. */
+function writeWays(device: Device, given: Fields): Fields {
+  const entries: Fields[] = Array.isArray(given["channel_collection"])
+    ? given["channel_collection"].filter(isRecord)
+    : [];
+  const next = device.state.function["channel_collection"].map((way: { channel: number; switch: boolean }) => {
+    const reverse = `switch_ch${way.channel}_reverse`;
+    if (entries.some((entry) => reverse in entry)) return { ...way, switch: !way.switch };
+    const entry = entries.find(({ channel }) => sameId(channel, way.channel));
+    return entry ? { ...way, switch: entry["switch"] === true } : way;
+  });
+  return { channel_collection: next };
+}
+
+const turn = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isOn });
+const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
+const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
+
+/** A switch with one key or way is a lamp itself; with more, each is a virtual device. */
+function keySwitch(typeName: string, code: string, count: number): DeviceKind {
+  const states = Array.from({ length: count }, (_, key) => [`switch_ch${key + 1}`, false]);
+  const channelType = count > 1 ? VdeviceType.V_TYPE_LAMP : undefined;
+  return { typeName, code, function: Object.fromEntries(states), channelType, turn };
+}
+
+const collectionSwitch = (typeName: string, code: string): DeviceKind => ({
+  typeName,
+  code,
+  function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: false })) },
+  channelType: VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH_LAMP,
+  write: writeWays,
+  turn: turnWay,
+});
+
+/** Lamps, and switches that lamps hang on, by type name. */
+export const lamps = {
+  switchControl: keySwitch("开关执行器", "32011010001", 1),
+  doubleWaySwitchControl: keySwitch("两路开关执行器", "32011010101", 2),
+  fourWaySwitch: keySwitch("四路开关执行器", "32011050001", 4),
+  fourWaySwitchCt: collectionSwitch("四路开关执行器CT", "32011050005"),
+  fourWaySwitchSmall: collectionSwitch("小四路开关执行器", "32011050011"),
+  onePressKeySingleFireWire: keySwitch("单火一键开关", "32012030004", 1),
+  twoPressKeySingleFireWire: keySwitch("单火两键开关", "32012030003", 2),
+  threePressKeySingleFireWire: keySwitch("单火三键开关", "32012030002", 3),
+  oneTouchSwitchLampControl: keySwitch("一键触摸开关", "32012020301", 1),
+  twoTouchSwitchLampControl: keySwitch("两键触摸开关", "32012020201", 2),
+  threeTouchSwitchLampControl: keySwitch("三键触摸开关", "32012020309", 3),
+  oneTouchSwitchSagacityLampControl: keySwitch("一键智慧触摸开关", "32012020406", 1),
+  twoTouchSwitchSagacityLampControl: keySwitch("两键智慧触摸开关", "32012020408", 2),
+  threeTouchSwitchSagacityLampControl: keySwitch("三键智慧触摸开关", "32012020405", 3),
+  oneTouchSwitch5AControl: keySwitch("一键5A开关", "32012060001", 1),
+  twoTouchSwitch5AControl: keySwitch("两键5A开关", "32012060002", 2),
+  dimingLamp: {
+    typeName: "调光执行器",
+    code: "32011020001",
+    function: { switch_ch1: false, diming: 50 },
+    write: writeDimmer,
+    turn,
+  },
+  colorLamp: {
+    typeName: "调色执行器",
+    code: "32011030001",
+    function: { switch_ch1: false, diming: 50, color: "643c14" },
+    write: writeDimmer,
+    turn,
+  },
+  gradualDimmingLamp: {
+    typeName: "渐变调光执行器",
+    code: "32011020004",
+    function: { switch_ch1: false, diming_target_ch1: 0, switch_ch2: false, diming_target_ch2: 0 },
+    configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 5 },
+    channelType: VdeviceType.V_TYPE_GRADUAL_LAMP,
+    write: writeGradual,
+    turn: turnGradual,
+  },
+} satisfies Record<string, DeviceKind>;

@@ -1,0 +1,15 @@
+import type { Fields } from "../../app/base/records";
+import type { Device } from "./Device";
+
+const REVERSE = "_reverse";
+
+/** Takes over what is written; a key that ends in "_reverse" turns its state round, and `ch` only helps the sender. */
+export function writePlain(device: Device, given: Fields): Fields {
+  const changes = Object.entries(given).flatMap(([key, value]): [string, unknown][] => {
+    if (key === "ch") return [];
+    if (!key.endsWith(REVERSE)) return [[key, value]];
+    const reversed = key.slice(0, -REVERSE.length);
+    return [[reversed, !device.state.function[reversed]]];
+  });
+  return Object.fromEntries(changes);
+}

@@ -1,0 +1,35 @@
+import type { CommonUseEntry, Fields, HouseRecord, RoomRecord } from "../../app/base/records";
+import type { Device } from "../devices/Device";
+
+/** All that the cloud knows of a house; each map is in the order in which it is shown. */
+export interface House {
+  record: HouseRecord;
+  rooms: Map<string, RoomRecord>;
+  gateways: Map<string, Device>;
+  devices: Map<string, Device>;
+  /** Scenes and linkages. */
+  scenes: Map<string, Fields>;
+  common: CommonUseEntry[];
+}
+
+/** A device, one of its channels, or a scene. */
+export interface Target {
+  device?: Device;
+  channel?: Fields;
+  scene?: Fields;
+}
+
+/** What a text names: a key, or a room's name followed by the name of something in it ("客厅吊灯"). */
+export function findTarget({ rooms, gateways, devices, scenes }: House, text: string): Target {
+  const known = devices.get(text) ?? gateways.get(text);
+  if (known) return { device: known };
+  const isNamed = ({ roomId, alias }: Fields) => `${rooms.get(String(roomId))?.roomName ?? ""}${alias}` === text;
+  for (const device of [...devices.values(), ...gateways.values()]) {
+    if (isNamed(device.record)) return { device };
+    const channel = device.record.vdeviceList?.find(isNamed);
+    if (channel) return { device, channel };
+  }
+  const scene = [...scenes.values()].find(isNamed);
+  if (scene) return { scene };
+  throw new Error(`the house has nothing called "${text}"`);
+}

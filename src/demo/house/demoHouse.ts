@@ -1,0 +1,157 @@
+import type { HousePlan } from "./HousePlan";
+
+const on = { switch_ch1: true };
+
+/** The house to look around in. */
+export const demoHouse: HousePlan = {
+  name: "湖畔的家",
+  location: "杭州",
+  gateways: ["一楼网关", "二楼网关"],
+  rooms: [
+    {
+      name: "客厅",
+      picture: 1,
+      gateway: 0,
+      devices: [
+        { name: "吊灯", kind: "dimingLamp", state: { ...on, diming: 80 } },
+        { name: "氛围灯", kind: "colorLamp", state: { ...on, diming: 45, color: "643214" } },
+        { name: "落地灯", kind: "switchControl" },
+        { name: "触摸开关", kind: "threeTouchSwitchLampControl", channels: ["沙发灯", "射灯", "灯带"], state: on },
+        { name: "电视插座", kind: "switchControl", state: { ...on, rollingCurtain: 2 } },
+      ],
+      order: ["吊灯", "沙发灯", "氛围灯", "会客"],
+    },
+    {
+      name: "餐厅",
+      picture: 0,
+      gateway: 0,
+      devices: [
+        {
+          name: "渐变调光",
+          kind: "gradualDimmingLamp",
+          channels: ["餐桌灯", "酒柜灯"],
+          state: { ...on, diming_target_ch1: 60 },
+        },
+        { name: "壁灯", kind: "onePressKeySingleFireWire" },
+      ],
+    },
+    {
+      name: "主卧",
+      picture: 5,
+      gateway: 1,
+      devices: [
+        { name: "吸顶灯", kind: "dimingLamp", state: { diming: 35 } },
+        { name: "床头开关", kind: "twoTouchSwitchLampControl", channels: ["左床头灯", "右床头灯"], state: on },
+        { name: "夜灯", kind: "colorLamp", state: { diming: 10, color: "641e05" } },
+        { name: "衣帽间灯", kind: "oneTouchSwitchLampControl" },
+      ],
+      order: ["左床头灯", "右床头灯", "吸顶灯"],
+    },
+    {
+      name: "次卧",
+      picture: 9,
+      gateway: 1,
+      devices: [
+        { name: "吸顶灯", kind: "dimingLamp" },
+        { name: "单火开关", kind: "twoPressKeySingleFireWire", channels: ["壁灯", "台灯"] },
+      ],
+    },
+    {
+      name: "儿童房",
+      picture: 10,
+      gateway: 1,
+      devices: [
+        { name: "星空灯", kind: "colorLamp", state: { ...on, diming: 60, color: "0a1e64" } },
+        { name: "吸顶灯", kind: "switchControl" },
+        { name: "护眼灯", kind: "dimingLamp", state: { diming: 70 }, offline: true },
+      ],
+    },
+    {
+      name: "书房",
+      picture: 3,
+      gateway: 1,
+      devices: [
+        { name: "台灯", kind: "dimingLamp", state: { ...on, diming: 90 } },
+        { name: "书柜执行器", kind: "doubleWaySwitchControl", channels: ["书柜灯", "画灯"] },
+        { name: "风扇", kind: "switchControl", state: { rollingCurtain: 6 } },
+      ],
+    },
+    {
+      name: "厨房",
+      picture: 12,
+      gateway: 0,
+      devices: [
+        {
+          name: "四路执行器",
+          kind: "fourWaySwitchCt",
+          channels: ["吊柜灯", "操作台灯", "吸顶灯", "水槽灯"],
+          state: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel === 2 })) },
+        },
+        { name: "排气扇", kind: "switchControl", state: { rollingCurtain: 5 } },
+      ],
+    },
+    {
+      name: "卫生间",
+      picture: 19,
+      gateway: 0,
+      devices: [
+        { name: "镜前灯", kind: "oneTouchSwitch5AControl" },
+        { name: "浴室开关", kind: "twoTouchSwitch5AControl", channels: ["淋浴灯", "顶灯"] },
+      ],
+    },
+  ],
+  scenes: [
+    {
+      name: "回家",
+      picture: 0,
+      actions: { 客厅吊灯: { switch_ch1: true, diming: 80 }, 客厅灯带: "on", 餐厅餐桌灯: "on", 主卧夜灯: "on" },
+    },
+    { name: "离家", picture: 1, actions: "off" },
+    {
+      name: "影音",
+      picture: 15,
+      room: "客厅",
+      actions: {
+        客厅吊灯: "off",
+        客厅射灯: "off",
+        客厅沙发灯: "off",
+        客厅氛围灯: { switch_ch1: true, diming: 20, color: "0a1464" },
+      },
+    },
+    { name: "睡眠", picture: 13, actions: "off" },
+    {
+      name: "会客",
+      picture: 16,
+      room: "客厅",
+      actions: { 客厅吊灯: { switch_ch1: true, diming: 100 }, 客厅沙发灯: "on", 客厅射灯: "on", 客厅灯带: "on" },
+    },
+    {
+      name: "用餐",
+      picture: 17,
+      room: "餐厅",
+      actions: { 餐厅餐桌灯: { diming_target_ch1: 75 }, 餐厅酒柜灯: "on", 客厅吊灯: { switch_ch1: true, diming: 30 } },
+    },
+    { name: "全开", picture: 11, room: "客厅", actions: "on" },
+    { name: "全关", picture: 12, room: "客厅", actions: "off" },
+    {
+      name: "阅读",
+      picture: 8,
+      room: "书房",
+      actions: { 书房台灯: { switch_ch1: true, diming: 90 }, 书房书柜灯: "on" },
+    },
+    { name: "晚安", picture: 7, room: "主卧", actions: "off" },
+    { name: "夜间关灯", actions: { 客厅吊灯: "off", 厨房操作台灯: "off" }, time: "0 30 23 * * ?" },
+  ],
+  common: [
+    "回家",
+    "离家",
+    "客厅影音",
+    "睡眠",
+    "客厅吊灯",
+    "客厅沙发灯",
+    "餐厅餐桌灯",
+    "主卧左床头灯",
+    "书房台灯",
+    "厨房操作台灯",
+  ],
+};

@@ -1,0 +1,71 @@
+import { createServer, type IncomingMessage } from "node:http";
+import type { AddressInfo } from "node:net";
+import { isRecord, parseJson } from "../app/base/parseJson";
+import type { Fields } from "../app/base/records";
+
+export interface Call {
+  method: string;
+  path: string;
+  headers: Record<string, string>;
+  /** The record sent, an empty one when there was no body, nothing when it was no record. */
+  body?: Fields;
+}
+
+export interface Answer {
+  status?: number;
+  headers?: Record<string, string>;
+  body?: unknown;
+}
+
+export interface Service {
+  port: number;
+  close(): Promise<void>;
+}
+
+const MAX_BODY = 8 << 20;
+
+async function readCall(request: IncomingMessage): Promise<Call> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size > MAX_BODY) throw new Error("a body without end");
+    chunks.push(chunk);
+  }
+  const text = Buffer.concat(chunks).toString();
+  const body = text === "" ? {} : parseJson(text);
+  return {
+    method: request.method ?? "",
+    path: (request.url ?? "").split("?")[0],
+    headers: Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)])),
+    ...(isRecord(body) && { body }),
+  };
+}
+
+/** A JSON service on this machine alone. A call that gets no answer is left waiting. */
+export async function serve(
+  port: number,
+  answer: (call: Call) => Answer | undefined | Promise<Answer>,
+): Promise<Service> {
+  const server = createServer(async (request, response) => {
+    try {
+      const reply = await answer(await readCall(request));
+      if (!reply) return;
+      const { status = 200, headers, body } = reply;
+      const json = body === undefined ? "" : JSON.stringify(body);
+      response.writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers }).end(json);
+    } catch (error) {
+      // A caller that hangs up in the middle is no news.
+      if (request.errored) return;
+      console.error(`Demo home, ${request.url}:`, error);
+      response.writeHead(500).end();
+    }
+  });
+  await new Promise<void>((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
+  const close = () =>
+    new Promise<void>((done) => {
+      server.close(() => done());
+      server.closeAllConnections();
+    });
+  return { port: (server.address() as AddressInfo).port, close };
+}
