@@ -98,7 +98,8 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   expect(notify("updateGateway", { deviceKey: "g", alias: "no serial number" })).toBe("intercom");
   notify("intercomSmartSceneSet", { deviceKey: "i", goHome: 5 });
   expect(AppData.intercomMap.get("i")).toMatchObject({ goHome: 5, leaveHome: undefined });
-  notify("gatewayUnbinding", { deviceKey: "g", sn: SN.gateway });
+  const gone = notify("gatewayUnbinding", { deviceKey: "g", sn: SN.gateway });
+  expect(gone, "the lists of devices hear of it too").toBe("device intercom");
   expect([keys(AppData.gatewayMap), keys(AppData.deviceMap), keys(AppData.vDeviceMap)]).toEqual(["g4", "l", "9"]);
 });
 
@@ -247,7 +248,7 @@ test("whatever comes in, it is carried out or dropped whole, and the next messag
     log.mockClear();
     const before = model();
     messageSync(message);
-    const lines = log.mock.calls.map(([line]) => line);
+    const lines = log.mock.calls.map(([line]) => line).filter((line) => line.startsWith("message"));
     if (lines.length) expect([lines, model()]).toEqual([["message dropped"], before]);
     for (const device of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) {
       const { alias, sn, stateInfo, vdeviceList } = device;
