@@ -22,8 +22,15 @@ export class TestHome {
 
   /** A phone with nothing stored on it yet, the app open. */
   async phone(options: BrowserContextOptions = {}): Promise<Page> {
-    const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: "zh-CN" };
-    const context = await this.browser.newContext({ ...phone, ...options });
+    const context = await this.browser.newContext({
+      viewport: { width: 390, height: 844 },
+      hasTouch: true,
+      isMobile: true,
+      locale: "zh-CN",
+      // A screen that is sliding out of sight still counts as seen.
+      reducedMotion: "reduce",
+      ...options,
+    });
     const page = await context.newPage();
     page.setDefaultTimeout(10_000);
     await page.goto(this.host.address);

@@ -1,17 +1,14 @@
-import { Suspense, useState, useSyncExternalStore } from "react";
+import { useSyncExternalStore } from "react";
 import { Covered } from "./navigation/covered";
-import { pages, pageWork } from "./navigation/registers";
-import { type Route, ScreenStack } from "./navigation/stack";
+import type { Route, ScreenStack } from "./navigation/stack";
+import { PageFrame } from "./pages/main/PageFrame";
 import { ToastLayer } from "./widgets/ToastLayer";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
-  const Page = pages.get(route.component);
   return (
     <Covered value={covered}>
-      <section className="screen" hidden={covered}>
-        <Suspense>
-          <Page {...route.params} navigator={stack} route={route} />
-        </Suspense>
+      <section className="screen" hidden={covered} inert={covered}>
+        <PageFrame navigator={stack} route={route} />
       </section>
     </Covered>
   );
@@ -25,12 +22,7 @@ const keyOf = (route: Route): number => {
 };
 
 /** The root: every open screen, the top one visible, and the layers above them. */
-export function App() {
-  const [stack] = useState(() => {
-    const first = new ScreenStack((component) => pageWork.get(component));
-    first.push({ name: "WelcomePage", component: "WelcomePage" });
-    return first;
-  });
+export function App({ stack }: { stack: ScreenStack }) {
   const routes = useSyncExternalStore(stack.watch, stack.routes);
   return (
     <>

@@ -1,6 +1,19 @@
 import { createRoot } from "react-dom/client";
 import { App } from "./App";
+import { flags } from "./base/flags";
 import { applyStyles } from "./base/GlobalStyles";
+import { toastShow } from "./base/toast";
+import { addAttachInfo, addAttachInfos, addDeviceState } from "./catalogue/DataConvertCenter";
+import { disableListener } from "./communication/intercom";
+import { roomSortAction } from "./communication/SortOrderSync";
+import { setLoadingSteps } from "./model/modelLoading";
+import { closeDataBase } from "./model/sqlCache";
+import { addBackHandler, pressBackKey } from "./navigation/backKey";
+import { pageWork } from "./navigation/registers";
+import { ScreenStack } from "./navigation/stack";
+import { listenToBackButton } from "./platform/backButton";
+import { restoreServerSet } from "./restoreServerSet";
+import { appText } from "./translation/appText";
 import "./look/look.css";
 
 // Every feature folder brings the names of its own screens.
@@ -8,5 +21,31 @@ import.meta.glob("./pages/**/screens.ts", { eager: true });
 
 export function start(root: HTMLElement): void {
   applyStyles(document.documentElement);
-  createRoot(root).render(<App />);
+  setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
+  const stack = new ScreenStack((component) => pageWork.get(component));
+
+  // The oldest handler, so the last to be asked. On the only screen the next press leaves the app.
+  addBackHandler(() => {
+    if (stack.routes().length > 1) {
+      stack.pop();
+      return true;
+    }
+    toastShow(appText("再按一次退出应用"));
+    return false;
+  });
+  listenToBackButton(pressBackKey);
+
+  // Asked for before the first screen asks for the accounts, so no login goes to the wrong server.
+  restoreServerSet();
+  stack.push({ name: "WelcomePage", component: "WelcomePage" });
+  createRoot(root).render(<App stack={stack} />);
+
+  addEventListener("pagehide", () => {
+    stack.close();
+    closeDataBase();
+    disableListener();
+    flags.__isFirstLogin___ = false;
+  });
+  // What the browser kept of a closed app is of no use.
+  addEventListener("pageshow", ({ persisted }) => persisted && location.reload());
 }

@@ -8,7 +8,7 @@ export const customTextFontSize = (n: number): number => (Math.floor(n * scale) 
 
 const heading = (n: number) => ({ fontSize: customTextFontSize(n), color: "#494949" });
 
-export const isIphoneXScreen = !isAndroid && (H === 812 || H === 896);
+const isIphoneXScreen = !isAndroid && (H === 812 || H === 896);
 const titleHeight = isAndroid ? 50 : isIphoneXScreen ? 84 : 60;
 
 export const GlobalStyles = {
@@ -16,6 +16,8 @@ export const GlobalStyles = {
   mainColor_transparency: "rgba(111,176,193,0.6)",
   textColor_default: "#494949",
   textColor_offline: "#898989",
+  /** Keeps the platform's own colour. */
+  textColor_default_spare: undefined,
   backgroundColor_default: "white",
   backgroundColor_childView: "#f8f8f8",
   backgroundColor_bar: "#fcfcfc",
@@ -45,6 +47,7 @@ export const GlobalStyles = {
   heading_sixth: heading(17),
   tempTextFontSize: customTextFontSize(200),
   zeroTextFontSize: customTextFontSize(50),
+  isIphoneXScreen,
   TitleViewHeight: titleHeight,
   simpleTitleViewHeight: titleHeight,
   line: { width: W, height: 1, backgroundColor: "#e8e8e8" },

@@ -36,7 +36,8 @@ export interface SceneBlock {
   dlActionConfig?: { message: string }[];
   sceneActionArray?: Fields[];
   jsonDefault?(item: SceneListItem): Fields;
-  jsonAccordState?(state: "on" | "off", current: Fields, item?: SceneListItem): Fields;
+  /** May change and return the action that it is given. */
+  jsonAccordState?(state: "on" | "off", current: Fields | undefined, item?: SceneListItem): Fields;
   jsonAccordAlert?(isOn: boolean | undefined, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
 }
@@ -73,8 +74,10 @@ export interface SpeechBlock<R = HomeRecord> {
 
 /** The descriptor of one kind of device or virtual device: what differs by kind is asked here, never by type name. */
 export interface AttachInfo extends Pictures {
-  /** Name of the control view. */
+  /** Name of the control view; with `tap` "page", of the page. */
   component?: string;
+  /** What a tap on the card does: switch at once, open the control view in the sheet, push the page, or open the edit page. Absent: nothing. */
+  tap?: "switch" | "sheet" | "page" | "edit";
   /** Name of the settings view inside the device edit page. */
   configComponent?: string;
   isShowSaveBtn?: boolean;
@@ -98,15 +101,16 @@ export interface AttachInfo extends Pictures {
   icon?(state: Fields, channel?: number | string, outdoorAddr?: number | string): string | undefined;
   switchStateString?(state: Fields, second?: unknown, third?: unknown): string | undefined;
   /** Pictures by load or curtain kind; for virtual devices by type and record. */
-  getDeviceIcon?(kind: number | string, record?: VdeviceRecord): Pictures;
+  getDeviceIcon?(kind: number | string | undefined, record?: VdeviceRecord): Pictures;
 
   scene: SceneBlock;
   deviceLink: DeviceLinkBlock;
-  defence?: DefenceBlock;
+  defence: DefenceBlock;
   // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
   speech: SpeechBlock<any>;
   defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
-  touchControl?: { getDeviceInfo(record: HomeRecord): Fields };
+  /** How a panel's key is bound to the device; every descriptor has a binding. */
+  touchControl: { getDeviceInfo(record: HomeRecord): Fields };
   LCD?: { screenType(version?: "new" | "old"): number };
   multifunctionPanel?: { screenType: string; buttonType: number };
 }

@@ -133,7 +133,7 @@ export interface RoomRecord {
 /** Scenes (`flag` 0) and linkages (`flag` 1). */
 export interface SceneRecord {
   sceneId: Id;
-  sceneName?: string;
+  alias?: string;
   houseId?: Id;
   roomId?: Id | null;
   flag?: Id;

@@ -1,29 +1,24 @@
-import type { DeviceRecord, Fields, HomeRecord } from "../base/records";
-
-/** Kinds and states without an on/off value; counts as on wherever it is tested. */
-export const NO_SWITCH_STATE = "无开关状态";
-
-export function addAttachInfo(_device: DeviceRecord): void {}
-export function addDeviceState(_device: DeviceRecord): void {}
-export function addAttachInfos(): void {}
-
-/** Picture for device lists. */
-export const requireDeviceStateImage = (_record: HomeRecord): string => "common/unknown_device.png";
-/** State picture for cards and control pages. */
-export const requireDeviceOnOffStateImage = (_record: HomeRecord): string | undefined => "common/unknown_device.png";
-export const requireDeviceOnOffState = (_record: HomeRecord): boolean | typeof NO_SWITCH_STATE => false;
-/** State text of a card; none when offline. */
-export const setCardState = (_record: HomeRecord): string | undefined => undefined;
-/** "离线" or "休眠", translated. */
-export const getDeviceOfflineText = (_record: HomeRecord): string => "离线";
-/** Display length of a card text. */
-export const getsActualStrLength = (text: string | undefined): number => text?.length ?? 0;
-
-/** Where a command to this record goes: through which gateway, to which device, for a virtual device its master. */
-export const commandTarget = (_record: HomeRecord): { gatewayKey: string; deviceKey: string } => ({
-  gatewayKey: "",
-  deviceKey: "",
-});
-
-/** Commands a device on or off by its descriptor. */
-export type SwitchFunction = (isOn: boolean) => Fields;
+/** The one address under which the rest of the app asks what it knows of a device. */
+export { addAttachInfos } from "./attachAll";
+export { addAttachInfo, addAttachInfoMeter, addDeviceState, initStateInfo } from "./attachDevice";
+export { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
+export { callHook } from "./callHook";
+export {
+  getDeviceOfflineText,
+  getsActualStrLength,
+  NO_SWITCH_STATE,
+  type OnOff,
+  requireDeviceOnOffState,
+  requireDeviceOnOffStateImage,
+  requireDeviceonNum,
+  requireDeviceStateImage,
+  setCardState,
+  setCardStates,
+} from "./cardState";
+export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir } from "./climateWords";
+export * from "./GroupFilter";
+export { commandTarget, isCollectorMeter, isVirtual, stateKeyOf } from "./holder";
+export { LOAD_KINDS, switchIcon, switchStateOffIcon, vDeviceIcon } from "./loadKinds";
+export { getOpenDeviceNumber, getOpenDevices, type OpenDeviceEntry } from "./openDevices";
+export { addAttachInfoToRoom } from "./roomPicture";
+export { getInfraredTransponderObj, getVirtualImage, type InfraredVdeviceTemplate } from "./virtualKinds";

@@ -3,11 +3,12 @@ import { flags, isGatewayLogin } from "../base/flags";
 import type { Fields, Id } from "../base/records";
 import { toastShow } from "../base/toast";
 import { uuid } from "../base/uuid";
-import { AppData } from "../model/AppData";
+import { AppData, setMqttConnected } from "../model/AppData";
 import { isForeground, isNetworkReachable } from "../platform/appState";
 import { MqttClient } from "../platform/mqtt";
 import { appText } from "../translation/appText";
 import { IP_CONFIG } from "./AppUrl";
+import { client, setClient, topicOf } from "./broker";
 import { sendTCPMessageControlDevices } from "./lanLink";
 import { messageSync } from "./messageSync";
 import { timeOut } from "./timeOut";
@@ -22,11 +23,11 @@ export const BleTimeOut = 30;
 type Ok = () => void;
 type Fail = (text: string) => void;
 
-let client: MqttClient | undefined;
 let poll: ReturnType<typeof setInterval> | undefined;
+let isConnecting = false;
 
 function announce(connected: boolean): void {
-  AppData.mqttConnected = connected;
+  setMqttConnected(connected);
   emit("mqttConnectionChanged", connected);
 }
 
@@ -38,57 +39,51 @@ function stopPoll(): void {
 function startPoll(): void {
   stopPoll();
   poll = setInterval(() => {
-    if (!client || client.connected) {
-      stopPoll();
-    } else if (isNetworkReachable()) {
-      listen(client, stopPoll, () => {});
-      void client.connect();
-    } else {
-      announce(false);
-    }
+    if (!client || client.connected) stopPoll();
+    else if (!isNetworkReachable()) announce(false);
+    // On a slow phone an attempt outlasts a tick: starting over each time, it would never connect.
+    else if (!isConnecting) connect(client, stopPoll, () => {});
   }, POLL);
 }
 
-function listen(own: MqttClient, success: () => void, failure: () => void): void {
+function connect(own: MqttClient, success: () => void, failure: () => void): void {
+  isConnecting = true;
   own.handle({
     close: startPoll,
     error() {
+      isConnecting = false;
       if (isForeground()) announce(false);
       failure();
     },
     message: (topic, data) => messageSync({ topic, data }),
     connect() {
+      isConnecting = false;
       announce(true);
       if (flags.__login__ === true) success();
     },
   });
+  void own.connect();
 }
 
 /** Connects to the broker with the credentials of the login; an earlier connection is closed first. */
 export function mqttReconnect(user: string, password: string): void {
   disconnect();
   const [host, port, tls] = IP_CONFIG.mqtt_host_port;
-  client = new MqttClient({ host, port, tls, user, password });
-  listen(client, () => {}, startPoll);
-  void client.connect();
+  const own = new MqttClient({ host, port, tls, user, password });
+  setClient(own);
+  connect(own, () => {}, startPoll);
 }
 
 export function disconnect(): void {
   stopPoll();
   client?.release();
-  client = undefined;
+  setClient(undefined);
 }
-
-const topic = (...levels: string[]): string => [AppData.domain, ...levels].join("/");
 
 /** Subscribes the house's notices and everything behind each gateway, indoor unit and kind of Wi-Fi device. */
 export function subscribeBusinessSync(): void {
   const keys = [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys(), ...AppData.wifiDeviceTopicList];
-  client?.subscribe([topic("business", "sync"), ...keys.map((key) => topic(key, "+"))]);
-}
-
-export function mqttsSubscribe(key: string, level: string): void {
-  client?.subscribe([topic(key, level)]);
+  client?.subscribe([topicOf("business", "sync"), ...keys.map((key) => topicOf(key, "+"))]);
 }
 
 interface Command {
@@ -105,7 +100,7 @@ function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: n
   if (isGatewayLogin()) {
     sendTCPMessageControlDevices(command.deviceKey, message);
   } else if (client) {
-    client.publish(topic(gatewayKey, command.deviceKey, "command"), JSON.stringify(message));
+    client.publish(topicOf(gatewayKey, command.deviceKey, "command"), JSON.stringify(message));
   } else {
     fail(appText("超时，请重试"));
     return;
@@ -159,7 +154,7 @@ export function publishToFunctionAndConfigWithResult(
 
 /** A command to a gateway itself, or one that nobody waits for: only the cloud's road carries it. */
 function sendToGateway(gatewayKey: string, target: string, command: Fields): void {
-  if (flags.__login__) client?.publish(topic(gatewayKey, target, "command"), JSON.stringify(command));
+  if (flags.__login__) client?.publish(topicOf(gatewayKey, target, "command"), JSON.stringify(command));
 }
 
 export function publishUpgrade(gatewayKey: string, upgradeList: Fields[]): void {
@@ -185,10 +180,10 @@ export function publishGetGateWayInfo(gatewayKey: string): void {
 export function startSearchBleDevice(gatewayKey: string): void {
   const command = { deviceKey: gatewayKey, cmd: "searchBleDevice", channel: "ble" };
   const search = { ...command, data: { search_timeout: BleTimeOut }, sno: uuid() };
-  client?.publish(topic(gatewayKey, gatewayKey, "command"), JSON.stringify(search));
+  client?.publish(topicOf(gatewayKey, gatewayKey, "command"), JSON.stringify(search));
 }
 
 /** The router answers on a topic of its own; its pages wait for the event `router`. */
 export function publishToRouterWithResult(gatewayKey: string, text: string): void {
-  client?.publish(topic(gatewayKey, `router${gatewayKey}`, "command"), text);
+  client?.publish(topicOf(gatewayKey, `router${gatewayKey}`, "command"), text);
 }

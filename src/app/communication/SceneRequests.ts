@@ -1,5 +1,11 @@
 import type { SceneRecord } from "../base/records";
-import type { Fail, Ok } from "./FetchByAccount";
+import { START_SCENE } from "./AppUrl";
+import { endpoint, standard } from "./endpoint";
 
 /** Has the cloud run a scene. */
-export function StartScene(_scene: Pick<SceneRecord, "houseId" | "sceneId">, _ok: Ok, _fail: Fail): void {}
+export const StartScene = endpoint(
+  "PUT",
+  START_SCENE,
+  standard,
+  ({ houseId, sceneId }: Pick<SceneRecord, "houseId" | "sceneId">) => ({ body: { houseId, sceneId } }),
+);

@@ -10,6 +10,7 @@ import type {
   SceneRecord,
   VdeviceRecord,
 } from "../base/records";
+import { type CachedUser, saveUserInfo } from "./sqlCache";
 
 /** The home of the logged-in user. Maps keep the order in which lists are shown; keys are texts, except in `commonDevMap`. */
 class HomeModel {
@@ -56,3 +57,59 @@ class HomeModel {
 }
 
 export const AppData = new HomeModel();
+
+/** The login as the phone's cache keeps it. */
+export function userInfo(): CachedUser {
+  const { brokerName, brokerPassword, domain, userId, wechat, email, userName, token, refreshToken } = AppData;
+  return { brokerName, brokerPassword, domain, userId, wechat, email, userName, token, refreshToken };
+}
+
+/** Takes over the login fields of a login reply or cached user; of a token refresh only the tokens and the id. */
+export function DataHandle(reply: Fields, mode?: "refreshToken"): void {
+  AppData.token = reply["token"] ?? AppData.token;
+  AppData.refreshToken = reply["refreshToken"] || AppData.refreshToken;
+  AppData.userId = reply["id"] ?? AppData.userId;
+  if (mode === "refreshToken") {
+    saveUserInfo(userInfo());
+    return;
+  }
+  // What this reply lacks belonged to the login before.
+  AppData.brokerName = reply["brokerName"];
+  AppData.brokerPassword = reply["brokerPassword"];
+  AppData.domain = reply["domain"];
+  AppData.cameraId = reply["cameraId"];
+  AppData.cameraCode1 = reply["cameraCode1"];
+  AppData.cameraCode2 = reply["cameraCode2"];
+  AppData.flag = reply["flag"];
+  AppData.wechat = reply["wechat"];
+  AppData.email = reply["email"];
+  AppData.userName = reply["userName"];
+}
+
+/** Empties what a load fills again. The favourites stay until their new order is there. */
+export function cleanAppData(): void {
+  AppData.defenceMap.clear();
+  AppData.intercomMap.clear();
+  AppData.sceneMap.clear();
+  AppData.gatewayMap.clear();
+  AppData.roomMap.clear();
+  AppData.deviceMap.clear();
+  AppData.vDeviceMap.clear();
+  AppData.meterMap.clear();
+  AppData.houseName = undefined;
+}
+
+/** Ends a login: the next one, perhaps another account's, must not send this house's id or show its favourites. */
+export function cleanMobileMemory(): void {
+  cleanAppData();
+  AppData.houseMap.clear();
+  AppData.commonDevMap.clear();
+  AppData.houseId = undefined;
+  AppData.location = undefined;
+}
+
+export const getBundFlag = (): number | undefined => AppData.flag;
+
+export function setMqttConnected(connected: boolean): void {
+  AppData.mqttConnected = connected;
+}

@@ -1,4 +1,24 @@
-import type { DeviceRecord, HouseRecord } from "../base/records";
+import { flags, isCloudLogin } from "../base/flags";
+import type { DeviceRecord, HouseRecord, MeterRecord } from "../base/records";
+import { appText } from "../translation/appText";
+import { AppData, cleanAppData, userInfo } from "./AppData";
+import { deleteArrayAccordBy } from "./DataOperationTool";
+import { arrayToMap } from "./MapConvertTool";
+import { meterKeyOf } from "./meters";
+import {
+  createTables,
+  dropTables,
+  saveDefenceWithObject,
+  saveDeviceWithObject,
+  saveGatewayWithObject,
+  saveHouseWithObject,
+  saveIndoorWithObject,
+  saveMeterWithObject,
+  saveUserInfo,
+  saveVirtualDeviceWithObject,
+} from "./sqlCache";
+import { fileVdevices, linkVdevices } from "./vdevices";
+import { wakeAll } from "./wake";
 
 /** Steps of a load that stand above the model: the entry hands them in at start. */
 export interface LoadingSteps {
@@ -14,12 +34,69 @@ export function setLoadingSteps(own: LoadingSteps): void {
   steps = own;
 }
 
-/** Fills the model from the cloud's house list. */
-export function DataClassification(_houseList: HouseRecord[] | undefined): void {
+/** Completes a device whose fields were replaced: its kind may be another now, and its state lack the kind's defaults. */
+export const attachAgain = (device: DeviceRecord): void => steps.addAttachInfo(device);
+
+const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).includes(meter.type);
+
+const fileMeters = (meters: MeterRecord[]): Map<string, MeterRecord> =>
+  new Map(meters.map((meter) => [meterKeyOf(meter), meter]));
+
+/** Asks for everything at once: the cache works in the order of the requests. */
+function rebuildCache(): void {
+  dropTables();
+  createTables();
+  steps.roomSortAction();
+  saveUserInfo(userInfo());
+  for (const house of AppData.houseMap.values()) saveHouseWithObject(house);
+  for (const gateway of AppData.gatewayMap.values()) saveGatewayWithObject(gateway);
+  for (const unit of AppData.intercomMap.values()) saveIndoorWithObject(unit);
+  for (const zone of AppData.defenceMap.values()) saveDefenceWithObject(zone);
+  for (const device of AppData.deviceMap.values()) saveDeviceWithObject(device);
+  for (const meter of AppData.meterMap.values()) saveMeterWithObject(meter);
+  for (const vdevice of AppData.vDeviceMap.values()) saveVirtualDeviceWithObject(vdevice);
+}
+
+/** Fills the model from the cloud's house list: with the first house, unless one has no id yet. */
+export function DataClassification(houseList: HouseRecord[] | undefined): void {
+  cleanAppData();
+  AppData.houseMap = arrayToMap(houseList, "houseId");
+  const house = AppData.houseMap.get("") ?? [...AppData.houseMap.values()][0];
+  AppData.houseId = house?.houseId;
+  AppData.houseName = house?.name ?? appText("我的家庭");
+  AppData.location = house?.location || appText("未知地点");
+  AppData.flag ??= 0;
+  AppData.defenceMap = arrayToMap(deleteArrayAccordBy(house?.defenceList, { defenceType: 1 }), "defenceId");
+  AppData.sceneMap = arrayToMap(house?.sceneList, "sceneId");
+  AppData.roomMap = arrayToMap(house?.roomList, "roomId");
+  AppData.gatewayMap = arrayToMap(house?.gatewayList, "deviceKey");
+  AppData.intercomMap = arrayToMap(house?.intercomList, "deviceKey");
+  const rooms = [...AppData.roomMap.values()];
+  AppData.meterMap = fileMeters(rooms.flatMap((room) => room.meterList ?? []).filter(isKnownType));
+  AppData.deviceMap = arrayToMap(
+    rooms.flatMap((room) => room.deviceList ?? []),
+    "deviceKey",
+  );
+  for (const device of AppData.deviceMap.values()) {
+    steps.addAttachInfo(device);
+    steps.addDeviceState(device);
+  }
+  fileVdevices();
   steps.addAttachInfos();
+  wakeAll();
+  if (isCloudLogin() && flags.__loginWay__ !== "loacl") rebuildCache();
 }
 
 /** Completes the model after its maps were filled from the phone's cache. */
 export function DataClassificationBySQL(): void {
+  const zones = deleteArrayAccordBy([...AppData.defenceMap.values()], { defenceType: 1 });
+  AppData.defenceMap = arrayToMap(zones, "defenceId");
+  AppData.meterMap = fileMeters([...AppData.meterMap.values()]);
+  for (const device of AppData.deviceMap.values()) {
+    steps.addAttachInfo(device);
+    steps.addDeviceState(device);
+  }
+  linkVdevices();
   steps.addAttachInfos();
+  wakeAll();
 }

@@ -1,16 +1,22 @@
-/** What happened once in this login. An event only wakes; who comes late reads it here. */
-export const session = {
-  /** Grows with each login that ends: a reply that was asked for under another number changes nothing. */
-  number: 0,
+const FRESH = {
   /** The first load from the cloud has succeeded. */
   loaded: false,
   /** A load failed while none had succeeded. */
   failed: false,
   /** The home is shown from the phone's cache. */
   fromCache: false,
+  /** Why the user has to log out; absent while all is well. */
+  logoutReason: undefined as string | undefined,
+};
+
+/** What happened once in this login. An event only wakes; who comes late reads it here. */
+export const session = {
+  /** Grows with each login that ends: a reply that was asked for under another number changes nothing. */
+  number: 0,
+  ...FRESH,
 };
 
 /** Ends the login in force. */
 export function endSession(): void {
-  Object.assign(session, { number: session.number + 1, loaded: false, failed: false, fromCache: false });
+  Object.assign(session, FRESH, { number: session.number + 1 });
 }

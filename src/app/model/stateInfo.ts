@@ -1,5 +1,5 @@
 import { isRecord, parseRecord } from "../base/parseJson";
-import type { Fields, HomeRecord, StateInfo } from "../base/records";
+import type { DeviceRecord, Fields, HomeRecord, StateInfo } from "../base/records";
 
 const parsed = new WeakMap<object, { text: string | undefined; state: StateInfo }>();
 
@@ -21,4 +21,13 @@ export function stateOf(record: HomeRecord): StateInfo {
     parsed.set(holder, entry);
   }
   return entry.state;
+}
+
+/** Writes a new state; `change` may alter the one it gets. */
+export function changeState(record: DeviceRecord, change: (state: StateInfo) => void): void {
+  const state = parseState(record.stateInfo);
+  change(state);
+  const text = JSON.stringify(state);
+  record.stateInfo = text;
+  parsed.set(record, { text, state });
 }

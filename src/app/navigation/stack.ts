@@ -35,12 +35,12 @@ export class ScreenStack implements Navigator {
     this.#workOf = workOf;
   }
 
-  push = (route: Route): void => this.#set([...this.#routes, route]);
+  push = (route: Route): void => this.#set([...this.#routes, this.#own(route)]);
   pop = (): void => {
     if (this.#routes.length > 1) this.#set(this.#routes.slice(0, -1));
   };
-  replace = (route: Route): void => this.#set([...this.#routes.slice(0, -1), route]);
-  resetTo = (route: Route): void => this.#set([route]);
+  replace = (route: Route): void => this.#set([...this.#routes.slice(0, -1), this.#own(route)]);
+  resetTo = (route: Route): void => this.#set([this.#own(route)]);
   popToTop = (): void => this.#set(this.#routes.slice(0, 1));
   popToRoute = (route: Route): void => {
     const place = this.#routes.indexOf(route);
@@ -60,16 +60,23 @@ export class ScreenStack implements Navigator {
     this.#set([]);
   }
 
+  /** A record stands for one screen: opening one that is open already opens another screen. */
+  #own(route: Route): Route {
+    return this.#routes.includes(route) ? { ...route } : route;
+  }
+
   #set(next: readonly Route[]): void {
     const before = this.#routes;
     this.#routes = next;
     for (const route of before.toReversed()) {
       if (next.includes(route)) continue;
-      this.#ends.get(route)?.();
+      const end = this.#ends.get(route);
       this.#ends.delete(route);
+      end?.();
     }
     for (const route of next) {
-      if (before.includes(route)) continue;
+      // The work of another screen may have moved the stack on.
+      if (before.includes(route) || !this.#routes.includes(route)) continue;
       const end = this.#workOf(route.component)?.(this, route);
       if (end) this.#ends.set(route, end);
     }

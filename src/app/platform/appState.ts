@@ -1,5 +1,12 @@
 /** Whether the app is in the foreground. */
 export const isForeground = (): boolean => document.visibilityState === "visible";
 
+/** Calls back each time the app comes to the foreground again. Gives back how to stop that. */
+export function onForeground(callback: () => void): () => void {
+  const listener = () => isForeground() && callback();
+  document.addEventListener("visibilitychange", listener);
+  return () => document.removeEventListener("visibilitychange", listener);
+}
+
 /** Whether the phone has a network at all. */
 export const isNetworkReachable = (): boolean => navigator.onLine;

@@ -2,14 +2,26 @@ type Box = "settings" | "secrets" | "keys";
 
 let opened: Promise<IDBDatabase> | undefined;
 
+/** The next call opens it anew. */
+const forget = (): void => {
+  opened = undefined;
+};
+
 function open(): Promise<IDBDatabase> {
   opened ??= new Promise((done, fail) => {
     const request = indexedDB.open("home", 1);
     request.onupgradeneeded = () => {
       for (const box of ["settings", "secrets", "keys"] satisfies Box[]) request.result.createObjectStore(box);
     };
-    request.onsuccess = () => done(request.result);
-    request.onerror = () => fail(request.error);
+    request.onsuccess = () => {
+      // The browser may close it, for instance when it clears its data.
+      request.result.onclose = forget;
+      done(request.result);
+    };
+    request.onerror = () => {
+      forget();
+      fail(request.error);
+    };
   });
   return opened;
 }

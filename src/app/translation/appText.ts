@@ -24,9 +24,12 @@ export function columnFor(tag: string): Column | undefined {
 /** Chooses the table for the phone's language, once, before any module builds its labels. */
 export async function chooseTable(tag = localeTag()): Promise<void> {
   const column = columnFor(tag);
-  if (!column) return;
   const texts =
-    column === "en" ? (await import("virtual:texts/en")).default : (await import("virtual:texts/hant")).default;
+    column === "en"
+      ? (await import("virtual:texts/en")).default
+      : column === "hant"
+        ? (await import("virtual:texts/hant")).default
+        : {};
   table = new Map(Object.entries(texts));
 }
 

@@ -1,4 +1,4 @@
-import { type Look, picture } from "../picture/pictures.mjs";
+import { type Look, picture } from "../picture/picture";
 
 interface Drawn {
   /** SVG text of a bare glyph, which takes the colour of the text around it. */

@@ -24,7 +24,7 @@ export function SwitchButton({
   return (
     <button
       type="button"
-      className={status ? "sw lit" : "sw"}
+      className={status ? "sw hit lit" : "sw hit"}
       aria-pressed={status}
       style={{ marginLeft: x, marginTop: y, width, height, fontSize }}
       onClick={ClickCallBack}

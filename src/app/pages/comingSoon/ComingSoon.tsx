@@ -1,7 +1,10 @@
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
+import { SimpleTitleView } from "../../widgets/SimpleTitleView";
 import { TitleView } from "../../widgets/TitleView";
+
+const Blank = () => <NoneInfoView imageSource="home_none_device" info={appText("即将推出")} />;
 
 /** Stands for a control or settings view that isn't there yet. */
 export const ComingSoonView = () => (
@@ -12,10 +15,23 @@ export const ComingSoonView = () => (
 
 /** Stands for a page that isn't there yet. */
 export function ComingSoonPage({ navigator, route }: PageProps) {
+  const leave = () => {
+    // Opened in place of all others, it has only the login to go back to.
+    if (navigator.getCurrentRoutes().length > 1) return;
+    navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
+  };
   return (
     <>
-      <TitleView title={appText(route.name)} navigator={navigator} isShowMenu={false} />
-      <NoneInfoView imageSource="home_none_device" info={appText("即将推出")} />
+      <TitleView title={appText(route.name)} navigator={navigator} isShowMenu={false} leftBackButtonAction={leave} />
+      <Blank />
     </>
   );
 }
+
+/** Stands for a tab that isn't there yet. */
+export const ComingSoonTab = ({ title }: { title: string }) => (
+  <>
+    <SimpleTitleView title={title} />
+    <Blank />
+  </>
+);

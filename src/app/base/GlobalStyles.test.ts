@@ -1,0 +1,32 @@
+import { expect, test, vi } from "vitest";
+
+async function stylesFor(width: number, height: number, ratio = 3) {
+  vi.resetModules();
+  vi.doMock("../platform/phone", () => ({ isAndroid: true, windowSize: () => ({ width, height, ratio }) }));
+  return import("./GlobalStyles");
+}
+
+test.each([
+  [375, 667, [17, 16, 15, 14, 12.5, 11, 9], 100.5, 25.5],
+  [360, 640, [16, 15, 14, 13, 12, 10.5, 8.5], 96, 24],
+  [414, 667, [17, 16, 15, 14, 12.5, 11, 9], 100.5, 25.5],
+])("text sizes on a window of %i x %i", async (width, height, headings, temperature, zero) => {
+  const { GlobalStyles: styles } = await stylesFor(width, height);
+  const { heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state } = styles;
+  const shown = [heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state];
+  const sizes = [...shown, styles.heading_fifth, styles.heading_sixth].map(({ fontSize }) => fontSize);
+  expect(sizes).toEqual(headings);
+  expect([styles.tempTextFontSize, styles.zeroTextFontSize]).toEqual([temperature, zero]);
+});
+
+test("the shorter side decides the scale", async () => {
+  expect((await stylesFor(411, 731)).customTextFontSize(31)).toBe(17);
+  expect((await stylesFor(320, 568)).customTextFontSize(31)).toBe(13.5);
+  expect((await stylesFor(360, 640)).customTextFontSize(25)).toBe(12);
+});
+
+test("heights and pixel sizes", async () => {
+  const { GlobalStyles, PopSize, getDimensbyDP, getDimensbyPX } = await stylesFor(360, 640, 2);
+  expect([GlobalStyles.TitleViewHeight, PopSize.height]).toEqual([50, 384]);
+  expect([getDimensbyDP(), getDimensbyDP(100), getDimensbyPX(168)]).toEqual([0, 66, 56]);
+});

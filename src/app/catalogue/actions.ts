@@ -1,0 +1,56 @@
+import type { ActionLabel, SceneBlock } from "../base/attachInfo";
+import type { Fields } from "../base/records";
+import { appText } from "../translation/appText";
+
+export const ON_OFF = ["开", "关"] as const;
+
+/** The label of an action that is either on or off. */
+export const onOffLabel = (isOn: unknown, [on, off]: readonly [string, string] = ON_OFF): ActionLabel => ({
+  message: appText(isOn ? on : off),
+  selectedIndex: isOn ? 0 : 1,
+});
+
+/** An action that sets one field on or off, with two buttons on its row. `type` is the code that panels know it by. */
+export function onOffAction(
+  type: number,
+  field: string,
+  labels: readonly [string, string] = ON_OFF,
+  channel?: number,
+): Partial<SceneBlock> {
+  const action = (isOn: boolean): Fields => ({ type, ...(channel && { ch: channel }), [field]: isOn });
+  return {
+    supportCommon: true,
+    showSwitch: true,
+    jsonDefault: () => action(true),
+    jsonAccordState: (state, current = action(true)) => Object.assign(current, { [field]: state === "on" }),
+    actionObject: (stored) => onOffLabel(stored[field], labels),
+  };
+}
+
+type Row = readonly [label: string, fields: Fields];
+
+/**
+ * An action chosen from rows of a list; the first two are also "on" and "off". All rows share the fields `common`.
+ * An action that is none of the rows reads as row `otherwise`, or has no label.
+ */
+export function rowAction(rows: readonly Row[], common: Fields, otherwise?: number): Partial<SceneBlock> {
+  const action = (row: number): Fields | undefined => rows[row] && structuredClone({ ...common, ...rows[row][1] });
+  const isRow = (stored: Fields, fields: Fields): boolean =>
+    Object.entries(fields).every(([field, value]) => stored[field] === value);
+  return {
+    supportCommon: true,
+    showSwitch: true,
+    showAlert: true,
+    actionComponent: "SceneCommon",
+    newActionConfigComponent: "DLActionAllCommonView",
+    actionArray: rows.map(([label]) => appText(label)),
+    jsonDefault: () => action(0)!,
+    jsonAccordState: (state) => action(state === "on" ? 0 : 1)!,
+    jsonAccordAlert: (_isOn, _channel, row) => action(row),
+    actionObject(stored) {
+      const found = rows.findIndex(([, fields]) => isRow(stored, fields));
+      const row = found < 0 ? otherwise : found;
+      return row === undefined ? undefined : { message: appText(rows[row]![0]), selectedIndex: row };
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { DeviceType } from "../base/DeviceType";
+import { EmittertType } from "../base/EmittertType";
+import { addListener, emit } from "../base/events";
+import { parseRecord } from "../base/parseJson";
+import type { DeviceRecord, Id, MeterRecord } from "../base/records";
+import { AppData } from "../model/AppData";
+import { addAttachInfo, addAttachInfoMeter } from "./attachDevice";
+import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
+import { addAttachInfoToRoom, forgetRoomPhoto } from "./roomPicture";
+
+/** Type names of meters by their `type`; no other record carries one of these numbers there. */
+const METER_TYPES = new Map<string, string>([
+  ["0", DeviceType.TYPE_GUIDEWAY_AMMETER],
+  ["1", DeviceType.TYPE_ELEC_METER],
+  ["2", DeviceType.TYPE_COLLECTORMETER],
+]);
+const meterType = (type: Id | undefined): string | undefined => METER_TYPES.get(String(type));
+
+function attachVdevices(): void {
+  for (const vdevice of AppData.vDeviceMap.values()) {
+    addVdeviceAttachInfo(vdevice);
+    addvDeviceState(vdevice);
+  }
+}
+
+let listening = false;
+
+/** Keeps attached what notices bring, until the app ends. */
+function listen(): void {
+  if (listening) return;
+  listening = true;
+
+  addListener(EmittertType.DEVICE_ADD, (record) => {
+    const typeName = meterType((record as MeterRecord).type);
+    if (typeName) addAttachInfoMeter(record as MeterRecord, typeName);
+    else addAttachInfo(record as DeviceRecord);
+  });
+
+  addListener(EmittertType.VDEVIC_CHANGE, attachVdevices);
+
+  addListener("room", (message) => {
+    const notice = parseRecord(message?.data);
+    const roomId = notice?.["data"]?.roomId;
+    if (roomId === undefined) return;
+    if (notice!["cmd"] === "delRoomNew") return forgetRoomPhoto(roomId);
+    const room = AppData.roomMap.get(String(roomId));
+    if (room) addAttachInfoToRoom(room);
+  });
+}
+
+/** The last step of every load. Devices were attached when they were filed, and virtual devices linked to their masters. */
+export function addAttachInfos(): void {
+  attachVdevices();
+  for (const gateway of AppData.gatewayMap.values()) addAttachInfo(gateway);
+  for (const intercom of AppData.intercomMap.values()) addAttachInfo(intercom);
+
+  const rooms = [...AppData.roomMap.values()];
+  // The pictures come after the lists were painted: one event wakes them when all are there.
+  for (const room of rooms) addAttachInfoToRoom(room, room === rooms.at(-1) ? () => emit("room") : undefined);
+
+  for (const meter of AppData.meterMap.values()) {
+    const typeName = meterType(meter.type);
+    if (typeName) addAttachInfoMeter(meter, typeName);
+  }
+  listen();
+}

@@ -1,0 +1,84 @@
+import type { AttachInfo, Pictures } from "../base/attachInfo";
+import { convertSnToType, DeviceType } from "../base/DeviceType";
+import { isRecord, parseRecord } from "../base/parseJson";
+import type { DeviceRecord, MeterRecord, StateInfo } from "../base/records";
+import { AppData } from "../model/AppData";
+import { parseState } from "../model/stateInfo";
+import { deviceTypeObjMap, unKnowObj } from "./deviceTypes";
+
+/** A type without a descriptor gives nothing, an index without a variant the first one. */
+export function convertTypeToObj(typeName: string, index = 0): AttachInfo | undefined {
+  const variants = [deviceTypeObjMap.get(typeName) ?? []].flat();
+  return variants[index] ?? variants[0];
+}
+
+/** Types whose variant is the kind of load or curtain that the device drives. */
+const BY_KIND: readonly string[] = [
+  DeviceType.TYPE_SWITCH_CONTROL,
+  DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
+  DeviceType.TYPE_DOOYA_CURTAIN,
+  DeviceType.TYPE_ROLLING_DOOYA_CURTAIN,
+  DeviceType.TYPE_SPECIAL_CURTAIN,
+  DeviceType.TYPE_CURTAIN_DRYCONTACT,
+];
+
+/** What stands behind a PLC converter; any other appliance is a power timer. */
+const APPLIANCES: readonly unknown[] = ["smartLock_holis", "fermax_monitor7"];
+
+/** Which variant of its type a device is. Its state tells; before the first state, the record itself. */
+export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
+  const state = parseRecord(device.stateInfo);
+  const told = state ? (isRecord(state["function"]) ? state["function"] : {}) : device;
+  if (BY_KIND.includes(typeName)) return Number.parseInt(told.rollingCurtain || 1, 10) - 1;
+  if (typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
+  const appliance = told.slaveDevice || APPLIANCES[0];
+  return APPLIANCES.includes(appliance) ? APPLIANCES.indexOf(appliance) : APPLIANCES.length;
+}
+
+/** Lays what the device has reported over what a new device of its kind starts with. */
+export function initStateInfo(device: DeviceRecord): StateInfo {
+  const state = parseState(device.stateInfo);
+  const start = device.attachInfo?.defaultStateInfo;
+  state.function = { ...start?.defaultFunctionJson?.(), ...state.function };
+  if (device.rollingCurtain) state.function["rollingCurtain"] = device.rollingCurtain;
+  state.configuration = { ...start?.defaultConfigurationJson?.(), ...state.configuration };
+  device.stateInfo = JSON.stringify(state);
+  return state;
+}
+
+const redrawn = new WeakMap<AttachInfo, Map<string, AttachInfo>>();
+
+/** The descriptor with other pictures; records with the same ones share it. */
+export function withPictures(info: AttachInfo, pictures: Pictures): AttachInfo {
+  const variants = redrawn.get(info) ?? new Map<string, AttachInfo>();
+  redrawn.set(info, variants);
+  const key = JSON.stringify(pictures);
+  const variant = variants.get(key) ?? Object.freeze({ ...info, ...pictures });
+  variants.set(key, variant);
+  return variant;
+}
+
+/** Gives a device, gateway or indoor unit its type name, descriptor, complete state and pictures; any number of times. */
+export function addAttachInfo(device: DeviceRecord): void {
+  const typeName = convertSnToType(device.sn);
+  const info = convertTypeToObj(typeName, getObjIndex(device, typeName)) ?? unKnowObj;
+  device.deviceType = typeName;
+  device.attachInfo = info;
+  const state = initStateInfo(device);
+  if (!info.getDeviceIcon) return;
+  const kind = state.configuration["icon"] || state.function["rollingCurtain"];
+  device.attachInfo = withPictures(info, info.getDeviceIcon(kind));
+}
+
+/** A device behind a gateway is offline with it, whatever the device itself last said. */
+export function addDeviceState(device: DeviceRecord): void {
+  const gateway = AppData.gatewayMap.get(device.gatewayDeviceKey ?? "");
+  if (gateway) device.offlineState = gateway.offline ?? false;
+  else if (device.offline !== undefined) device.offlineState = device.offline;
+}
+
+/** Meters hold their readings themselves and get no state. */
+export function addAttachInfoMeter(meter: MeterRecord, typeName: string): void {
+  meter.deviceType = typeName;
+  meter.attachInfo = convertTypeToObj(typeName) ?? unKnowObj;
+}

@@ -1,0 +1,24 @@
+import type { AttachInfo } from "../base/attachInfo";
+import type { VdeviceRecord } from "../base/records";
+import { AppData } from "../model/AppData";
+import { withPictures } from "./attachDevice";
+import { vdeviceTypeObjMap, vUnKnowObj } from "./deviceTypes";
+
+/** `type` is the decimal text of a type number. */
+export const convertVdeviceTypeToObj = (type: string): AttachInfo | undefined => vdeviceTypeObjMap.get(type);
+
+/** Gives a virtual device its descriptor and pictures; any number of times. */
+export function addVdeviceAttachInfo(vdevice: VdeviceRecord): void {
+  // Once the user has chosen another icon, the delivered one no longer counts.
+  if (vdevice.icon !== undefined) vdevice.vDeviceIcon ??= vdevice.icon;
+  const info = convertVdeviceTypeToObj(String(vdevice.type)) ?? vUnKnowObj;
+  vdevice.attachInfo = info.getDeviceIcon ? withPictures(info, info.getDeviceIcon(vdevice.type, vdevice)) : info;
+}
+
+/** A virtual device is offline with its master's gateway, or with its master where that is a gateway. */
+export function addvDeviceState(vdevice: VdeviceRecord): void {
+  const master = vdevice.deviceInfo;
+  const gateway =
+    master && (AppData.gatewayMap.get(master.deviceKey) ?? AppData.gatewayMap.get(master.gatewayDeviceKey ?? ""));
+  if (gateway) vdevice.offlineState = gateway.offline ?? false;
+}

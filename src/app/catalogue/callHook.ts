@@ -1,0 +1,30 @@
+import type { AttachInfo } from "../base/attachInfo";
+import { DeviceType } from "../base/DeviceType";
+import type { HomeRecord, VdeviceRecord } from "../base/records";
+import { stateOf } from "../model/stateInfo";
+import { isVirtual } from "./holder";
+
+interface Answers {
+  onOffState: unknown;
+  icon: string | undefined;
+  switchStateString: string | undefined;
+}
+
+const VRV_MASTERS: readonly unknown[] = [
+  DeviceType.TYPE_VRV_AIR_DEVICE,
+  DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER,
+];
+
+/** The units of these masters are told apart by channel and outdoor address. */
+export const hasOutdoorAddr = (record: VdeviceRecord): boolean => VRV_MASTERS.includes(record.deviceInfo?.deviceType);
+
+const inputsOf = (record: HomeRecord, hook: keyof Answers): unknown[] => {
+  if (isVirtual(record)) return hasOutdoorAddr(record) ? [record.channel, record.outdoorAddr] : [record.channel];
+  return hook === "switchStateString" ? [stateOf(record).configuration, record] : [];
+};
+
+/** Asks a record's descriptor about its state; nothing when the kind doesn't say. */
+export function callHook<H extends keyof Answers>(record: HomeRecord, hook: H): Answers[H] | undefined {
+  const info = record.attachInfo as (AttachInfo & Record<H, (...inputs: unknown[]) => Answers[H]>) | undefined;
+  return info?.[hook]?.(stateOf(record).function, ...inputsOf(record, hook));
+}

@@ -1,0 +1,158 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { flags } from "../base/flags";
+import type { DeviceRecord, HomeRecord, MeterRecord } from "../base/records";
+import { AppData } from "../model/AppData";
+import {
+  addAttachInfo,
+  addVdeviceAttachInfo,
+  getDeviceOfflineText,
+  getOpenDeviceNumber,
+  getOpenDevices,
+  getsActualStrLength,
+  getVirtualImage,
+  NO_SWITCH_STATE,
+  requireDeviceOnOffState,
+  requireDeviceOnOffStateImage,
+  requireDeviceonNum,
+  requireDeviceStateImage,
+  returnString,
+  returnStringAir,
+  returnStringSpeed,
+  returnStringSpeedAir,
+  setCardState,
+  setCardStates,
+  stateKeyOf,
+} from "./DataConvertCenter";
+import { describe } from "./describe";
+
+vi.mock("../communication/Mqtt", () => ({ publishWithResult: vi.fn() }));
+
+afterEach(() => {
+  delete flags.__login__;
+  for (const map of [AppData.deviceMap, AppData.vDeviceMap, AppData.gatewayMap, AppData.meterMap]) map.clear();
+});
+
+function lamp(deviceKey: string, isOn: boolean, own?: Partial<DeviceRecord>): DeviceRecord {
+  const stateInfo = JSON.stringify({ function: { switch_ch1: isOn, diming: 40 } });
+  const device = { deviceKey, sn: "32011020001", stateInfo, ...own };
+  addAttachInfo(device);
+  return device;
+}
+
+test("logged in to a gateway at home, what the cloud called offline is shown as it is", () => {
+  const device = lamp("D", true, { offlineState: true });
+  expect([requireDeviceOnOffState(device), setCardState(device), requireDeviceonNum(device)]).toEqual([
+    false,
+    undefined,
+    false,
+  ]);
+  flags.__login__ = false;
+  expect([requireDeviceOnOffState(device), setCardState(device), requireDeviceonNum(device)]).toEqual([
+    true,
+    "开|亮度40%",
+    true,
+  ]);
+  expect(device.offlineState).toBe(false);
+});
+
+test("gateways show their own `offline`, everything else `offlineState`", () => {
+  const attachInfo = describe({ iconOnline: "there", iconOffline: "gone" });
+  const shown = (deviceType: string) =>
+    requireDeviceStateImage({ deviceKey: "D", deviceType, attachInfo, offline: true, offlineState: false });
+  expect([shown("gateway"), shown("intercom"), shown("dimingLamp")]).toEqual(["gone", "gone", "there"]);
+  expect(requireDeviceStateImage({ deviceKey: "D" })).toBe("unknown_device");
+});
+
+test("a kind that has no on state, or hasn't told it yet, counts as on but not as open", () => {
+  const silent: DeviceRecord = {
+    deviceKey: "D",
+    attachInfo: describe({ isCountDevice: true, onOffState: () => null }),
+  };
+  const stateless: DeviceRecord = { deviceKey: "E", attachInfo: describe({ isCountDevice: true }) };
+  const uncounted: DeviceRecord = { deviceKey: "F", attachInfo: describe({ onOffState: () => true }) };
+  const all = [silent, stateless, uncounted];
+  expect(all.map(requireDeviceOnOffState)).toEqual([NO_SWITCH_STATE, NO_SWITCH_STATE, true]);
+  expect(all.map(requireDeviceonNum)).toEqual([NO_SWITCH_STATE, false, false]);
+  for (const device of all) AppData.deviceMap.set(device.deviceKey, device);
+  expect(getOpenDevices()).toEqual([{ type: "device", keyword: "F" }]);
+});
+
+test("open devices: first the devices, then the channels by their master's key", () => {
+  const master = lamp("M", true, {
+    sn: "32011010101",
+    stateInfo: '{"function":{"switch_ch1":false,"switch_ch2":true}}',
+  });
+  for (const channel of [1, 2]) {
+    const vdevice = { vdeviceId: channel, masterDeviceKey: "M", type: 1, channel, outdoorAddr: 1, deviceInfo: master };
+    addVdeviceAttachInfo(vdevice);
+    AppData.vDeviceMap.set(String(channel), vdevice);
+  }
+  for (const device of [master, lamp("A", true), lamp("B", false), lamp("C", true, { offlineState: true })]) {
+    AppData.deviceMap.set(device.deviceKey, device);
+  }
+  expect(getOpenDevices()).toEqual([
+    { type: "device", keyword: "A" },
+    { type: "vDevice", keyword: "M", channel: 2 },
+  ]);
+  expect(getOpenDeviceNumber()).toBe(2);
+});
+
+test("a rail-mounted meter is as its last reading says, also while it is offline", () => {
+  const device: DeviceRecord = { deviceKey: "D", deviceType: "guidewayAmmeter", offlineState: true };
+  const meter: MeterRecord = { deviceKey: "D", meterNo: "7", type: 0, meterValue: '{"function":{"switch_ch1":true}}' };
+  AppData.meterMap.set("D", meter);
+  expect(requireDeviceOnOffState(device)).toBe(true);
+  meter.meterValue = '{"function":{"switch_ch1":false}}';
+  expect(requireDeviceOnOffState(device)).toBe(false);
+  meter.meterValue = "{";
+  expect(requireDeviceOnOffState({ ...device, offlineState: false })).toBe(NO_SWITCH_STATE);
+});
+
+test("a collector meter has one picture", () => {
+  for (const offlineState of [true, false]) {
+    expect(requireDeviceOnOffStateImage({ meterNo: "7", type: "2", offlineState })).toBe("collectorMeter");
+  }
+});
+
+test.each([
+  ["smoke", { metadata: { sn: "1", softwareVersion: "2" } }, "休眠"],
+  ["smoke", { metadata: { sn: "1", softwareVersion: "" } }, "离线"],
+  ["smoke", {}, "离线"],
+  ["gas", { metadata: { sn: "1", softwareVersion: "2" } }, "离线"],
+])("%s with %j is %s", (deviceType, state, text) => {
+  expect(getDeviceOfflineText({ deviceKey: "D", deviceType, stateInfo: JSON.stringify(state) })).toBe(text);
+});
+
+test("a card wakes with the record that holds its state", () => {
+  AppData.gatewayMap.set("G", { deviceKey: "G" });
+  const keys: [HomeRecord, string][] = [
+    [{ deviceKey: "D" }, "d:D"],
+    [{ deviceKey: "G" }, "g:G"],
+    [{ vdeviceId: 1, masterDeviceKey: "D" }, "d:D"],
+    [{ vdeviceId: 1, masterDeviceKey: "G" }, "g:G"],
+    [{ meterNo: "7", deviceKey: "D", type: 2 }, "d:D"],
+    [{ meterNo: "7", deviceKey: "D", type: 1 }, "m:7"],
+    [{ meterNo: "7", deviceKey: "D", type: "0" }, "m:D"],
+  ];
+  expect(keys.map(([record]) => stateKeyOf(record))).toEqual(keys.map(([, key]) => key));
+});
+
+test("words of climate devices, and what stands for a word that a table lacks", () => {
+  const readers = [returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir];
+  const read = (word: unknown) => readers.map((reader) => reader(word));
+  expect(read("low")).toEqual(["低速", "低速", "低速", "低速"]);
+  expect(read("power_on_manual_ss_as")).toEqual(["制冷", "手动|春秋", "中速", "低速"]);
+  expect(read("constructor")).toEqual(["制冷", "通风", "中速", "低速"]);
+  const state = { model: "heat", temperature: 21, humidness: 40 };
+  expect(setCardStates({ deviceKey: "D", stateInfo: JSON.stringify({ function: state }) })).toBe("|制热|21℃|40");
+});
+
+test("small tables", () => {
+  expect([32, "65", 42, 999].map(getVirtualImage)).toEqual([
+    "switch_on",
+    "d_common_body_infrared",
+    "socket",
+    "switch_on",
+  ]);
+  expect(["25℃|开", "a^b", undefined].map(getsActualStrLength)).toEqual([7, 4, 0]);
+});

@@ -1,0 +1,88 @@
+import { DeviceType } from "../base/DeviceType";
+import type { Fields, HomeRecord } from "../base/records";
+import { stateOf } from "../model/stateInfo";
+import { appText } from "../translation/appText";
+import { callHook } from "./callHook";
+import { returnString } from "./climateWords";
+import { isCollectorMeter, isVirtual } from "./holder";
+import { isOffline } from "./isOffline";
+import { meterReading } from "./meterReading";
+
+/** Kinds and states without an on/off value; counts as on wherever it is tested. */
+export const NO_SWITCH_STATE = "无开关状态";
+export type OnOff = boolean | typeof NO_SWITCH_STATE;
+
+const UNKNOWN_PICTURE = "unknown_device";
+
+/** Gateways and indoor units hang on nothing: their own `offline` counts. */
+const STAND_ALONE: readonly unknown[] = [
+  DeviceType.TYPE_GATEWAY,
+  DeviceType.TYPE_GATEWAY_FOURINCH,
+  DeviceType.TYPE_MULTIFUNCTION_GATEWAY,
+  DeviceType.TYPE_DIRARU_GATEWAY,
+  DeviceType.TYPE_SOCKET_GATEWAY,
+  DeviceType.TYPE_INTERCOM,
+  DeviceType.TYPE_INTERCOM_DNAKE,
+];
+
+/** These wake only to report, and being asleep is no fault. */
+const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
+
+/** Picture for device lists. */
+export function requireDeviceStateImage(record: HomeRecord): string {
+  const mark = STAND_ALONE.includes(record.deviceType) ? "offline" : "offlineState";
+  const picture = isOffline(record, mark) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
+  return picture ?? UNKNOWN_PICTURE;
+}
+
+/** State picture for cards and control pages. */
+export function requireDeviceOnOffStateImage(record: HomeRecord): string | undefined {
+  const offline = isOffline(record);
+  if (isCollectorMeter(record)) return "collectorMeter";
+  return offline ? (record.attachInfo?.iconOffline ?? UNKNOWN_PICTURE) : callHook(record, "icon");
+}
+
+const onOff = (answer: unknown): OnOff => (answer === undefined || answer === null ? NO_SWITCH_STATE : Boolean(answer));
+
+export function requireDeviceOnOffState(record: HomeRecord): OnOff {
+  const reading = record.deviceType === DeviceType.TYPE_GUIDEWAY_AMMETER && meterReading(record);
+  if (reading) return Boolean(reading["switch_ch1"]);
+  return isOffline(record) ? false : onOff(callHook(record, "onOffState"));
+}
+
+/** The same, for the count of what is on: false for kinds that are not counted. */
+export function requireDeviceonNum(record: HomeRecord): OnOff {
+  if (isOffline(record) || !record.attachInfo?.isCountDevice || !record.attachInfo.onOffState) return false;
+  return onOff(callHook(record, "onOffState"));
+}
+
+/** State text of a card; none when offline. */
+export const setCardState = (record: HomeRecord): string | undefined =>
+  isOffline(record) ? undefined : callHook(record, "switchStateString");
+
+/** Mode, temperature, speed and humidity in one line; none when offline. */
+export function setCardStates(record: HomeRecord): string | undefined {
+  if (isOffline(record)) return undefined;
+  if (isVirtual(record)) return "";
+  const state = stateOf(record).function;
+  const parts = {
+    model: returnString,
+    temperature: (value: unknown) => `${value}℃`,
+    fan_speed: returnString,
+    humidness: String,
+  };
+  return Object.entries(parts)
+    .map(([field, text]) => (field in state ? `|${text(state[field])}` : ""))
+    .join("");
+}
+
+/** "离线" or "休眠", translated. */
+export function getDeviceOfflineText(record: HomeRecord): string {
+  const metadata = stateOf(record)["metadata"] as Fields | undefined;
+  const asleep = SLEEPERS.includes(record.deviceType) && metadata?.["sn"] && metadata["softwareVersion"];
+  return appText(asleep ? "休眠" : "离线");
+}
+
+/** Display length of a card text: Chinese characters count 2. */
+export const getsActualStrLength = (text = ""): number =>
+  text.split("").reduce((length, unit) => length + (unit > "\x7f" || unit === "^" ? 2 : 1), 0);

@@ -1,0 +1,130 @@
+import type { AttachInfo, SceneListItem } from "../base/attachInfo";
+import type { Fields, Id } from "../base/records";
+import { sameId } from "../base/sameId";
+import { VdeviceType } from "../base/VdeviceType";
+import { appText } from "../translation/appText";
+import { onOffLabel } from "./actions";
+import { describeVirtual, type VirtualDescription } from "./describe";
+import { brightnessText } from "./lamps";
+import { LAMP_KIND, loadPictures } from "./loadKinds";
+import { keyLoadKind, panelKey } from "./panelKey";
+import { writeSpeech } from "./writeSpeech";
+
+/** What a channel drives by its type, as a load kind; a channel may have chosen another. */
+const KIND_OF_TYPE: Record<string, number> = {
+  [VdeviceType.V_TYPE_SWITCH]: 1,
+  [VdeviceType.V_TYPE_SOCKET]: 2,
+  [VdeviceType.V_TYPE_FLOORHEATING]: 3,
+  [VdeviceType.V_TYPE_EXHAUSTFAN]: 5,
+  [VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH]: 1,
+  [VdeviceType.V_TYPE_FOUR_WAY_CT_SOCKET]: 2,
+  [VdeviceType.V_TYPE_FOUR_WAY_CT_FLOORHEATING]: 3,
+  [VdeviceType.V_TYPE_FOUR_WAY_CT_EXHAUSTFAN]: 5,
+};
+
+const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
+
+/** A channel's entry where the master reports its channels in one list. */
+export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
+  master["channel_collection"]?.find((entry: Fields) => sameId(entry["channel"], channel));
+
+const lampChannel = (own: VirtualDescription): AttachInfo =>
+  describeVirtual({
+    group: "lamp",
+    isShowHomePage: true,
+    isCountDevice: true,
+    isSupportSingleLamp: true,
+    isSupportTouchControlSwitch: true,
+    ...own,
+  });
+
+/** A switched channel. Editors find it by the field that names its number, whatever else the action holds. */
+const switchChannel = (action: (item: SceneListItem) => Fields, own: VirtualDescription): AttachInfo =>
+  lampChannel({
+    ...loadPictures(LAMP_KIND),
+    component: "SwitchPage",
+    getDeviceIcon: (type, record) => loadPictures(Number(record?.vDeviceIcon) || KIND_OF_TYPE[String(type)]),
+    scene: {
+      supportCommon: true,
+      supportReverse: true,
+      showSwitch: true,
+      jsonDefault: action,
+      jsonAccordState(state, current, item = {}) {
+        const stored = current ?? action(item);
+        const isOn = state === "on";
+        const field = switchField(stored["channel"] ?? stored["ch"] ?? item.channel);
+        return Object.assign(stored, { switch: isOn, [field]: isOn });
+      },
+      actionObject(stored) {
+        const isOn = stored["switch"] ?? [1, 2, 3, 4].some((channel) => stored[switchField(channel)]);
+        return { ...onOffLabel(isOn), state: isOn ? "on" : "off" };
+      },
+    },
+    ...own,
+  });
+
+/** A channel with a field of its own in the master's state. */
+export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, [switchField(channel)]: true }), {
+  onOffState: (master, channel) => Boolean(master[switchField(channel)]),
+  speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
+});
+
+/** A channel that is an entry of the master's list. Without the list it counts as on, but is not drawn so. */
+export const vFourWayCtSwitchLampObj = switchChannel(
+  ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
+  {
+    onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
+    icon(master, channel) {
+      return channelEntry(master, channel)?.["switch"] ? this.iconStateOn : this.iconStateOff;
+    },
+    switchStateString(master, channel) {
+      const entry = channelEntry(master, channel as Id);
+      return entry && appText(entry["switch"] ? "开" : "关");
+    },
+    speech: writeSpeech(
+      (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
+      (entry) => ({ channel_collection: [entry] }),
+    ),
+    touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
+  },
+);
+
+const targetField = (channel: unknown): string => `diming_target_ch${channel}`;
+const isLit = (brightness: unknown): boolean => brightness === undefined || Number(brightness) !== 0;
+
+/** A dimmed channel: on is what has a brightness, whatever its switch says. */
+export const vGradualDimmingLampObj = lampChannel({
+  picture: "d_on_light_bright",
+  component: "LightDevicePage",
+  sixKeyTouchSupport: "light",
+  onOffState: (master, channel) => isLit(master[targetField(channel)]),
+  switchStateString(master, channel) {
+    const brightness = master[targetField(channel)];
+    return brightnessText(isLit(brightness), brightness);
+  },
+  scene: {
+    supportCommon: true,
+    supportReverse: true,
+    showSwitch: true,
+    showAlert: true,
+    actionComponent: "SceneDimingLight",
+    newActionConfigComponent: "DLActionDimingLight",
+    jsonDefault: ({ channel }) => ({ ch: channel, type: 9, [targetField(channel)]: 100 }),
+    jsonAccordState(state, current, item = {}) {
+      const stored = current ?? { ch: item.channel, type: 9 };
+      return Object.assign(stored, { [targetField(stored["ch"] ?? item.channel)]: state === "on" ? 100 : 0 });
+    },
+    actionObject(stored) {
+      const brightness = stored[targetField(1)] ?? stored[targetField(2)];
+      if (brightness === undefined) return undefined;
+      const label = onOffLabel(isLit(brightness));
+      return {
+        message: `${label.message}${appText("    亮度: ")}${brightness}%`,
+        state: isLit(brightness) ? "" : "off",
+        selectedIndex: label.selectedIndex,
+      };
+    },
+  },
+  speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn })),
+  touchControl: panelKey(2),
+});

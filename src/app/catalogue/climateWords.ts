@@ -1,0 +1,39 @@
+import { appText } from "../translation/appText";
+
+type Words = Record<string, string>;
+
+const SPEEDS: Words = { middle: "中速", high: "高速", low: "低速" };
+
+const MODES: Words = {
+  ...SPEEDS,
+  off: "关",
+  auto: "自动",
+  time_interval_model: "时段",
+  manual_model: "手动",
+  dry: "除湿",
+  wind: "通风",
+  heat: "制热",
+  heart: "制热",
+  cold: "制冷",
+  auxi: "电辅",
+  fan: "通风",
+};
+
+const AIR_MODES: Words = {
+  ...MODES,
+  power_on_manual: "手动",
+  power_on_auto: "自动",
+  power_on_manual_antifreeze: "手动|防冻",
+  power_on_manual_ss_as: "手动|春秋",
+};
+
+/** Texts for the words of climate devices; a word that a table lacks reads as `other`. */
+const reader =
+  (words: Words, other: string) =>
+  (word: unknown): string =>
+    appText(Object.hasOwn(words, String(word)) ? words[String(word)] : other);
+
+export const returnString = reader(MODES, "制冷");
+export const returnStringAir = reader(AIR_MODES, "通风");
+export const returnStringSpeed = reader(SPEEDS, "中速");
+export const returnStringSpeedAir = reader(SPEEDS, "低速");

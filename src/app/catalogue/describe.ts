@@ -1,0 +1,83 @@
+import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock } from "../base/attachInfo";
+import type { Fields } from "../base/records";
+import { appText } from "../translation/appText";
+import { type Group, groupKey } from "./GroupFilter";
+import { keyLoadKind, panelKey } from "./panelKey";
+
+type Blocks = "scene" | "deviceLink" | "defence" | "speech";
+
+/** What a kind says of itself: only what differs from the defaults below. */
+interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
+  /** Shown for every state that has no picture of its own. */
+  picture?: string;
+  group?: Group;
+  scene?: Partial<SceneBlock>;
+  deviceLink?: Partial<DeviceLinkBlock>;
+  defence?: Partial<DefenceBlock>;
+  // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
+  speech?: Partial<SpeechBlock<any>>;
+}
+
+export type VirtualDescription = Own & ThisType<AttachInfo>;
+
+export type Description = VirtualDescription & {
+  hasVdevice?: boolean;
+  /** The state that a new device starts with, and its settings. */
+  functions?: Fields;
+  configuration?: Fields;
+};
+
+function freeze<T>(value: T): T {
+  if (typeof value === "object" && value !== null && !Object.isFrozen(value)) {
+    Object.freeze(value);
+    Object.values(value).forEach(freeze);
+  }
+  return value;
+}
+
+const tapFor = (component: string | undefined): AttachInfo["tap"] => {
+  if (!component) return undefined;
+  return component === "SwitchPage" ? "switch" : "sheet";
+};
+
+/** The only place that knows what holds for a field that a kind leaves out. */
+function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice" | "defaultStateInfo">): AttachInfo {
+  const { picture = "unknown_device", group = "other", scene, deviceLink, defence, speech, ...own } = description;
+  return freeze<AttachInfo>({
+    iconOnline: picture,
+    iconOffline: picture,
+    iconStateOn: picture,
+    iconStateOff: picture,
+    tap: tapFor(own.component),
+    isShowHomePage: false,
+    icon(state, channel, outdoorAddr) {
+      const isOn = !this.onOffState || this.onOffState(state, channel, outdoorAddr);
+      return isOn ? this.iconStateOn : this.iconStateOff;
+    },
+    switchStateString(state, channel, outdoorAddr) {
+      if (!this.onOffState) return undefined;
+      return appText(this.onOffState(state, channel as number, outdoorAddr as number) ? "开" : "关");
+    },
+    touchControl: panelKey(1, { icon: keyLoadKind }),
+    ...own,
+    groupFilterType: groupKey(group),
+    scene: { supportCommon: false, ...scene },
+    deviceLink: { supportTrigger: false, ...deviceLink },
+    defence: { supportSensor: false, supportAlarm: false, ...defence },
+    speech: { support: false, ...speech },
+  });
+}
+
+/** The descriptor of a kind of device. */
+export const describe = ({ functions = {}, configuration = {}, ...own }: Description): AttachInfo =>
+  complete({
+    hasVdevice: false,
+    defaultStateInfo: {
+      defaultFunctionJson: () => structuredClone(functions),
+      defaultConfigurationJson: () => structuredClone(configuration),
+    },
+    ...own,
+  });
+
+/** The descriptor of a kind of virtual device. It has no `hasVdevice`: by that lists tell a virtual device. */
+export const describeVirtual = (own: VirtualDescription): AttachInfo => complete(own);

@@ -1,0 +1,25 @@
+import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
+import { AppData } from "../model/AppData";
+import { meterKeyOf } from "../model/meters";
+
+export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;
+const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;
+
+/** Read through a collector, the device that its `deviceKey` names. */
+export const isCollectorMeter = (record: HomeRecord): boolean => isMeter(record) && Number(record.type) === 2;
+
+/** Where a command to this record goes: through which gateway, to which device, for a virtual device its master. */
+export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceKey: string } {
+  const holder = isVirtual(record) ? record.deviceInfo : record;
+  const deviceKey = (isVirtual(record) ? record.masterDeviceKey : record.deviceKey) ?? "";
+  // A gateway with channels of its own is reached through itself.
+  if (AppData.gatewayMap.has(deviceKey)) return { gatewayKey: deviceKey, deviceKey };
+  return { gatewayKey: (holder && "gatewayDeviceKey" in holder && holder.gatewayDeviceKey) || "", deviceKey };
+}
+
+/** The wake key of the record that holds this record's state: a channel's master, a collector meter's collector. */
+export function stateKeyOf(record: HomeRecord): string {
+  if (isMeter(record) && !isCollectorMeter(record)) return `m:${meterKeyOf(record)}`;
+  const { deviceKey } = commandTarget(record);
+  return `${AppData.gatewayMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;
+}

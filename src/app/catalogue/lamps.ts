@@ -1,0 +1,68 @@
+import type { AttachInfo } from "../base/attachInfo";
+import { appText } from "../translation/appText";
+import { ON_OFF, onOffAction, onOffLabel } from "./actions";
+import type { Description } from "./describe";
+import { panelKey } from "./panelKey";
+import { channelMaster, oneSwitch } from "./switches";
+import { writeSpeech } from "./writeSpeech";
+
+/** "开|亮度50%" */
+export const brightnessText = (isOn: unknown, brightness: unknown): string =>
+  `${appText(isOn ? "开" : "关")}|${appText("亮度")}${brightness || 0}%`;
+
+/** A lamp with a brightness; it has one picture for all states. */
+const brightLamp = (picture: string, own: Description): AttachInfo =>
+  oneSwitch({
+    picture,
+    iconStateOn: picture,
+    iconStateOff: picture,
+    switchStateString: (state) => brightnessText(state["switch_ch1"], state["diming"]),
+    speech: writeSpeech((isOn) => ({ switch_ch1: isOn })),
+    ...own,
+  });
+
+export const dimingLampObj = brightLamp("d_on_light_bright", {
+  component: "LightDevicePage",
+  functions: { switch_ch1: false, diming: 50 },
+  scene: {
+    ...onOffAction(1, "switch_ch1"),
+    supportReverse: true,
+    showAlert: true,
+    actionComponent: "SceneDimingLight",
+    newActionConfigComponent: "DLActionDimingLight",
+    jsonDefault: () => ({ type: 1, switch_ch1: true, diming: 100 }),
+    jsonAccordState: (state, current = { type: 1 }) =>
+      Object.assign(current, state === "on" ? { switch_ch1: true, diming: 100 } : { switch_ch1: false, diming: 0 }),
+    actionObject(action) {
+      const label = onOffLabel(action["switch_ch1"]);
+      return { ...label, message: `${label.message} ${appText("亮度")}${action["diming"] || 0}%` };
+    },
+  },
+  touchControl: panelKey(11),
+  multifunctionPanel: { screenType: "灯光", buttonType: 11 },
+});
+
+export const colorLampObj = brightLamp("d_on_light_color", {
+  component: "ColorPage",
+  functions: { switch_ch1: false, diming: 50, color: "12FFDD" },
+  scene: {
+    ...onOffAction(2, "switch_ch1", ON_OFF),
+    supportReverse: true,
+    showAlert: true,
+    actionComponent: "SceneColorLight",
+    newActionConfigComponent: "DLActionColorLight",
+    jsonDefault: () => ({ type: 2, color: "226460", diming: 50, switch_ch1: true }),
+  },
+  touchControl: panelKey(3),
+  LCD: { screenType: () => 1 },
+  multifunctionPanel: undefined,
+});
+
+/** Two dimmed channels, each a virtual device. */
+export const gradualDimmingLampObj = channelMaster(2, {
+  picture: "d_online_2way_light_bright",
+  functions: { switch_ch1: false, diming_target_ch1: 50, switch_ch2: false, diming_target_ch2: 50 },
+  configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 5 },
+  LCD: { screenType: () => 4 },
+  multifunctionPanel: { screenType: "灯光", buttonType: 2 },
+});

@@ -1,0 +1,19 @@
+import { isRecord, parseRecord } from "../base/parseJson";
+import type { Fields, HomeRecord, MeterRecord } from "../base/records";
+import { findMeter } from "../model/meters";
+
+const parsed = new WeakMap<MeterRecord, { text: string | undefined; reading: Fields | undefined }>();
+
+/** What a rail-mounted meter last measured, from its entry among the meters; parsed once a text. */
+export function meterReading(record: HomeRecord): Fields | undefined {
+  const meter = "deviceKey" in record && findMeter(record);
+  if (!meter) return undefined;
+  const text = meter.meterValue;
+  let entry = parsed.get(meter);
+  if (!entry || entry.text !== text) {
+    const reading = parseRecord(text)?.["function"];
+    entry = { text, reading: isRecord(reading) ? reading : undefined };
+    parsed.set(meter, entry);
+  }
+  return entry.reading;
+}

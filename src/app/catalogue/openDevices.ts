@@ -1,0 +1,29 @@
+import type { HomeRecord, Id } from "../base/records";
+import { AppData } from "../model/AppData";
+import { callHook, hasOutdoorAddr } from "./callHook";
+import { isOffline } from "./isOffline";
+
+/** A device that is on; for a virtual device its master's key with what tells the channel. */
+export interface OpenDeviceEntry {
+  type: "device" | "vDevice";
+  keyword: string;
+  channel?: Id;
+  outdoorAddr?: Id;
+}
+
+const isOpen = (record: HomeRecord): boolean => !isOffline(record) && Boolean(callHook(record, "onOffState"));
+
+export function getOpenDevices(): OpenDeviceEntry[] {
+  const devices = [...AppData.deviceMap.values()].filter(isOpen);
+  const vdevices = [...AppData.vDeviceMap.values()].filter(isOpen);
+  return [
+    ...devices.map(({ deviceKey }): OpenDeviceEntry => ({ type: "device", keyword: deviceKey })),
+    ...vdevices.map((vdevice): OpenDeviceEntry => {
+      const { masterDeviceKey, channel, outdoorAddr } = vdevice;
+      const entry: OpenDeviceEntry = { type: "vDevice", keyword: masterDeviceKey, channel };
+      return hasOutdoorAddr(vdevice) ? { ...entry, outdoorAddr } : entry;
+    }),
+  ];
+}
+
+export const getOpenDeviceNumber = (): number => getOpenDevices().length;

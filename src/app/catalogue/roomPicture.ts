@@ -1,0 +1,28 @@
+import { parseRecord } from "../base/parseJson";
+import type { Id, RoomRecord } from "../base/records";
+import { Storage } from "../model/Storage";
+import { RoomSimplePicture } from "../picture/RoomSimplePicture";
+
+/** The user's own photos of rooms, by the text of the room's id. */
+const PHOTOS = "roomLocalImage";
+
+/** An own photo that this phone doesn't have, and a number too high, show picture 1. */
+function builtIn(imageId: Id | undefined): string | undefined {
+  const id = Number.parseInt(String(imageId), 10);
+  return id === -1 || id >= RoomSimplePicture.length ? RoomSimplePicture[1] : RoomSimplePicture[id];
+}
+
+/** Sets the room's picture as soon as the store has answered, then calls `refresh`. */
+export function addAttachInfoToRoom(room: RoomRecord, refresh?: () => void): void {
+  Storage.get(PHOTOS, (text) => {
+    room.imageSource = parseRecord(text)?.[String(room.roomId)] ?? builtIn(room.imageId);
+    refresh?.();
+  });
+}
+
+export function forgetRoomPhoto(roomId: Id): void {
+  Storage.update(PHOTOS, (text) => {
+    const { [String(roomId)]: _gone, ...others } = parseRecord(text) ?? {};
+    return JSON.stringify(others);
+  });
+}

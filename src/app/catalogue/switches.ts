@@ -1,0 +1,145 @@
+import type { AttachInfo } from "../base/attachInfo";
+import { ON_OFF, onOffAction, rowAction } from "./actions";
+import { type Description, describe } from "./describe";
+import { loadPictures } from "./loadKinds";
+import { touchTrigger } from "./touchTrigger";
+import { writeSpeech } from "./writeSpeech";
+
+const SWITCH_KEY = { screenType: "灯光", buttonType: 1 };
+
+/** Channels 1 to `count`, all on. */
+const allOn = (count: number): Record<string, boolean> =>
+  Object.fromEntries(Array.from({ length: count }, (_, index) => [`switch_ch${index + 1}`, true]));
+
+/** A device that switches one load: a card, an action, a voice command. */
+export const oneSwitch = (own: Description): AttachInfo =>
+  describe({
+    group: "lamp",
+    iconStateOn: "switch_on",
+    iconStateOff: "switch_off",
+    component: "SwitchPage",
+    isShowHomePage: true,
+    isCountDevice: true,
+    isSupportSingleLamp: true,
+    isSupportTouchControlSwitch: true,
+    isSupportReplace: true,
+    functions: { switch_ch1: false },
+    onOffState: (state) => state["switch_ch1"],
+    scene: { ...onOffAction(0, "switch_ch1", ON_OFF, 1), supportReverse: true },
+    speech: writeSpeech((isOn) => ({ ch: 1, switch_ch1: isOn })),
+    multifunctionPanel: SWITCH_KEY,
+    ...own,
+  });
+
+/** A device whose channels are virtual devices; of itself it only has settings. */
+export const channelMaster = (count: number, own: Description): AttachInfo =>
+  describe({
+    group: "lamp",
+    configComponent: "VirtualConfigView",
+    hasVdevice: true,
+    maxVirtualNumber: count,
+    isShowSaveBtn: true,
+    isSupportReplace: true,
+    functions: allOn(count),
+    multifunctionPanel: SWITCH_KEY,
+    ...own,
+  });
+
+export const switchControlObj = oneSwitch({
+  picture: "switch_on",
+  iconOffline: "switch_off",
+  getDeviceIcon: loadPictures,
+});
+
+export const onePressKeySingleFireWireObj = oneSwitch({
+  picture: "d_online_one_button_touch_switch",
+  isSupportReplace: false,
+});
+
+const pressKeys = (count: number, picture: string, own?: Description): AttachInfo =>
+  channelMaster(count, {
+    picture,
+    component: "SwitchPage",
+    isSupportReplace: false,
+    functions: { switch_ch1: false },
+    ...own,
+  });
+
+export const twoPressKeySingleFireWireObj = pressKeys(2, "d_online_two_button_touch_switch");
+export const threePressKeySingleFireWireObj = pressKeys(3, "d_online_three_button_touch_panel");
+export const fourPressKeySingleFireWireObj = pressKeys(4, "d_online_four_button_touch_panel", {
+  multifunctionPanel: undefined,
+});
+
+/** Touch switches with one to three keys, which also report their keys; the two lines differ by settings view and picture. */
+function touchSwitch(count: number, configComponent: string, picture: string): AttachInfo {
+  const common: Description = {
+    picture,
+    configComponent,
+    maxVirtualNumber: count,
+    isShowSaveBtn: true,
+    configuration: { configlist: [] },
+    deviceLink: touchTrigger("channel"),
+  };
+  return count === 1 ? oneSwitch(common) : channelMaster(count, { ...common, component: "SwitchPage" });
+}
+
+const PLAIN = "TouchSwitchChineseWind";
+const SAGACITY = "AllTouchDevicePage";
+export const oneTouchSwitchLampControlObj = touchSwitch(1, PLAIN, "d_online_one_button_touch_switch");
+export const twoTouchSwitchLampControlObj = touchSwitch(2, PLAIN, "d_online_two_button_touch_switch");
+export const threeTouchSwitchLampControlObj = touchSwitch(3, PLAIN, "d_online_three_button_touch_panel");
+export const oneTouchSwitchSagacityLampControlObj = touchSwitch(
+  1,
+  SAGACITY,
+  "d_online_one_button_sagacity_touch_panel",
+);
+export const twoTouchSwitchSagacityLampControlObj = touchSwitch(
+  2,
+  SAGACITY,
+  "d_online_two_button_sagacity_touch_panel",
+);
+export const threeTouchSwitchSagacityLampControlObj = touchSwitch(
+  3,
+  SAGACITY,
+  "d_online_three_button_sagacity_touch_panel",
+);
+
+export const oneTouchSwitch5AControlObj = oneSwitch({ picture: "d_online_one_button_switch" });
+export const twoTouchSwitch5AControlObj = channelMaster(2, {
+  picture: "d_online_two_button_switch",
+  component: "SwitchPage",
+});
+
+export const switch2way1AObj = channelMaster(2, { picture: "d_online_two_way_1A" });
+export const switch4wayObj = channelMaster(4, { picture: "d_online_four_way_switch" });
+
+/** These report their channels in one list. */
+const channelList = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) };
+export const switch4wayCtObj = channelMaster(4, { picture: "d_online_four_way_switch_ct", functions: channelList });
+export const switch4waySmallObj = channelMaster(4, {
+  picture: "d_online_four_way_switch_small",
+  functions: channelList,
+  isSupportReplace: false,
+});
+
+/** Switches all outputs of a power sequencer, at once or one after the other. */
+export const powerTimeControllerObj = describe({
+  picture: "d_on_powerTimeController",
+  component: "PowerTimeControllerPage",
+  isShowHomePage: true,
+  isSupportReplace: true,
+  onOffState: (state) => Boolean(state["all_switch_on"] || state["all_switch_delay_on"]),
+  scene: rowAction(
+    [
+      ["一键全开", { all_switch_on: true }],
+      ["一键全关", { all_switch_on: false }],
+      ["延时全开", { all_switch_delay_on: true }],
+      ["延时全关", { all_switch_delay_on: false }],
+    ],
+    { type: 3 },
+  ),
+  speech: writeSpeech((isOn) => ({ all_switch_on: isOn })),
+});
+
+export const plcSub1gObj = describe({ picture: "d_online_sub1g" });

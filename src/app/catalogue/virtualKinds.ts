@@ -1,0 +1,55 @@
+import type { Id } from "../base/records";
+import { VdeviceType } from "../base/VdeviceType";
+import { appText } from "../translation/appText";
+
+const PICTURES: Record<string, string> = {
+  v_on_air: "3 61 67",
+  v_on_box: "4 63",
+  v_on_fan: "7 64",
+  v_on_tv: "11 62",
+  d_common_body_infrared: "19 65",
+  d_online_vrv: "23",
+  d_on_floor_heating_centralized_controller_vr: "24 43 46 59",
+  v_on_projector: "36",
+  d_on_light_bright: "40",
+  switch: "41 44",
+  socket: "42 45",
+  radioStation: "47",
+  exhaustFan: "48 49",
+  smoke_lot: "51",
+  gas_heiman: "52",
+  d_online_body_infrared: "53",
+  d_online_magnetic_door: "54 55",
+  water_sh_w1: "57 58",
+  heater: "60 66",
+};
+const pictureOfType = new Map(
+  Object.entries(PICTURES).flatMap(([picture, types]) => types.split(" ").map((type) => [type, picture])),
+);
+
+/** Default picture of a virtual device by its type number. */
+export const getVirtualImage = (type: Id | undefined): string => pictureOfType.get(String(type)) ?? "switch_on";
+
+/** What a virtual device of an infrared transponder is made from. */
+export interface InfraredVdeviceTemplate {
+  channel: number;
+  alias: string;
+  type: number;
+  roomId: Id | undefined;
+  commonFlag: 1;
+}
+
+/** What the six channels of a gateway's infrared transponder stand for. */
+const TRANSPONDER: Record<number, [alias: string, type: string]> = {
+  1: ["空调", VdeviceType.V_TYPE_AIR],
+  2: ["电视", VdeviceType.V_TYPE_TV],
+  3: ["机顶盒", VdeviceType.V_TYPE_TVBOX],
+  4: ["风扇", VdeviceType.V_TYPE_FAN],
+  5: ["普通红外", VdeviceType.V_TYPE_COMMONINFRARED],
+  6: ["投影仪", VdeviceType.V_TYPE_PROJECTOR],
+};
+
+export function getInfraredTransponderObj(channel: number, roomId: Id | undefined): InfraredVdeviceTemplate {
+  const [alias, type] = TRANSPONDER[channel] ?? ["未知设备", VdeviceType.V_TYPE_LAMP];
+  return { channel, alias: appText(alias), type: Number(type), roomId, commonFlag: 1 };
+}

@@ -1,0 +1,18 @@
+import type { SpeechBlock } from "../base/attachInfo";
+import type { Fields, HomeRecord, Id } from "../base/records";
+import { publishWithResult } from "../communication/Mqtt";
+import { commandTarget, isVirtual } from "./holder";
+
+/** Switching by card or voice: writes what `jsonOnOff` gives, wrapped where the device wants it so. */
+export const writeSpeech = (
+  jsonOnOff: (isOn: boolean, channel?: Id) => Fields,
+  wrap = (command: Fields): Fields => command,
+): SpeechBlock => ({
+  support: true,
+  jsonOnOff,
+  onOff(record: HomeRecord, isOn, ok, fail) {
+    const { gatewayKey, deviceKey } = commandTarget(record);
+    const command = jsonOnOff(isOn, isVirtual(record) ? record.channel : undefined);
+    publishWithResult(gatewayKey, deviceKey, "write", wrap(command), ok, fail);
+  },
+});

@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "../base/flags";
+import { AppData } from "../model/AppData";
+import { DataClassification } from "../model/modelLoading";
+import { endSession } from "../model/session";
+import { getAlarmList, queryVdeviceUseDk } from "./DeviceRequests";
+import { feedback, forgetPassword, getVerifyCode, InitDataAfterConnect, verifycodeLogin } from "./FetchByAccount";
+import { sent } from "./httpDouble";
+import { keepMessages } from "./messageSync";
+import { StartScene } from "./SceneRequests";
+import { GetRoomScenceDevIdList } from "./SortRequests";
+
+vi.mock("../base/debug", () => ({ debug: vi.fn() }));
+vi.mock("../platform/http", () => import("./httpDouble"));
+vi.mock("../model/modelLoading", () => ({ DataClassification: vi.fn() }));
+vi.mock("./messageSync", () => ({ keepMessages: vi.fn() }));
+
+const ok = vi.fn();
+const fail = vi.fn();
+
+beforeEach(() => {
+  sent.length = 0;
+  vi.clearAllMocks();
+  Object.assign(AppData, { token: "t", userId: 7, houseId: undefined, password: "old" });
+});
+
+const standard = ["token", "transactionId", "userId"];
+const paging = ["pageNum", "pageSize", ...standard];
+
+test.each<[send: () => void, order: string, headers: string[], body?: unknown]>([
+  [() => getAlarmList(1, 10, undefined, ok, fail), "PUT /authsec/user/alarminfo/getlist/", paging, {}],
+  [() => getAlarmList(1, 10, "", ok, fail), "PUT /authsec/user/alarminfo/getlist/", paging, {}],
+  [() => getAlarmList(1, 10, "ABC", ok, fail), "GET /authsec/user/alarminfo/ABC", paging],
+  [() => getAlarmList(1, 10, "../a?b", ok, fail), "GET /authsec/user/alarminfo/..%2Fa%3Fb", paging],
+  [
+    () => queryVdeviceUseDk({ masterDeviceKey: "M" }, ok, fail),
+    "PUT /authsec/user/vdevice/get",
+    standard,
+    { masterDeviceKey: "M" },
+  ],
+  [
+    () => StartScene({ houseId: 1, sceneId: 2, sceneName: "a" } as never, ok, fail),
+    "PUT /authsec/user/smartscene/onclick",
+    standard,
+    { houseId: 1, sceneId: 2 },
+  ],
+  [() => GetRoomScenceDevIdList(ok, fail), "GET /authsec/user/common/list", standard],
+  [() => getVerifyCode({ a: 1 }, ok, fail), "POST /noauth/user/verifyMobile", ["transactionId"], { a: 1 }],
+  [() => forgetPassword({ a: 1 }, ok, fail), "PUT /authsec/user", standard, { a: 1 }],
+  [() => feedback({ a: 1 }, ok, fail), "POST /noauth/category/feedback/add", ["token", "transactionId"], { a: 1 }],
+])("%s", (send, order, headers, body) => {
+  send();
+  const [call] = sent;
+  expect(`${call.method} ${new URL(call.url).pathname}`).toBe(order);
+  expect(Object.keys(call.headers).sort()).toEqual(body ? ["content-type", ...headers] : headers);
+  expect(call.body && JSON.parse(call.body)).toEqual(body);
+  call.answer(undefined, { reply: 1 });
+  call.break();
+  expect(ok).toHaveBeenCalledWith({ reply: 1 });
+  expect(fail).toHaveBeenCalledWith("网络请求失败");
+});
+
+const reply = { id: 8, token: "t8", userName: "me", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
+
+test.each([
+  ["username", { username: "me", password: "s" }, "s"],
+  ["email", { email: "me", password: "s" }, "s"],
+  ["wechat", { wechat: "me", password: "s" }, "s"],
+  ["code", { wechat: "me", code: "s" }, "old"],
+] as const)("login by %s", (type, proof, password) => {
+  verifycodeLogin(type, "me", "s", ok, fail);
+  expect(Object.keys(sent[0].headers)).toEqual(["content-type", "transactionId"]);
+  const app = { appName: "Vornakit家庭", appVersion: "2.6.0", appType: 1 };
+  expect(JSON.parse(sent[0].body!)).toEqual({ type, ...proof, ...app });
+  sent[0].answer(undefined, reply);
+  expect(AppData).toMatchObject({ userId: 8, token: "t8", domain: "d", loginAccount: "me", userName: "me", password });
+  expect(ok.mock.calls).toEqual([[{ brokerName: "b", brokerPassword: "p" }]]);
+});
+
+test("a login reply that opens no broker is no login", () => {
+  verifycodeLogin("username", "me", "s", ok, fail);
+  sent[0].answer();
+  expect(fail.mock.calls).toEqual([["失败，请重试"]]);
+  expect([ok.mock.calls.length, AppData.password]).toEqual([0, "old"]);
+});
+
+test("each load merges what came since it began; one that fails or is overtaken by a logout only lets go", () => {
+  const log: string[] = [];
+  let loads = 0;
+  vi.mocked(keepMessages).mockImplementation(() => {
+    const load = ++loads;
+    return { replay: () => log.push(`replay ${load}`), drop: () => log.push(`drop ${load}`) };
+  });
+  vi.mocked(DataClassification).mockImplementation((houses) => log.push(`model ${JSON.stringify(houses)}`));
+  for (let load = 0; load < 4; load++) InitDataAfterConnect(() => log.push("ok"), fail);
+  expect(sent[0].headers["version"]).toBe("IOS_1.2.23");
+  sent[1].answer(undefined, { houseList: [null, { houseId: 1, roomList: [3, { deviceList: [null], meterList: 3 }] }] });
+  sent[0].answer(undefined, { houseList: 3 });
+  expect(flags.__loginWay__).toBe("internet");
+  sent[2].break();
+  endSession();
+  sent[3].answer(undefined, { houseList: [{ houseId: 1 }] });
+  const home = '[{"houseId":1,"roomList":[{"deviceList":[],"meterList":[]}]}]';
+  expect(log).toEqual([`model ${home}`, "replay 2", "ok", "model []", "replay 1", "ok", "drop 3", "drop 4"]);
+  expect(fail.mock.calls).toEqual([["网络请求失败"]]);
+});

@@ -1,0 +1,95 @@
+import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
+import { DeviceType } from "../base/DeviceType";
+import { emit } from "../base/events";
+import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "../base/records";
+import { AppData } from "../model/AppData";
+import { changeState } from "../model/stateInfo";
+import { wake } from "../model/wake";
+import { recordsIn } from "./merge";
+import { commonRule, ruleOf } from "./stateRules";
+
+/** Kinds whose channels go offline with them by their own report. */
+const OWN_CHANNELS = [
+  appDeviceSn.infraredWifiArray,
+  appDeviceSn.BlueToothSocket16ATypeCodeArray,
+  appDeviceSn.WiFiSocket16ATypeCodeArray,
+];
+
+/** One version a type, in the order in which the types were first seen. */
+export function writeVersionCollection(stored: unknown, reported: unknown): VersionEntry[] {
+  const versions = new Map<string, string>();
+  for (const { type, version } of [...recordsIn(stored), ...recordsIn(reported)]) {
+    if (type !== undefined && type !== null && type !== "") versions.set(type, version);
+  }
+  return [...versions].map(([type, version]) => ({ type, version }));
+}
+
+function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
+  if (!metadata) return;
+  record.swVersion = metadata.softwareVersion ?? record.swVersion;
+  record.versionCollection = writeVersionCollection(record.versionCollection, metadata.version_collection);
+}
+
+function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): void {
+  record.offline = offline;
+  record.offlineState = offline;
+}
+
+function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
+  const key = gateway.deviceKey;
+  const offline = report.offline ?? false;
+  const hasTurned = offline !== Boolean(gateway.offline);
+  gateway.offline = offline;
+  if (typeof report.offline !== "boolean") takeVersions(gateway, report);
+  if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
+    changeState(gateway, (state) => commonRule(state, report, gateway));
+  }
+  wake(`g:${key}`);
+  // Gateways report often, and a home has many devices.
+  if (hasTurned) {
+    for (const device of AppData.deviceMap.values()) {
+      if (device.gatewayDeviceKey !== key) continue;
+      setOffline(device, offline);
+      wake(`d:${device.deviceKey}`);
+    }
+    for (const vdevice of AppData.vDeviceMap.values()) {
+      const master = vdevice.deviceInfo;
+      if (master?.gatewayDeviceKey !== key && master?.deviceKey !== key) continue;
+      setOffline(vdevice, offline);
+      wake(`v:${vdevice.vdeviceId}`);
+    }
+  }
+  emit("intercom", "更新了网关");
+}
+
+function syncIndoorUnit(unit: DeviceRecord, { offline, metadata }: DeviceReport): void {
+  unit.offline = offline ?? false;
+  if (typeof offline !== "boolean") unit.swVersion = metadata?.softwareVersion ?? unit.swVersion;
+  wake(`d:${unit.deviceKey}`);
+  emit("intercom", "更新了室内机");
+}
+
+function syncDevice(device: DeviceRecord, report: DeviceReport): void {
+  takeVersions(device, report);
+  const code = typeCodeOf(device.sn);
+  const rule = ruleOf(code);
+  changeState(device, (state) => (rule ?? commonRule)(state, report, device));
+  // The families with a rule of their own follow their gateway.
+  if (!rule) {
+    setOffline(device, report.offline ?? false);
+    if (OWN_CHANNELS.some((codes) => codes.has(code))) {
+      for (const vdevice of device.vdeviceList ?? []) setOffline(vdevice, report.offline ?? false);
+    }
+  }
+  wake(`d:${device.deviceKey}`);
+}
+
+/** Merges a report into the record that it is about. */
+export function syncDeviceState(report: DeviceReport): void {
+  const gateway = AppData.gatewayMap.get(report.deviceKey);
+  const unit = AppData.intercomMap.get(report.deviceKey);
+  const device = AppData.deviceMap.get(report.deviceKey);
+  if (gateway) syncGateway(gateway, report);
+  else if (unit) syncIndoorUnit(unit, report);
+  else if (device) syncDevice(device, report);
+}

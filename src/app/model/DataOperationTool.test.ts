@@ -1,0 +1,57 @@
+import { afterEach, expect, test } from "vitest";
+import type { DeviceRecord, VdeviceRecord } from "../base/records";
+import { AppData } from "./AppData";
+import { checkDefence, deepCopy, deleteArrayAccordBy, selectArrayAccordBy } from "./DataOperationTool";
+import { arrayToMap } from "./MapConvertTool";
+
+afterEach(() => {
+  AppData.deviceMap.clear();
+  AppData.intercomMap.clear();
+});
+
+test("a filter takes a number for its text, and leaves a list whole when an item lacks the field", () => {
+  const [first, second] = [
+    { id: 1, defenceType: "1" },
+    { id: 2, defenceType: 0 },
+  ];
+  expect(deleteArrayAccordBy([first, second], { defenceType: 1 })).toEqual([second]);
+  expect(selectArrayAccordBy([first, second], { defenceType: 1, id: "1" })).toEqual([first]);
+  const withGap = [first, { id: 3 }];
+  expect(deleteArrayAccordBy(withGap, { defenceType: 1 })).toBe(withGap);
+  expect(selectArrayAccordBy(withGap, { defenceType: 1 })).toEqual([first]);
+  expect(deleteArrayAccordBy(undefined, { defenceType: 1 })).toEqual([]);
+});
+
+test("of two items with the same id the later one stands in the earlier one's place", () => {
+  const map = arrayToMap([{ id: 7, n: 1 }, { id: 8 }, { id: "7", n: 2 }] as { id: unknown }[], "id");
+  expect([...map]).toEqual([
+    ["7", { id: "7", n: 2 }],
+    ["8", { id: 8 }],
+  ]);
+});
+
+test("a copy keeps null, shares descriptors, and ends where records point at each other", () => {
+  const attachInfo = Object.freeze({ onOffState: () => true }) as never;
+  const master = { deviceKey: "d", commonFlag: null, attachInfo, vdeviceList: [] } as DeviceRecord;
+  const channel: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "d", deviceInfo: master };
+  master.vdeviceList?.push(channel);
+  const copy = deepCopy(master);
+  expect(copy).toEqual(master);
+  expect(copy.commonFlag).toBeNull();
+  expect(copy.attachInfo).toBe(attachInfo);
+  expect(copy.vdeviceList?.[0]).not.toBe(channel);
+  expect(copy.vdeviceList?.[0]?.deviceInfo).toBe(copy);
+});
+
+test("a zone names each offline device once; an indoor unit goes by its own report", () => {
+  AppData.deviceMap.set("a", { deviceKey: "a", alias: "门磁", offlineState: true });
+  AppData.deviceMap.set("b", { deviceKey: "b", alias: "烟感", offlineState: false, offline: true });
+  AppData.deviceMap.set("c", { deviceKey: "c", alias: "", offlineState: true });
+  AppData.intercomMap.set("i", { deviceKey: "i", alias: "室内机", deviceType: "intercom", offlineState: true });
+  const zone = ["a", "i", "gone", "a", "b"].map((deviceKey) => ({ deviceKey }));
+  expect(checkDefence(zone)).toBe("门磁");
+  AppData.intercomMap.get("i")!.offline = true;
+  expect(checkDefence(zone)).toBe("门磁,室内机");
+  expect(checkDefence([{ deviceKey: "b" }])).toBe("");
+  expect(checkDefence([{ deviceKey: "c" }]), "a device without a name still stops the zone").toBe("c");
+});

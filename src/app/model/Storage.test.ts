@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { Storage } from "./Storage";
+
+const box = vi.hoisted(() => ({ values: new Map<string, unknown>(), broken: false }));
+vi.mock("../platform/database", async (original) => ({
+  ...(await original<object>()),
+  async readEntry(_box: string, key: string) {
+    await new Promise((done) => setTimeout(done));
+    if (box.broken) throw new Error("unreadable");
+    return box.values.get(key);
+  },
+  async writeEntry(_box: string, key: string, value: unknown) {
+    box.values.set(key, value);
+  },
+}));
+
+const read = (key: string) => new Promise<string | undefined>((done) => Storage.get(key, done));
+
+beforeEach(() => {
+  box.values.clear();
+  box.broken = false;
+});
+
+test("answers come later, in the order of the calls, and see what was saved before", async () => {
+  const answers: unknown[] = [];
+  Storage.get("a", (text) => answers.push(text));
+  Storage.save("a", "1");
+  Storage.get("a", (text) => answers.push(text));
+  expect(answers).toEqual([]);
+  await read("b");
+  expect(answers).toEqual([undefined, "1"]);
+});
+
+test("two changes asked for at once both count", async () => {
+  Storage.update("list", (text) => `${text ?? ""}a`);
+  Storage.update("list", (text) => `${text ?? ""}b`);
+  expect(await read("list")).toBe("ab");
+});
+
+test("an unreadable value counts as absent for a reader and stays as it is for a writer", async () => {
+  box.values.set("account", "[1]");
+  box.broken = true;
+  Storage.update("account", () => "[]");
+  expect(await read("account")).toBeUndefined();
+  box.broken = false;
+  expect(await read("account")).toBe("[1]");
+});

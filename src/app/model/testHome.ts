@@ -1,0 +1,30 @@
+import { convertSnToType } from "../base/DeviceType";
+import type { Fields, HouseRecord } from "../base/records";
+import { cleanMobileMemory } from "./AppData";
+import { DataClassification, setLoadingSteps } from "./modelLoading";
+import { parseState } from "./stateInfo";
+
+/** Serial numbers of a few families. */
+export const SN = {
+  gateway: "31731010101x",
+  fourInchGateway: "31731020006x",
+  indoorUnit: "31751010001x",
+  lamp: "31711020001x",
+  switches: "31711050001x",
+};
+
+/** Loads a house into the empty model, with a small stand-in for the catalogue: the four-way switches have channels. */
+export function loadHome(house: Fields = {}): void {
+  cleanMobileMemory();
+  setLoadingSteps({
+    addAttachInfo(device) {
+      device.deviceType = convertSnToType(device.sn);
+      device.attachInfo = { hasVdevice: device.sn === SN.switches } as never;
+      device.stateInfo = JSON.stringify(parseState(device.stateInfo));
+    },
+    addDeviceState() {},
+    addAttachInfos() {},
+    roomSortAction() {},
+  });
+  DataClassification([{ houseId: 5, ...house } as HouseRecord]);
+}

@@ -1,0 +1,30 @@
+const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
+
+/** Converts each of the three channels of a colour text. */
+const convert = (color: string, channel: (level: number) => number): string =>
+  [0, 2, 4]
+    .map((start) => channel(Number.parseInt(color.slice(start, start + 2), 16)))
+    .map((level) => Math.floor(level).toString(16).padStart(2, "0"))
+    .join("");
+
+/**
+ * Picker colours have channels from 0 to 255, a lamp's from 0 to 100. The way there and back loses a little, so the
+ * last colour is remembered: the picker stays where it is when the lamp reports the colour that it was given.
+ */
+export class LampColor {
+  #picked = "";
+  #sent = "";
+
+  toLamp(picked: string | undefined): string {
+    if (!isColor(picked)) return "076464";
+    this.#picked = picked;
+    this.#sent = convert(picked, (level) => (100 * level) / 255);
+    return this.#sent;
+  }
+
+  toPicker(reported: unknown): string {
+    if (!isColor(reported)) return "12FFDD";
+    if (reported.toLowerCase() === this.#sent) return this.#picked;
+    return convert(reported, (level) => (255 * Math.min(100, level)) / 100);
+  }
+}

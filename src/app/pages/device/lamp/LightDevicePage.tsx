@@ -1,0 +1,40 @@
+import type { CSSProperties } from "react";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { CommandButtons } from "../../../widgets/CommandButtons";
+import { Picture } from "../../../widgets/Picture";
+import { ProgressText } from "../../../widgets/ProgressText";
+import { Slider } from "../../../widgets/Slider";
+import { type Freeze, useDragFreeze } from "../../../widgets/useDragFreeze";
+import { writeFunction } from "../../../widgets/writeFunction";
+import { dimCommand, dimmingOf, lampCommand, newsOf } from "./dimming";
+
+const freeze: Freeze = { on: false };
+
+/** Controls a dimming lamp or one channel of a dimming controller. */
+export function LightDevicePage({ data }: ControlViewProps) {
+  const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(freeze, data, newsOf(data));
+  const { dimming, isOn } = dimmingOf(record);
+  const percent = finger ?? dimming;
+  const dim = (choice: number) => {
+    release(choice);
+    const command = dimCommand(record, choice);
+    if (command) writeFunction(record, command, (isOk) => isOk || drop(choice));
+  };
+  return (
+    <div className="control">
+      <div className="halo" style={{ "--v": isOn ? dimming / 100 : 0 } as CSSProperties}>
+        <Picture name="icon/d_on_light_bright.png" look={isOn ? "on" : "off"} />
+      </div>
+      <ProgressText label={appText("亮度：")} value={percent} />
+      <Slider label={appText("亮度").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />
+      <CommandButtons
+        record={record}
+        buttons={[
+          { label: appText("开灯"), lit: isOn, command: lampCommand(record, true) },
+          { label: appText("关灯"), lit: !isOn, command: lampCommand(record, false) },
+        ]}
+      />
+    </div>
+  );
+}

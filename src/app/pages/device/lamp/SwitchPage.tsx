@@ -1,0 +1,22 @@
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { CommandButtons } from "../../../widgets/CommandButtons";
+import { StatePicture } from "../../../widgets/StatePicture";
+import { _getSwitchState, switchCommand } from "./switchState";
+
+/** Controls whatever can only be on or off. */
+export function SwitchPage({ data }: ControlViewProps) {
+  const isOn = _getSwitchState(data) === true;
+  return (
+    <div className="control">
+      <StatePicture record={data} size={120} />
+      <CommandButtons
+        record={data}
+        buttons={[
+          { label: appText("开"), lit: isOn, command: switchCommand(data, true) },
+          { label: appText("关"), lit: !isOn, command: switchCommand(data, false) },
+        ]}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,7 @@
+import { controlViews } from "../../../navigation/registers";
+
+controlViews.add({
+  SwitchPage: () => import("./SwitchPage").then((module) => module.SwitchPage),
+  LightDevicePage: () => import("./LightDevicePage").then((module) => module.LightDevicePage),
+  ColorPage: () => import("./ColorPage").then((module) => module.ColorPage),
+});

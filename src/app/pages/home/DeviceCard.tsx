@@ -1,0 +1,72 @@
+import { sameId } from "../../base/sameId";
+import {
+  getDeviceOfflineText,
+  requireDeviceOnOffState,
+  requireDeviceOnOffStateImage,
+  setCardState,
+  stateKeyOf,
+} from "../../catalogue/DataConvertCenter";
+import { AppData } from "../../model/AppData";
+import { recordOf } from "../../model/recordKey";
+import { CardCurrencyView } from "../../widgets/CardCurrencyView";
+import { useDevice } from "../../widgets/useModel";
+import { type CardHost, editFromCard, openDevice, tapCard, tapPicture } from "./cardTaps";
+
+interface DeviceCardProps {
+  /** The record's key: the record itself may be replaced any time. */
+  device: string;
+  host: CardHost;
+  width: number;
+  showRoom?: boolean;
+}
+
+/** The card of a device or virtual device; it repaints alone. */
+export function DeviceCard({ device, host, width, showRoom = false }: DeviceCardProps) {
+  const record = recordOf(device);
+  useDevice(device);
+  useDevice(record ? stateKeyOf(record) : device);
+  if (!record) return null;
+  const leftImage = requireDeviceOnOffStateImage(record);
+  const switchState = requireDeviceOnOffState(record);
+  const cardState = setCardState(record);
+  return (
+    <CardCurrencyView
+      title={record.alias}
+      isShowRoom={showRoom}
+      roomName={AppData.roomMap.get(String(record.roomId ?? ""))?.roomName ?? ""}
+      leftImage={leftImage}
+      switchState={switchState}
+      cardState={cardState}
+      // Read last: on a gateway's network the functions above clear it.
+      isOffLine={record.offlineState}
+      offlineText={getDeviceOfflineText(record)}
+      compWidth={width}
+      leftClickAction={() => tapCard(record, host)}
+      rightClickAction={() => tapPicture(record, host)}
+      longPressAction={() => editFromCard(record, host)}
+    />
+  );
+}
+
+/** The card of a meter that is read through a collector, whose state it shows. Other meters have none. */
+export function MeterCard({ device, host, width }: DeviceCardProps) {
+  const record = recordOf(device);
+  const collector = record && "meterNo" in record ? AppData.deviceMap.get(record.deviceKey ?? "") : undefined;
+  useDevice(device);
+  useDevice(collector ? stateKeyOf(collector) : device);
+  if (!record || !collector || !("type" in record) || !sameId(record.type, 2)) return null;
+  const open = () => openDevice(record, host);
+  return (
+    <CardCurrencyView
+      title={record.alias}
+      leftImage={requireDeviceOnOffStateImage(record)}
+      switchState={requireDeviceOnOffState(collector)}
+      isOffLine={collector.offlineState}
+      offlineText={getDeviceOfflineText(collector)}
+      compWidth={width}
+      leftClickAction={open}
+      rightClickAction={open}
+      longPressAction={() => editFromCard(record, host)}
+    />
+  );
+}

@@ -1,0 +1,141 @@
+import { GlobalStyles } from "../../base/GlobalStyles";
+import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../base/records";
+import { recordKey } from "../../model/recordKey";
+import type { Route } from "../../navigation/stack";
+import { windowSize } from "../../platform/phone";
+import { appText } from "../../translation/appText";
+import { CardCurrencyView } from "../../widgets/CardCurrencyView";
+import { NoneInfoView } from "../../widgets/NoneInfoView";
+import { Picture } from "../../widgets/Picture";
+import { useDevice, useModel } from "../../widgets/useModel";
+import { HomeSceneBtn } from "../scene/HomeSceneBtn";
+import { CardGrid } from "./CardGrid";
+import type { CardHost } from "./cardTaps";
+import { DeviceCard, MeterCard } from "./DeviceCard";
+import {
+  favouriteDevices,
+  favouriteScenes,
+  firstRoomScenes,
+  hasRoomlessScene,
+  roomDevices,
+  roomMeters,
+} from "./homeLists";
+import { openAllScenes, openSceneEditor, runScene } from "./sceneTaps";
+
+/** As many scenes have room above the cards. */
+const SCENES = 8;
+
+interface Contents {
+  scenes: SceneRecord[];
+  /** There is something to say about scenes, if only that none is a favourite. */
+  showsScenes: boolean;
+  sceneTitle: string;
+  devices: HomeRecord[];
+  meters: MeterRecord[];
+  deviceTitle: string;
+  sortPage: Route;
+}
+
+function favourites(): Contents {
+  const scenes = favouriteScenes(SCENES);
+  return {
+    scenes,
+    showsScenes: scenes.length > 0 || hasRoomlessScene(),
+    sceneTitle: appText("常用情景"),
+    devices: favouriteDevices({ withMeters: true }),
+    meters: [],
+    deviceTitle: appText("常用设备"),
+    sortPage: { name: "CommonSceneSortPage", component: "CommonSceneSortPage" },
+  };
+}
+
+function contentsOf(room: RoomRecord): Contents {
+  const name = room.roomName ?? "";
+  const scenes = firstRoomScenes(room, SCENES);
+  const devices = roomDevices(room, { ordered: true });
+  const params = { currentSceneList: scenes, currentDeviceList: devices, roomId: room.roomId };
+  return {
+    scenes,
+    showsScenes: scenes.length > 0,
+    sceneTitle: name + appText("情景模式"),
+    devices,
+    meters: roomMeters(room),
+    deviceTitle: name + appText("设备"),
+    sortPage: { name: "RoomSceneDeviceSortPage", component: "RoomSceneDeviceSortPage", params },
+  };
+}
+
+/** The scenes and cards of a room, or of the favourites. */
+export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
+  useModel("room", "scene", "device", "vdevice");
+  // No record has this key: it is woken only with all others, after a fresh load.
+  useDevice("");
+  const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
+  if (!showsScenes && devices.length === 0) {
+    return (
+      <div className="panel blank">
+        <NoneInfoView
+          imageSource="home_none_device"
+          info={appText("此房间未创建情景模式，无可控设备")}
+          infoTextSize={GlobalStyles.heading_third.fontSize}
+        />
+      </div>
+    );
+  }
+  const { navigator } = host;
+  const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
+  const sort = () => navigator.push({ ...texts.sortPage });
+  const cards = [...devices, ...meters].map((record) => {
+    const key = recordKey(record);
+    const Card = key.startsWith("m:") ? MeterCard : DeviceCard;
+    return <Card key={key} device={key} host={host} width={width} showRoom={!room} />;
+  });
+  return (
+    <>
+      {showsScenes && (
+        <div className="sect">
+          <span className="one">{texts.sceneTitle}</span>
+          <button type="button" className="all hit" onClick={() => openAllScenes(navigator)}>
+            {appText("全部")}
+            <Picture name="common_click_right" />
+          </button>
+        </div>
+      )}
+      {showsScenes && (
+        <div className="panel scenes">
+          {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
+          {scenes.map((scene) => (
+            <HomeSceneBtn
+              key={scene.sceneId}
+              data={scene}
+              clickScene={() => runScene(scene, host)}
+              longPressScene={() => openSceneEditor(navigator, scene)}
+            />
+          ))}
+        </div>
+      )}
+      {devices.length > 0 && (
+        <div className="sect">
+          <span className="one">{texts.deviceTitle}</span>
+        </div>
+      )}
+      <CardGrid width={width}>
+        {devices.length === 0
+          ? cards
+          : [
+              ...cards,
+              <CardCurrencyView
+                key="sort"
+                isSetting
+                isOffLine
+                title={appText("排序")}
+                leftImage="d_use_manager"
+                compWidth={width}
+                leftClickAction={sort}
+                rightClickAction={sort}
+              />,
+            ]}
+      </CardGrid>
+    </>
+  );
+}

@@ -1,0 +1,148 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { AttachInfo } from "../../base/attachInfo";
+import { emit } from "../../base/events";
+import { flags } from "../../base/flags";
+import type { DeviceRecord } from "../../base/records";
+import { getAlarmList } from "../../communication/DeviceRequests";
+import { InitDataAfterConnect } from "../../communication/FetchByAccount";
+import { startIntercomService } from "../../communication/intercom";
+import { AppData, cleanAppData } from "../../model/AppData";
+import { Storage } from "../../model/Storage";
+import { endSession, session } from "../../model/session";
+import { wake } from "../../model/wake";
+import { pressBackKey } from "../../navigation/backKey";
+import { type ControlViewProps, controlViews } from "../../navigation/registers";
+import { ScreenStack } from "../../navigation/stack";
+import { CardCurrencyView } from "../../widgets/CardCurrencyView";
+import { HomePageView } from "./HomePageView";
+
+vi.mock("../../communication/FetchByAccount");
+vi.mock("../../communication/DeviceRequests");
+vi.mock("../../communication/intercom");
+vi.mock("../../widgets/CardCurrencyView", { spy: true });
+
+const stored = new Map<string, string>();
+vi.spyOn(Storage, "get").mockImplementation((key, answer) => answer(stored.get(key)));
+
+const views: ControlViewProps<DeviceRecord>[] = [];
+function TestView(props: ControlViewProps<DeviceRecord>) {
+  views.push(props);
+  return <p>{props.data.stateInfo}</p>;
+}
+controlViews.add({ TestView: async () => TestView });
+
+const attachInfo = { isShowHomePage: true, component: "TestView", tap: "sheet", speech: {} } as AttachInfo;
+const message = { topic: "", data: "{}" };
+const open = () => render(<HomePageView navigator={new ScreenStack(() => undefined)} />);
+const shows = (text: string) => screen.queryByText(text) !== null;
+const frame = () => act(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
+
+beforeEach(() => {
+  endSession();
+  cleanAppData();
+  stored.clear();
+  views.length = 0;
+  vi.clearAllMocks();
+  flags.__login__ = true;
+  flags.__isFirstLogin___ = false;
+  AppData.houseId = 1;
+  for (const alias of ["lamp", "fan"]) {
+    AppData.deviceMap.set(alias, { deviceKey: alias, alias, roomId: 1, commonFlag: 2, attachInfo, stateInfo: "{}" });
+  }
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+});
+afterEach(cleanup);
+
+test("the tab waits for the home, offers a retry after a failure, and needs neither on a gateway's network", () => {
+  open();
+  expect([shows("加载中"), shows("lamp")]).toEqual([true, false]);
+  session.failed = true;
+  act(() => emit("initDataFailed"));
+  expect([shows("加载中"), shows("lamp")]).toEqual([false, false]);
+
+  fireEvent.click(screen.getByText("重试"));
+  expect([shows("加载中"), shows("重试")]).toEqual([true, false]);
+  act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![1](""));
+  expect([shows("加载中"), shows("重试")]).toEqual([false, true]);
+  fireEvent.click(screen.getByText("重试"));
+  act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![0]({}));
+  expect([shows("加载中"), shows("重试"), shows("lamp")]).toEqual([false, false, true]);
+  expect(startIntercomService).toHaveBeenCalledOnce();
+
+  cleanup();
+  endSession();
+  flags.__login__ = false;
+  open();
+  expect([shows("加载中"), shows("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
+});
+
+test.each([
+  { newest: "2024-05-01 08:00:01.5", seen: { 1: "2024-05-01 08:00:00" }, lit: true },
+  { newest: "2024-05-01 08:00:00.5", seen: { 1: "2024-05-01 08:00:00" }, lit: false },
+  { newest: "2024-05-01 08:00:00", seen: { 2: "2024-05-02 08:00:00" }, lit: true },
+  { newest: undefined, seen: {}, lit: false },
+])("the message button after an alarm of $newest, with $seen seen", ({ newest, seen, lit }) => {
+  stored.set("MessageCenterLastOne", JSON.stringify(seen));
+  // The home was there before the tab.
+  session.loaded = true;
+  open();
+  act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: newest ? [{ time: newest }] : [] }));
+  const isLit = () => screen.getByLabelText("消息中心").innerHTML.includes("d35858");
+  expect(isLit()).toBe(lit);
+  act(() => emit(lit ? "browseMessage" : "receiveMessage"));
+  expect(isLit()).toBe(!lit);
+});
+
+test("a state report repaints its own card and no other", async () => {
+  session.loaded = true;
+  open();
+  vi.mocked(CardCurrencyView).mockClear();
+  AppData.deviceMap.get("lamp")!.alias = "torch";
+  wake("d:lamp");
+  emit("deviceState", message);
+  await frame();
+  expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
+});
+
+test("a chosen room that is deleted elsewhere gives way to the favourites", () => {
+  session.loaded = true;
+  open();
+  fireEvent.click(screen.getByRole("button", { name: "hall" }));
+  expect([shows("hall设备"), shows("常用设备")]).toEqual([true, false]);
+  AppData.roomMap.delete("1");
+  act(() => emit("room", message));
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  act(() => emit("room", message));
+  expect([shows("hall设备"), shows("常用设备")]).toEqual([false, true]);
+});
+
+test("the sheet gives its view a fresh copy after each report, and closes with the device", async () => {
+  session.loaded = true;
+  open();
+  const openSheet = async () => {
+    fireEvent.click(screen.getByText("lamp"));
+    await frame();
+  };
+  await openSheet();
+  const first = views.at(-1)!;
+  first.data.stateInfo = "changed";
+  const lamp = AppData.deviceMap.get("lamp")!;
+  expect(lamp.stateInfo).toBe("{}");
+
+  // A new connection replaces all records.
+  AppData.deviceMap.set("lamp", { ...lamp, stateInfo: '{"function":{}}' });
+  wake("d:lamp");
+  await frame();
+  expect(shows('{"function":{}}')).toBe(true);
+
+  act(() => void expect(pressBackKey()).toBe(true));
+  expect([screen.queryByRole("dialog"), pressBackKey()]).toEqual([null, false]);
+  await openSheet();
+  act(() => emit("device", message));
+  expect(screen.queryByRole("dialog")).not.toBe(null);
+  AppData.deviceMap.delete("lamp");
+  act(() => emit("device", message));
+  expect(screen.queryByRole("dialog")).toBe(null);
+});

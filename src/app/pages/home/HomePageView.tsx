@@ -1,0 +1,75 @@
+import { useContext, useMemo, useRef, useState } from "react";
+import { isCloudLogin } from "../../base/flags";
+import { sameId } from "../../base/sameId";
+import { APP_VERSION } from "../../communication/AppUrl";
+import { AppData } from "../../model/AppData";
+import { Storage } from "../../model/Storage";
+import { Covered } from "../../navigation/covered";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { LoadingView } from "../../widgets/LoadingView";
+import { Picture } from "../../widgets/Picture";
+import { SimpleTitleView } from "../../widgets/SimpleTitleView";
+import { useAppEvent } from "../../widgets/useAppEvent";
+import { useModel } from "../../widgets/useModel";
+import { NetworkPromptView } from "../main/NetworkPromptView";
+import { AddMenu, HOME_ENTRIES } from "./AddMenu";
+import { ControlSheet, type SheetHandle } from "./ControlSheet";
+import type { CardHost } from "./cardTaps";
+import { HomeBody } from "./HomeBody";
+import { useHomePhase } from "./useHomePhase";
+import { useNewMessage } from "./useNewMessage";
+import { useWallpaper } from "./useWallpaper";
+
+/** The first tab: the house, its favourites and its rooms. */
+export function HomePageView({ navigator }: { navigator: Navigator }) {
+  const covered = useContext(Covered);
+  const { phase, retry } = useHomePhase();
+  const hasNews = useNewMessage();
+  const { photo, name } = useWallpaper();
+  const [adds, setAdds] = useState(false);
+  const sheet = useRef<SheetHandle>(null);
+  const host = useMemo<CardHost>(
+    () => ({
+      navigator,
+      isHomeTab: true,
+      openSheet: (record) => sheet.current?.openSheet(record),
+      closeSheet: () => sheet.current?.closeSheet(),
+    }),
+    [navigator],
+  );
+  useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {
+    if (sameId(houseId, AppData.houseId)) Object.assign(AppData, { houseName: name, location });
+  });
+  useModel("room", "houseInfoUpdate");
+  useAppEvent("onPressNotification", () => {
+    if (!isCloudLogin()) return;
+    Storage.save("isShowNewbieGuideModal", JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));
+  });
+  const openHouse = () => {
+    const params = { purpose: "ViewAndExecute", houseLocation: AppData.location };
+    navigator.push({ name: "HouseEditPage", component: "HouseEditPage", params });
+  };
+  return (
+    <div className={photo ? "home photo" : "home"}>
+      {photo ? <img className="fill" src={photo} alt="" /> : <Picture name={name} className="fill" />}
+      {photo && <div className="veil" />}
+      <SimpleTitleView
+        title={AppData.houseName || appText("我的家庭")}
+        clickTitleAction={openHouse}
+        isShowLeftSelectArrows
+        rightSecondaryImage={hasNews ? "home_message_alert" : "home_message_center"}
+        rightSecondaryLabel={appText("消息中心")}
+        rightSecondaryButtonAction={() => navigator.push({ name: "消息中心", component: "MessageCenter" })}
+        rightImage="common_add_round"
+        rightLabel={appText("添加")}
+        rightButtonAction={() => setAdds(true)}
+      />
+      <NetworkPromptView navigator={navigator} />
+      <HomeBody phase={phase} retry={retry} host={host} />
+      <LoadingView isShow={phase === "loading" && !covered} />
+      {adds && !covered && <AddMenu entries={HOME_ENTRIES} navigator={navigator} close={() => setAdds(false)} />}
+      <ControlSheet ref={sheet} navigator={navigator} />
+    </div>
+  );
+}

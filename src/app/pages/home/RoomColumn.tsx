@@ -1,0 +1,76 @@
+import type { Ref } from "react";
+import type { RoomRecord } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import type { Navigator } from "../../navigation/stack";
+import { RoomSimpleFocusPicture, RoomSimplePicture } from "../../picture/RoomSimplePicture";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/Picture";
+import { usePress } from "../../widgets/usePress";
+
+interface EntryProps {
+  name: string;
+  picture: string | undefined;
+  isChosen: boolean;
+  tap(): void;
+  longPress?(): void;
+}
+
+function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
+  return (
+    <button type="button" className={isChosen ? "sel" : ""} aria-pressed={isChosen} {...usePress(tap, longPress)}>
+      {picture && <Picture name={picture} />}
+      <span className="one">{name}</span>
+    </button>
+  );
+}
+
+/** A room with the user's own photo has no icon here. */
+function iconOf({ imageId }: RoomRecord, isChosen: boolean): string | undefined {
+  if (Number(imageId) === -1) return undefined;
+  const pictures = isChosen ? RoomSimpleFocusPicture : RoomSimplePicture;
+  return pictures[Number(imageId)] ?? pictures[1];
+}
+
+interface RoomColumnProps {
+  ref: Ref<HTMLElement>;
+  navigator: Navigator;
+  /** None: the favourites. */
+  chosen: RoomRecord | undefined;
+  choose(room: RoomRecord | undefined): void;
+}
+
+/** The favourites and the rooms, floating over the left edge. */
+export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
+  const edit = (roomData: RoomRecord) =>
+    navigator.push({ name: "AddRoomPages", component: "AddRoomPages", params: { roomData, isAddRoom: false } });
+  return (
+    <nav className="column" ref={ref}>
+      <div>
+        <Entry
+          name={appText("常用")}
+          picture={chosen ? "common_use" : "common_use_focus"}
+          isChosen={!chosen}
+          tap={() => choose(undefined)}
+        />
+        {[...AppData.roomMap.values()].map((room) => (
+          <Entry
+            key={room.roomId}
+            name={room.roomName ?? ""}
+            picture={iconOf(room, room === chosen)}
+            isChosen={room === chosen}
+            tap={() => choose(room)}
+            longPress={() => edit(room)}
+          />
+        ))}
+      </div>
+      <button
+        type="button"
+        className="foot"
+        aria-label={appText("房间管理")}
+        onClick={() => navigator.push({ name: "RoomSortPage", component: "RoomSortPage" })}
+      >
+        <Picture name="room_setting" />
+      </button>
+    </nav>
+  );
+}

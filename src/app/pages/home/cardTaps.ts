@@ -1,0 +1,103 @@
+import { DeviceType } from "../../base/DeviceType";
+import type { HomeRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { toastShow } from "../../base/toast";
+import { VdeviceType } from "../../base/VdeviceType";
+import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
+import { stateOf } from "../../model/stateInfo";
+import type { Navigator, Route } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { _getSwitchState } from "../device/lamp/switchState";
+import { showOfflineToast } from "./showOfflineToast";
+
+/** A screen with device cards. */
+export interface CardHost {
+  navigator: Navigator;
+  /** The home tab opens sockets instead of switching them, and asks for a curtain's travel times first. */
+  isHomeTab: boolean;
+  openSheet(record: HomeRecord): void;
+  closeSheet(): void;
+}
+
+const SOCKETS: readonly (string | undefined)[] = [
+  DeviceType.TYPE_SOCKET_BLE_16A,
+  DeviceType.TYPE_SOCKET_BLE_10A,
+  DeviceType.TYPE_SOCKET_WIFI_16A,
+  DeviceType.TYPE_SOCKET_WIFI_10A,
+];
+const TIMED_CURTAINS: readonly (string | undefined)[] = [
+  DeviceType.TYPE_DOOYA_CURTAIN,
+  DeviceType.TYPE_SPECIAL_CURTAIN,
+];
+
+const masterOf = (record: HomeRecord): HomeRecord =>
+  "deviceInfo" in record && record.deviceInfo ? record.deviceInfo : record;
+
+function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
+  navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record as Route["data"] });
+}
+
+/** A long press on a card: a channel is edited with its master. */
+export function editFromCard(record: HomeRecord, host: CardHost): void {
+  const master = masterOf(record);
+  openEditPage(host, master.alias, master);
+}
+
+/** 更多 in the sheet. */
+export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigator" | "closeSheet">): void {
+  host.closeSheet();
+  openEditPage(host, record.alias, record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record);
+}
+
+function openPage(component: string, record: HomeRecord, { navigator }: CardHost): void {
+  const isMusic = "type" in record && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
+  navigator.push({ name: component, component, params: isMusic ? { data: record } : { cameraData: record } });
+}
+
+/** Shows what there is to control, in the way of this kind. */
+export function openDevice(record: HomeRecord, host: CardHost): void {
+  const { component, tap } = record.attachInfo ?? {};
+  if (record.offlineState) showOfflineToast(record);
+  else if (!component || !tap) return;
+  else if (tap === "edit") editFromCard(record, host);
+  else if (tap === "page") openPage(component, record, host);
+  else host.openSheet(record);
+}
+
+/** The card changes when the device reports, not when the command has gone out. */
+const nothing = () => {};
+
+/** A tap on the card. */
+export function tapCard(record: HomeRecord, host: CardHost): void {
+  const { tap, speech } = record.attachInfo ?? {};
+  if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
+  else if (record.offlineState) showOfflineToast(record);
+  else speech.onOff(record, !_getSwitchState(record), nothing, toastShow);
+}
+
+function lacksTravelTimes(record: HomeRecord): boolean {
+  if (!TIMED_CURTAINS.includes(record.deviceType)) return false;
+  const { function: state, configuration } = stateOf(record);
+  const times = [configuration["curtain_up_total_time"], configuration["curtain_down_total_time"]];
+  return sameId(state["rollingCurtain"], 1) && times.some((time) => time === undefined || time === null);
+}
+
+/** A tap on the card's state picture. */
+export function tapPicture(record: HomeRecord, host: CardHost): void {
+  const onOff = record.attachInfo?.speech?.onOff;
+  if (record.offlineState) {
+    showOfflineToast(record);
+  } else if (host.isHomeTab && lacksTravelTimes(record)) {
+    toastShow(appText("未设置上下行时间"));
+    editFromSheet(record, host);
+  } else if (!onOff || (host.isHomeTab && SOCKETS.includes(record.deviceType))) {
+    if (host.isHomeTab) openDevice(record, host);
+    else tapCard(record, host);
+  } else {
+    // A kind without an on state counts as on: it gets the command to go off.
+    onOff(record, !requireDeviceOnOffState(record), nothing, (text) => {
+      toastShow(text === "showVdevice" ? appText("请先学习相应按键") : text);
+      if (text === "showVdevice") host.openSheet(record);
+    });
+  }
+}

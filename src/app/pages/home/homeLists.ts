@@ -1,0 +1,76 @@
+import { isRecord, parseJson } from "../../base/parseJson";
+import type { HomeRecord, Id, RoomContentEntry, RoomRecord, SceneRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { AppData } from "../../model/AppData";
+import { orderedFirst } from "../../model/orderedFirst";
+
+/** What an order calls an entry: a kind and an id. Favourites and rooms number the kinds differently. */
+const COMMON = { device: 1, vdevice: 4 };
+const CONTENT = { device: 5, vdevice: 6, scene: 7 };
+
+const nameOf = ({ type, keyword }: { type: Id; keyword: Id }): string => `${type} ${keyword}`;
+const nameBy =
+  ({ device, vdevice }: { device: number; vdevice: number }) =>
+  (record: HomeRecord): string =>
+    "vdeviceId" in record ? `${vdevice} ${record.vdeviceId}` : `${device} ${record.deviceKey}`;
+
+/** The cards' records that pass, devices first; each is marked with what it is. */
+function collect(passes: (record: HomeRecord) => boolean, withMeters = false): HomeRecord[] {
+  const take = (map: Map<unknown, HomeRecord>, isVdevice: boolean) => {
+    const taken = [...map.values()].filter((record) => record.attachInfo?.isShowHomePage && passes(record));
+    for (const record of taken) record.isVdevice = isVdevice;
+    return taken;
+  };
+  const devices = [...take(AppData.deviceMap, false), ...take(AppData.vDeviceMap, true)];
+  return withMeters ? [...devices, ...take(AppData.meterMap, true)] : devices;
+}
+
+/** Favourite devices in the order of the favourites. */
+export function favouriteDevices({ withMeters = false } = {}): HomeRecord[] {
+  const all = collect(({ commonFlag }) => sameId(commonFlag, 2), withMeters);
+  return orderedFirst(all, [...AppData.commonDevMap.values()].map(nameOf), nameBy(COMMON));
+}
+
+/** The content order of a room; the cache gives it as text, which is parsed once. */
+function contentOrder(room: RoomRecord): string[] {
+  if (typeof room.roomSenenDevSortList === "string") {
+    const list = parseJson(room.roomSenenDevSortList);
+    room.roomSenenDevSortList = Array.isArray(list) ? (list.filter(isRecord) as RoomContentEntry[]) : [];
+  }
+  return (room.roomSenenDevSortList ?? []).map(nameOf);
+}
+
+/** Devices of a room: as the model has them, or in the order that the user gave the room. */
+export function roomDevices(room: RoomRecord, { ordered = false } = {}): HomeRecord[] {
+  const all = collect(({ roomId }) => sameId(roomId, room.roomId));
+  return ordered ? orderedFirst(all, contentOrder(room), nameBy(CONTENT)) : all;
+}
+
+const isEnabledScene = ({ flag, state }: SceneRecord): boolean => sameId(flag, 0) && state === "enable";
+const isInRoom = ({ roomId }: SceneRecord): boolean => AppData.roomMap.has(String(roomId ?? ""));
+
+/** Scenes that stand among the favourites: marked so, or never marked and in no room. */
+export const favouriteScenes = (limit = Number.POSITIVE_INFINITY): SceneRecord[] =>
+  [...AppData.sceneMap.values()]
+    .filter(isEnabledScene)
+    .filter(
+      (scene) => sameId(scene.commonFlag, 2) || ((scene.commonFlag ?? undefined) === undefined && !isInRoom(scene)),
+    )
+    .slice(0, limit);
+
+export const hasRoomlessScene = (): boolean =>
+  [...AppData.sceneMap.values()].some((scene) => isEnabledScene(scene) && !isInRoom(scene));
+
+/** Enabled scenes of a room, as the model has them. */
+export const roomScenes = (room: RoomRecord): SceneRecord[] =>
+  [...AppData.sceneMap.values()].filter((scene) => sameId(scene.roomId, room.roomId) && isEnabledScene(scene));
+
+/** The first scenes of a room, linkages and switched-off ones too, in the order that the user gave the room. */
+export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] {
+  const first = [...AppData.sceneMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId)).slice(0, limit);
+  return orderedFirst(first, contentOrder(room), ({ sceneId }) => `${CONTENT.scene} ${sceneId}`);
+}
+
+/** Meters of a room, in map order. */
+export const roomMeters = (room: RoomRecord) =>
+  [...AppData.meterMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId));

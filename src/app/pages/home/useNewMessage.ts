@@ -1,0 +1,53 @@
+import { useEffect, useState } from "react";
+import { flags, isCloudLogin } from "../../base/flags";
+import { parseRecord } from "../../base/parseJson";
+import { getAlarmList } from "../../communication/DeviceRequests";
+import { startIntercomService } from "../../communication/intercom";
+import { AppData } from "../../model/AppData";
+import { Storage } from "../../model/Storage";
+import { session } from "../../model/session";
+import { useAppEvent } from "../../widgets/useAppEvent";
+
+/** Whether the first of two local times, such as "2024-05-01 08:00:00", is the later one. */
+export function compareDate(a: string, b: string): boolean {
+  const time = (text: string) => new Date(text.slice(0, 19).replaceAll("-", "/")).getTime();
+  return time(a) > time(b);
+}
+
+/** Asks whether there is an alarm that the message centre hasn't shown yet. */
+function checkNewest(answer: (isNew: boolean) => void): void {
+  const { number } = session;
+  getAlarmList(
+    1,
+    1,
+    "",
+    ({ alarmInfoList }) => {
+      const newest = alarmInfoList?.[0]?.time;
+      if (!newest) return;
+      Storage.get("MessageCenterLastOne", (text) => {
+        const seen = parseRecord(text)?.[String(AppData.houseId)];
+        if (number === session.number) answer(!seen || compareDate(String(newest), String(seen)));
+      });
+    },
+    () => {},
+  );
+}
+
+/** Whether the message button is lit. */
+export function useNewMessage(): boolean {
+  const [isNew, setNew] = useState(false);
+  const check = () => {
+    if (!isCloudLogin()) return;
+    if (!flags.__isFirstLogin___) startIntercomService();
+    flags.__isFirstLogin___ = true;
+    checkNewest(setNew);
+  };
+  useAppEvent("startGetAlarmList", check);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the load was over before the tab opened
+  useEffect(() => {
+    if (session.loaded) check();
+  }, []);
+  useAppEvent("receiveMessage", () => setNew(true));
+  useAppEvent("browseMessage", () => setNew(false));
+  return isNew;
+}

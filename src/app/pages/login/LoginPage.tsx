@@ -1,0 +1,174 @@
+import { type MouseEvent, useEffect, useState } from "react";
+import { toastShow } from "../../base/toast";
+import { closeJPushAction } from "../../communication/push";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { onKeyboardHide } from "../../platform/keyboard";
+import { appText } from "../../translation/appText";
+import { Overlay } from "../../widgets/Overlay";
+import { Picture } from "../../widgets/Picture";
+import { useBackKey } from "../../widgets/useAppEvent";
+import { LoginButton } from "./LoginButton";
+import { LoginFrame } from "./LoginFrame";
+import { servers } from "./loginSteps";
+import { SavedAccountList } from "./SavedAccountList";
+import { deleteAccount, readSavedLogin, type SavedAccounts } from "./savedAccounts";
+import { TextInputBottomLine } from "./TextInputBottomLine";
+import { useLogin } from "./useLogin";
+import { useQuickTaps } from "./useQuickTaps";
+
+/** Login with an account name and its password. */
+export function LoginPage({ navigator }: PageProps) {
+  const [userName, setUserName] = useState("");
+  const [password, setPassword] = useState("");
+  const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
+  const [open, setOpen] = useState<"list" | "menu">();
+  const login = useLogin(navigator);
+  const close = () => setOpen(undefined);
+  const toggle = (which: typeof open) => (event: MouseEvent) => {
+    // The tap would go on to the ground, which closes both.
+    event.stopPropagation();
+    setOpen(open === which ? undefined : which);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => {
+    let isOpen = true;
+    closeJPushAction("LoginPage");
+    readSavedLogin((saved, autoLogin) => {
+      if (!isOpen) return;
+      setAccounts(saved.accounts);
+      if (!saved.newest) return;
+      const { newest } = saved;
+      setUserName((typed) => typed || newest.userName);
+      if (autoLogin && newest.userName && newest.secret) login.byCache(newest);
+    });
+    const stopListening = onKeyboardHide(() => (document.activeElement as HTMLElement | null)?.blur());
+    return () => {
+      isOpen = false;
+      stopListening();
+    };
+  }, []);
+  useBackKey(() => {
+    close();
+    return open !== undefined;
+  });
+
+  const loginAction = () => {
+    close();
+    if (!userName || !password) {
+      toastShow(appText("用户名或密码不能为空"));
+      return;
+    }
+    const isLast = userName === AppData.loginAccount && password === AppData.password;
+    const road = isLast && !servers.isChangeIPConfig ? login.byCache : login.byCloud;
+    road({ userName, secret: password, loginType: "userName" });
+  };
+  const remove = (name: string) =>
+    deleteAccount(name, (left) => {
+      setAccounts(left.accounts);
+      setUserName(left.newest?.userName ?? "");
+      // An old SMS code is no password.
+      setPassword(left.newest?.loginType === "userName" ? left.newest.secret : "");
+    });
+  const pressTitle = useQuickTaps(4, 1200, () => {
+    const params = {
+      okButtonAction() {
+        servers.isChangeIPConfig = true;
+      },
+    };
+    navigator.push({ name: appText("请输入IP配置信息"), component: "IPAlertView", params });
+  });
+  const link = (title: string, component: string, params?: Record<string, boolean>) => (
+    <button
+      type="button"
+      className="hit"
+      onClick={() => {
+        close();
+        navigator.push({ name: appText(title), component, params });
+      }}
+    >
+      {appText(title)}
+    </button>
+  );
+
+  const corner = (
+    <button type="button" className="more hit" aria-label={appText("菜单")} onClick={toggle("menu")}>
+      <Picture name="common_more_horizontal" />
+    </button>
+  );
+  return (
+    <LoginFrame
+      title={appText("账号登录")}
+      login={login}
+      busyText={appText("正在登录")}
+      onSubmit={loginAction}
+      onPressTitle={pressTitle}
+      onGround={close}
+      corner={corner}
+    >
+      <TextInputBottomLine
+        title={appText("手机/用户名")}
+        leftImage="tabbar_mine_unselect"
+        placeholder={appText("手机/用户名")}
+        message={userName}
+        onChangeText={setUserName}
+        onFocus={close}
+        autoComplete="username"
+        isWhiteBG={false}
+      >
+        <button
+          type="button"
+          className="hit"
+          aria-label={appText("更多")}
+          aria-expanded={open === "list"}
+          onClick={toggle("list")}
+        >
+          <Picture name="common_down" size={24} />
+        </button>
+        {open === "list" && (
+          <SavedAccountList
+            accounts={accounts}
+            remove={remove}
+            choose={(name) => {
+              setUserName(name);
+              close();
+            }}
+          />
+        )}
+      </TextInputBottomLine>
+      <TextInputBottomLine
+        title={appText("密码")}
+        leftImage="login_password"
+        placeholder={appText("密码")}
+        message={password}
+        onChangeText={setPassword}
+        secureTextEntry
+        autoComplete="current-password"
+        isWhiteBG={false}
+      />
+      <p className="links end">
+        <button
+          type="button"
+          className="hit"
+          onClick={() => navigator.replace({ name: "SMSLoginPage", component: "SMSLoginPage" })}
+        >
+          {appText("验证码登录")}
+        </button>
+      </p>
+      <LoginButton />
+      <p className="links">
+        {link("忘记密码", "SMSLoginPage", { isForgetPassword: true })}
+        {link("用户名注册", "RegisterPage")}
+      </p>
+      {open === "menu" && (
+        <Overlay dim="none" onGround={close}>
+          <div className="popmenu">
+            {link("网关登录", "LocalControlGatewayList")}
+            {link("路由器设置", "OneKeySetPage")}
+          </div>
+        </Overlay>
+      )}
+    </LoginFrame>
+  );
+}

@@ -1,0 +1,127 @@
+import { useEffect, useState } from "react";
+import { GlobalStyles } from "../../base/GlobalStyles";
+import { toastShow } from "../../base/toast";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { isPhoneNumber } from "./accountForm";
+import { LoginButton } from "./LoginButton";
+import { LoginFrame } from "./LoginFrame";
+import { _saveAccount, readSavedLogin } from "./savedAccounts";
+import { TextInputBottomLine } from "./TextInputBottomLine";
+import { useLogin } from "./useLogin";
+
+const MODES = {
+  isVerifyCodeLogin: { title: "登录", button: "登录/注册", link: "账号登录/注册", linkTo: "LoginPage" },
+  isForgetPassword: { title: "忘记密码", button: "下一步", next: "NewPasswordPage" },
+  isAccountRegister: {
+    title: "注册",
+    button: "下一步",
+    next: "RegisterPage",
+    link: "用户名注册",
+    linkTo: "RegisterPage",
+  },
+} as const;
+
+interface SMSLoginPageProps extends PageProps {
+  isForgetPassword?: boolean;
+  isAccountRegister?: boolean;
+}
+
+/** Login by phone number and SMS code; also the first step of the password reset and of a registration. */
+export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegister }: SMSLoginPageProps) {
+  const purpose = isForgetPassword ? "isForgetPassword" : isAccountRegister ? "isAccountRegister" : "isVerifyCodeLogin";
+  const mode: { title: string; button: string; next?: string; link?: string; linkTo?: string } = MODES[purpose];
+  const isLogin = purpose === "isVerifyCodeLogin";
+  const [phoneNum, setPhoneNum] = useState("");
+  const [inputCode, setInputCode] = useState("");
+  const [phoneNumErrorMsg, setPhoneNumErrorMsg] = useState("");
+  const login = useLogin(navigator, ({ userName, secret }) => {
+    _saveAccount(userName, secret, "phoneNum");
+    setInputCode("");
+    const params = { phoneNum: userName, verifyCode: secret };
+    navigator.push({ name: appText("注册"), component: "RegisterPageVerrifyCodeLogin", params });
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => {
+    if (!isLogin) return;
+    let open = true;
+    readSavedLogin(({ newest }, autoLogin) => {
+      if (!open || !newest) return;
+      if (isPhoneNumber(newest.userName)) setPhoneNum((typed) => typed || newest.userName);
+      if (autoLogin && !route.data) login.byCache(newest, true);
+    });
+    return () => {
+      open = false;
+    };
+  }, []);
+
+  const checkNumberIsRegister = (): string => {
+    const error = isPhoneNumber(phoneNum) ? "" : appText("手机号码有误，请重填");
+    setPhoneNumErrorMsg(error);
+    return error;
+  };
+  const submit = () => {
+    const error = phoneNum ? checkNumberIsRegister() : appText("请输入手机号");
+    if (error || !inputCode) {
+      toastShow(error || appText("请输入验证码"));
+    } else if (mode.next) {
+      const params = { phoneNum, VerifyCode: inputCode };
+      navigator.replace({ name: appText(mode.title), component: mode.next, params });
+    } else {
+      login.byCloud({ userName: phoneNum, secret: inputCode, loginType: "phoneNum" });
+    }
+  };
+  return (
+    <LoginFrame
+      title={appText(mode.title)}
+      isWhiteBG={!isLogin}
+      login={login}
+      busyText={appText("请稍候")}
+      onSubmit={submit}
+    >
+      <TextInputBottomLine
+        title={appText("手机号")}
+        message={phoneNum}
+        onChangeText={(text) => setPhoneNum(text.replace(".", ""))}
+        onBlur={checkNumberIsRegister}
+        errorMsg={phoneNumErrorMsg}
+        maxLength={11}
+        keyboardType="numeric"
+        autoComplete="tel"
+        isWhiteBG={!isLogin}
+      />
+      <TextInputBottomLine
+        title={appText("验证码")}
+        message={inputCode}
+        onChangeText={setInputCode}
+        maxLength={6}
+        keyboardType="numeric"
+        autoComplete="one-time-code"
+        isWhiteBG={!isLogin}
+        isShowButton
+        checkNumber={phoneNum}
+        type={purpose}
+      />
+      <p className="links end">
+        {mode.link && (
+          <button
+            type="button"
+            className="hit"
+            onClick={() => navigator.replace({ name: mode.linkTo!, component: mode.linkTo! })}
+          >
+            {appText(mode.link)}
+          </button>
+        )}
+      </p>
+      <LoginButton title={appText(mode.button)} />
+      {!isLogin && (
+        <LoginButton
+          title={appText("返回登录")}
+          onPress={navigator.pop}
+          customStyle={{ background: GlobalStyles.backgroundColor_yellow }}
+        />
+      )}
+    </LoginFrame>
+  );
+}

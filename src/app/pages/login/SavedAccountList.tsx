@@ -1,0 +1,27 @@
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/Picture";
+import type { SavedAccount } from "./savedAccounts";
+
+interface SavedAccountListProps {
+  accounts: SavedAccount[];
+  choose(userName: string): void;
+  remove(userName: string): void;
+}
+
+/** Drops down over the controls below the account field. */
+export function SavedAccountList({ accounts, choose, remove }: SavedAccountListProps) {
+  return (
+    <ul className="accounts" onClick={(event) => event.stopPropagation()}>
+      {accounts.map(({ userName }) => (
+        <li key={userName}>
+          <button type="button" className="one" onClick={() => choose(userName)}>
+            {userName}
+          </button>
+          <button type="button" aria-label={`${appText("删除")} ${userName}`} onClick={() => remove(userName)}>
+            <Picture name="common_close" size={16} />
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,79 @@
+import type { CSSProperties } from "react";
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "../../base/toast";
+import {
+  type Fail,
+  forgetPasswordGetVerifycode,
+  getVerifyCode,
+  verifycodeLoginGetCode,
+} from "../../communication/FetchByAccount";
+import { appText } from "../../translation/appText";
+import { isPhoneNumber } from "./accountForm";
+import { failureText } from "./failureText";
+
+const sent = () => {};
+
+const REQUESTS = {
+  isVerifyCodeLogin: (wechat: string, fail: Fail) => verifycodeLoginGetCode({ wechat, type: "wechat" }, sent, fail),
+  isForgetPassword: (mobileNumber: string, fail: Fail) => forgetPasswordGetVerifycode({ mobileNumber }, sent, fail),
+  isAccountRegister: (mobileNumber: string, fail: Fail) => getVerifyCode({ mobileNumber }, sent, fail),
+};
+
+/** What the code is for. */
+export type CodePurpose = keyof typeof REQUESTS;
+
+interface VerifyCodeButtonProps {
+  /** The phone number that is typed in the screen. */
+  checkNumber: string;
+  type?: CodePurpose;
+  /** The countdown in seconds. */
+  maxTime?: number;
+  isWhiteBG?: boolean;
+  customStyle?: CSSProperties;
+}
+
+/** Asks the cloud to send an SMS code, then takes no taps until the countdown has ended. */
+export function VerifyCodeButton({
+  checkNumber,
+  type,
+  maxTime = 60,
+  isWhiteBG = true,
+  customStyle,
+}: VerifyCodeButtonProps) {
+  const [left, setLeft] = useState<number>();
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined);
+  useEffect(() => () => clearInterval(timer.current), []);
+
+  const count = () => {
+    // By the clock: while the user reads the SMS, the browser slows the timers of this page.
+    const end = Date.now() + maxTime * 1000;
+    setLeft(maxTime);
+    timer.current = setInterval(() => {
+      const seconds = Math.max(0, Math.round((end - Date.now()) / 1000));
+      setLeft(seconds);
+      if (seconds === 0) clearInterval(timer.current);
+    }, 1000);
+  };
+  const press = () => {
+    if (!checkNumber) {
+      toastShow(appText("请输入手机号"));
+    } else if (!isPhoneNumber(checkNumber)) {
+      toastShow(appText("手机号码有误，请重填"));
+    } else {
+      count();
+      if (type) REQUESTS[type](checkNumber, (failure) => toastShow(failureText(failure)));
+    }
+  };
+  const label = left === undefined ? appText("点击获取") : left ? `${left}${appText("秒")}` : appText("重新获取");
+  return (
+    <button
+      type="button"
+      className={isWhiteBG ? "code hit" : "code hit over"}
+      style={customStyle}
+      disabled={Boolean(left)}
+      onClick={press}
+    >
+      {label}
+    </button>
+  );
+}

@@ -1,0 +1,18 @@
+import { mqttReconnect } from "../../communication/Mqtt";
+import { AppData } from "../../model/AppData";
+import type { Navigator } from "../../navigation/stack";
+
+export { _saveAccount, _saveAutoLogin } from "./savedAccounts";
+
+/** Since the last login the user has chosen other servers, so the home in the phone's cache may be another one. */
+export const servers = { isChangeIPConfig: false };
+
+/** Connects to the broker with what the login brought. */
+export function _systemAutoConnect(): void {
+  mqttReconnect(AppData.brokerName ?? "", AppData.brokerPassword ?? "");
+}
+
+export function loginToHomeView(navigator?: Navigator): void {
+  servers.isChangeIPConfig = false;
+  navigator?.resetTo({ name: "MainPage", component: "MainPage" });
+}

@@ -1,0 +1,22 @@
+import { closeJPushAction } from "../../communication/push";
+import { AppData } from "../../model/AppData";
+import type { ScreenWork } from "../../navigation/stack";
+import { _saveAutoLogin, emptyNewestSecret, readSavedLogin } from "./savedAccounts";
+
+/** What a logout leaves to do. It lands on the code login, whose screen may still be loading or be left at once. */
+export const logoutWork: ScreenWork = (navigator, route) => {
+  let onTop = true;
+  const end = () => {
+    onTop = false;
+  };
+  if (!route.data) return end;
+  if (!route.data.isQuit && route.data.passwordChanged) AppData.password = "";
+  readSavedLogin(({ newest }) => {
+    if (!newest) return;
+    emptyNewestSecret();
+    _saveAutoLogin(false);
+    if (newest.loginType !== "userName") closeJPushAction("SMSPage");
+    else if (onTop) navigator.replace({ name: "LoginPage", component: "LoginPage" });
+  });
+  return end;
+};

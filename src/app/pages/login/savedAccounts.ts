@@ -1,0 +1,100 @@
+import { isRecord, parseJson, parseRecord } from "../../base/parseJson";
+import { Storage } from "../../model/Storage";
+import { secrets } from "../../platform/secrets";
+
+export interface SavedAccount {
+  /** As it was typed: user name, e-mail address or phone number. */
+  userName: string;
+  /** The screen of its last login: "userName" by password, "phoneNum" by SMS code. */
+  loginType: "userName" | "phoneNum";
+}
+
+/** With the secret of its last login: the password or the SMS code, empty after a logout. */
+export interface AccountWithSecret extends SavedAccount {
+  secret: string;
+}
+
+/** An earlier version kept the secret in the list; with the next write it moves to the credential store. */
+interface StoredAccount extends SavedAccount {
+  password?: string;
+}
+
+const isAccount = (entry: unknown): entry is StoredAccount => isRecord(entry) && typeof entry["userName"] === "string";
+
+function parseAccounts(text: string | undefined): StoredAccount[] {
+  const list = parseJson(text);
+  return Array.isArray(list) ? list.filter(isAccount) : [];
+}
+
+function keepSecret(userName: string, secret: string): void {
+  if (secret) secrets.save(userName, secret);
+  else secrets.delete(userName);
+}
+
+export interface SavedAccounts {
+  /** Oldest first. */
+  accounts: SavedAccount[];
+  newest?: AccountWithSecret;
+}
+
+function withNewest(accounts: StoredAccount[], callback: (saved: SavedAccounts) => void): void {
+  const newest = accounts.at(-1);
+  if (!newest) {
+    callback({ accounts });
+    return;
+  }
+  const { userName, loginType, password } = newest;
+  secrets.get(userName, (secret = "") =>
+    callback({ accounts, newest: { userName, loginType, secret: password ?? secret } }),
+  );
+}
+
+/** Changes the saved list, oldest first. A `password` that `change` leaves on an entry becomes its secret. */
+function changeAccounts(change: (accounts: StoredAccount[]) => StoredAccount[]): void {
+  Storage.update("account", (text) => {
+    const accounts = change(parseAccounts(text)).map(({ password, ...account }) => {
+      if (password !== undefined) keepSecret(account.userName, password);
+      return account;
+    });
+    return JSON.stringify(accounts);
+  });
+}
+
+const others = (accounts: StoredAccount[], userName: string) =>
+  accounts.filter((account) => account.userName !== userName);
+
+/** Makes this account the newest one. */
+export function _saveAccount(userName: string, password: string, loginType: SavedAccount["loginType"]): void {
+  changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType, password }]);
+}
+
+/** Forgets the account and its secret, then tells what is left. */
+export function deleteAccount(userName: string, callback: (left: SavedAccounts) => void): void {
+  changeAccounts((accounts) => {
+    const left = others(accounts, userName);
+    secrets.delete(userName);
+    withNewest(left, callback);
+    return left;
+  });
+}
+
+/** After a logout: the newest account keeps its name. */
+export function emptyNewestSecret(): void {
+  changeAccounts((accounts) =>
+    accounts.map((account, place) => (place === accounts.length - 1 ? { ...account, password: "" } : account)),
+  );
+}
+
+export function _saveAutoLogin(autoLogin: boolean): void {
+  Storage.save("autoLogin", JSON.stringify({ autoLogin }));
+}
+
+/** What earlier logins left behind. */
+export function readSavedLogin(callback: (saved: SavedAccounts, autoLogin: boolean) => void): void {
+  Storage.get("account", (list) => {
+    Storage.get("autoLogin", (flag) => {
+      const autoLogin = parseRecord(flag)?.["autoLogin"] === true;
+      withNewest(parseAccounts(list), (saved) => callback(saved, autoLogin));
+    });
+  });
+}

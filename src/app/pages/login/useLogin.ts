@@ -1,0 +1,122 @@
+import { useEffect, useRef, useState } from "react";
+import { EmittertType } from "../../base/EmittertType";
+import { emit } from "../../base/events";
+import { flags } from "../../base/flags";
+import { toastShow } from "../../base/toast";
+import { verifycodeLogin } from "../../communication/FetchByAccount";
+import { getAppDataFromSQLite } from "../../communication/lanLink";
+import { AppData } from "../../model/AppData";
+import { endSession, session } from "../../model/session";
+import { dropTables, openDataBase } from "../../model/sqlCache";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { accountType } from "./accountForm";
+import { failureText } from "./failureText";
+import { _systemAutoConnect, loginToHomeView } from "./loginSteps";
+import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "./savedAccounts";
+
+/** A login that only a dialog can answer. */
+interface Refusal {
+  why: "version" | "account";
+  account: AccountWithSecret;
+}
+
+export interface Login {
+  /** Covers the screen. */
+  busy: boolean;
+  refusal?: Refusal;
+  closeRefusal(): void;
+  /** Leads to the page on which the user puts an account right that is no longer valid. */
+  mendAccount(): void;
+  byCloud(account: AccountWithSecret): void;
+  /** Opens the home from the phone's own cache, else through the cloud. */
+  byCache(account: AccountWithSecret, quiet?: boolean): void;
+}
+
+/**
+ * The roads from a login screen to the home. One login at a time: what comes late for an earlier one, or for a closed
+ * screen, changes nothing. `unactivated` gets a phone number that has no account yet.
+ */
+export function useLogin(navigator: Navigator, unactivated?: (account: AccountWithSecret) => void): Login {
+  const [busy, setBusy] = useState(false);
+  const [refusal, setRefusal] = useState<Refusal>();
+  const running = useRef<number>(undefined);
+
+  useEffect(() => {
+    openDataBase();
+    return () => {
+      if (running.current === undefined) return;
+      running.current = undefined;
+      endSession();
+    };
+  }, []);
+
+  const begin = (account: AccountWithSecret, quiet: boolean) => {
+    const { userName, secret, loginType } = account;
+    endSession();
+    const own = session.number;
+    running.current = own;
+    flags.__login__ = true;
+    setBusy(!quiet);
+
+    const inTime =
+      <Values extends unknown[]>(step: (...values: Values) => void) =>
+      (...values: Values) => {
+        if (running.current === own) step(...values);
+      };
+    const end = () => {
+      running.current = undefined;
+      setBusy(false);
+    };
+    const enter = () => {
+      end();
+      _saveAccount(userName, secret, loginType);
+      _saveAutoLogin(true);
+      _systemAutoConnect();
+      loginToHomeView(navigator);
+    };
+    const fail = (failure: string) => {
+      end();
+      if (failure === "versionERROR") setRefusal({ why: "version", account });
+      else if (failure === "2534") setRefusal({ why: "account", account });
+      else if (failure === "2535" && unactivated) unactivated(account);
+      else toastShow(failureText(failure));
+    };
+    const cloud = () => {
+      flags.__loginWay__ = "internet";
+      dropTables();
+      const type = loginType === "phoneNum" ? "code" : accountType(userName);
+      verifycodeLogin(type, userName, secret, inTime(enter), inTime(fail));
+    };
+    const cache = () => {
+      flags.__loginWay__ = "loacl";
+      const loaded = () => {
+        session.fromCache = true;
+        AppData.loginAccount = userName;
+        if (loginType === "userName") AppData.password = secret;
+        enter();
+        emit(EmittertType.DATABASE_LOGIN_SUCCESS);
+      };
+      // A code is good for one login, so it isn't sent again.
+      getAppDataFromSQLite(inTime(loaded), inTime(loginType === "userName" && secret ? cloud : end));
+    };
+    return { cloud, cache };
+  };
+
+  return {
+    busy,
+    refusal,
+    closeRefusal: () => setRefusal(undefined),
+    mendAccount() {
+      const { loginType, secret } = refusal!.account;
+      setRefusal(undefined);
+      AppData.password = loginType === "userName" ? secret : "";
+      const page = AppData.wechat
+        ? { name: appText("修改密码"), component: "ChangePasswordPage" }
+        : { name: appText("绑定手机号"), component: "BindCellphoneNumber" };
+      navigator.push({ ...page, params: { accountFailture: true } });
+    },
+    byCloud: (account) => begin(account, false).cloud(),
+    byCache: (account, quiet = false) => begin(account, quiet).cache(),
+  };
+}

@@ -1,0 +1,66 @@
+import { isCloudLogin } from "../../base/flags";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/Picture";
+import { SimpleTitleView } from "../../widgets/SimpleTitleView";
+import { useModel } from "../../widgets/useModel";
+
+interface Row {
+  text: string;
+  picture: string;
+  component: string;
+  /** The opened page's title, where it isn't the row's text. */
+  name?: string;
+}
+
+const HOME_ROWS: Row[] = [
+  { text: "设备管理", picture: "deviceMan", component: "DeviceManagerView" },
+  { text: "分项管理", picture: "classManage", component: "ClassManagePage" },
+];
+const MESSAGE_ROWS: Row[] = [
+  { text: "设备消息", picture: "message_center", component: "MessageCenter", name: "消息中心" },
+  { text: "系统消息", picture: "message_system", component: "SystemMessagePage" },
+];
+const SETTING_ROWS: Row[] = [{ text: "设置", picture: "setting", component: "SettingPage" }];
+
+function ownerName(): string {
+  if (isCloudLogin()) return AppData.loginAccount || AppData.userName || "";
+  const [gateway] = AppData.gatewayMap.values();
+  return gateway ? (gateway.alias ?? "") : "本地控制";
+}
+
+/** The tab 我的: who is logged in, and the ways to what is rarely needed. */
+export function MineTabView({ navigator }: PageProps) {
+  useModel("changePhoneNum");
+  const groups = isCloudLogin() ? [HOME_ROWS, MESSAGE_ROWS, SETTING_ROWS] : [HOME_ROWS, SETTING_ROWS];
+  return (
+    <div className="mine">
+      <div className="hero">
+        <Picture name="side_background" className="fill" />
+        <SimpleTitleView title={appText("我的")} />
+        <div className="owner">
+          <Picture name="side_icon_account" size={60} />
+          <span className="one">{ownerName()}</span>
+        </div>
+      </div>
+      <div className="menu">
+        {groups.map((rows) => (
+          <div className="g" key={rows[0]!.text}>
+            {rows.map(({ text, picture, component, name = text }) => (
+              <button
+                type="button"
+                className="r"
+                key={text}
+                onClick={() => navigator.push({ name: appText(name), component })}
+              >
+                <Picture name={picture} />
+                <span className="one">{appText(text)}</span>
+              </button>
+            ))}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}

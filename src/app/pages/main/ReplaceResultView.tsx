@@ -1,0 +1,58 @@
+import { useState } from "react";
+import { isRecord } from "../../base/parseJson";
+import { sameId } from "../../base/sameId";
+import { InitDataAfterConnect } from "../../communication/FetchByAccount";
+import { AppData } from "../../model/AppData";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/PopUpBox";
+import { useAppEvent } from "../../widgets/useAppEvent";
+
+const DONE = 0;
+const FAILED = 1;
+
+/** Tells what became of a replacement that was started from this phone. */
+export function ReplaceResultView({ navigator }: { navigator: Navigator }) {
+  const [result, setResult] = useState<{ alias: string; done: boolean }>();
+  const close = () => setResult(undefined);
+
+  useAppEvent("deviceGatewayReplace", (notice) => {
+    if (!isRecord(notice)) return;
+    const { cmd, deviceKey, data } = notice;
+    const { resultCode, type } = isRecord(data) ? data : {};
+    const replaced = (cmd === "replaceGateway" ? AppData.gatewayMap : AppData.deviceMap).get(String(deviceKey));
+    if (!replaced) return;
+    const alias = replaced.alias ?? "";
+    const isOurs = AppData.replaceList.has(String(deviceKey));
+    if (sameId(resultCode, DONE)) {
+      InitDataAfterConnect(
+        () => {},
+        () => {},
+      );
+      if (isOurs && sameId(type, 0)) setResult({ alias, done: true });
+    } else if (isOurs && sameId(resultCode, FAILED)) {
+      setResult({ alias, done: false });
+    }
+  });
+
+  const openHistory = () => {
+    const name = appText("替换历史");
+    if (navigator.getCurrentRoutes().at(-1)?.name !== name) navigator.push({ name, component: "DeviceReplaceList" });
+    close();
+  };
+  return (
+    <>
+      <PopUpBoxSingleModel
+        visible={result?.done === true}
+        tipMessage={`${result?.alias}${appText("替换成功")}`}
+        buttonAction={close}
+      />
+      <PopUpBoxModal
+        visible={result?.done === false}
+        tipMessage={`${result?.alias}${appText("替换失败，点击确定进入替换历史页面")}`}
+        okButtonAction={openHistory}
+        cancleButtonAction={close}
+      />
+    </>
+  );
+}

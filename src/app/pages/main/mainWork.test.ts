@@ -1,0 +1,115 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from "vitest";
+import { addListener, emit } from "../../base/events";
+import { flags } from "../../base/flags";
+import { AppData } from "../../model/AppData";
+import { endSession, session } from "../../model/session";
+import { ScreenStack } from "../../navigation/stack";
+import { mainWork } from "./mainWork";
+
+const { log, loads } = vi.hoisted(() => ({
+  log: [] as string[],
+  loads: [] as { ok(): void; fail(): void }[],
+}));
+vi.mock("../../communication/FetchByAccount", () => ({
+  InitDataAfterConnect(ok: () => void, fail: () => void) {
+    log.push("load");
+    loads.push({ ok, fail });
+  },
+  mobileInfoUpload: () => log.push("upload"),
+}));
+vi.mock("../../communication/Mqtt", () => ({
+  subscribeBusinessSync: () => log.push("subscribe"),
+  disconnect: () => log.push("disconnect"),
+}));
+vi.mock("../../communication/lanLink", async () => {
+  const events = await import("../../base/events");
+  return { cutTCPSocket: () => events.emit("localControlTCPClose", "本地控制连接断开,退出登录") };
+});
+vi.mock("../../communication/push", () => ({ registerPush: () => log.push("push") }));
+
+for (const name of ["startGetPosition", "startGetAlarmList", "initDataFailed"]) addListener(name, () => log.push(name));
+
+const take = () => log.splice(0).join(" ");
+let stack: ScreenStack;
+const route = (component: string) => ({ name: component, component });
+
+beforeEach(() => {
+  stack?.close();
+  endSession();
+  flags.__login__ = true;
+  stack = new ScreenStack((component) => (component === "MainPage" ? mainWork : undefined));
+  stack.push(route("MainPage"));
+  loads.length = 0;
+  take();
+});
+
+test("the first connection loads, subscribes and announces; a later one loses no report and announces nothing", () => {
+  emit("mqttConnectionChanged", true);
+  AppData.roomMap.set("1", { roomId: 1 });
+  loads.pop()!.ok();
+  expect(take()).toBe("load subscribe startGetPosition startGetAlarmList upload");
+  emit("mqttConnectionChanged", false);
+  emit("mqttConnectionChanged", true);
+  loads.pop()!.fail();
+  expect(take()).toBe("subscribe load subscribe");
+});
+
+test("without the broker the home loads all the same, and a failure is announced until it does", () => {
+  emit("mqttConnectionChanged", false);
+  loads.pop()!.fail();
+  expect(take()).toBe("load initDataFailed");
+  expect(session.failed).toBe(true);
+  emit("mqttConnectionChanged", false);
+  loads.pop()!.ok();
+  expect(take()).toBe("load startGetPosition startGetAlarmList upload");
+  expect(session).toMatchObject({ loaded: true, failed: false });
+});
+
+test("a load that was asked for under an ended login changes nothing", () => {
+  emit("mqttConnectionChanged", true);
+  stack.resetTo(route("SMSLoginPage"));
+  expect(take()).toBe("load disconnect");
+  expect(flags.__login__).toBe("logout");
+  flags.__login__ = true;
+  stack.resetTo(route("MainPage"));
+  loads.pop()!.ok();
+  expect(take()).toBe("push");
+  expect(session.loaded).toBe(false);
+});
+
+test("a forced logout waits for the user in the foreground only; leaving a gateway is none", () => {
+  emit("localControlTCPClose", "密码已被修改，退出登录");
+  expect(session.logoutReason).toBe("密码已被修改，退出登录");
+  expect(stack.routes()).toHaveLength(1);
+
+  flags.__login__ = false;
+  stack.resetTo(route("SMSLoginPage"));
+  expect(session.logoutReason).toBeUndefined();
+
+  stack.resetTo(route("MainPage"));
+  const hidden = vi.spyOn(document, "visibilityState", "get").mockReturnValue("hidden");
+  emit("localControlTCPClose", "登录信息失效，请重新登录");
+  hidden.mockRestore();
+  expect(stack.routes()).toMatchObject([{ component: "SMSLoginPage", data: { passwordChanged: true } }]);
+});
+
+test.each([
+  { type: 4, deviceKey: "cam", top: "Other", opens: "LechangeLivePage" },
+  { type: "5", deviceKey: "cam", top: "Other", opens: "EzvizLivePage" },
+  { type: 4, deviceKey: "cam", top: "LechangeLivePage" },
+  { type: 4, deviceKey: "of another house", top: "Other" },
+  { type: 7, top: "Other", opens: "MessageCenter" },
+  { top: "MessageCenter" },
+  { top: "消息中心", component: "MessageCenter" },
+])(
+  "a notification of type $type for $deviceKey over $top opens $opens",
+  ({ top, component = top, opens, ...message }) => {
+    AppData.deviceMap.set("cam", { deviceKey: "cam" });
+    stack.push({ name: top, component });
+    emit("androidPush", JSON.stringify(message));
+    const opened = stack.routes().slice(2);
+    expect(opened.map(({ name }) => name)).toEqual(opens ? [opens] : []);
+    if (opens?.includes("Live")) expect(opened[0]!.params).toEqual({ cameraData: { deviceKey: "cam" } });
+  },
+);

@@ -1,0 +1,39 @@
+import { addListener } from "../../base/events";
+import { flags } from "../../base/flags";
+import { cutTCPSocket } from "../../communication/lanLink";
+import { disconnect } from "../../communication/Mqtt";
+import { registerPush } from "../../communication/push";
+import { AppData, cleanMobileMemory } from "../../model/AppData";
+import { endSession, session } from "../../model/session";
+import type { Navigator, ScreenWork } from "../../navigation/stack";
+import { isForeground } from "../../platform/appState";
+import { followConnection } from "./homeLoading";
+import { openNotification } from "./openNotification";
+
+/** Logs out for a reason that the user didn't choose. */
+export function logout(navigator: Navigator): void {
+  navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { passwordChanged: true } });
+}
+
+/** What goes on for as long as somebody is logged in, whatever is on screen. */
+export const mainWork: ScreenWork = (navigator) => {
+  // First of all: the broker may report at any moment.
+  const connection = addListener("mqttConnectionChanged", followConnection);
+  registerPush();
+  const forcedLogout = addListener("localControlTCPClose", (reason) => {
+    if (isForeground()) session.logoutReason = reason;
+    else logout(navigator);
+  });
+  const push = addListener("androidPush", (text) => openNotification(navigator, String(text)));
+
+  return () => {
+    // Before the link is cut, which is reported like a forced logout.
+    for (const listener of [connection, forcedLogout, push]) listener.remove();
+    cleanMobileMemory();
+    if (flags.__login__) disconnect();
+    else cutTCPSocket();
+    AppData.mqttConnected = undefined;
+    endSession();
+    flags.__login__ = "logout";
+  };
+};

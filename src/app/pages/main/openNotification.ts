@@ -1,0 +1,23 @@
+import { emit } from "../../base/events";
+import { parseRecord } from "../../base/parseJson";
+import { AppData } from "../../model/AppData";
+import type { Navigator } from "../../navigation/stack";
+
+/** The live pages of the cameras whose alarms are pushed, by the notification's type. */
+const LIVE_PAGES: Record<string, string> = { 4: "LechangeLivePage", 5: "EzvizLivePage" };
+
+/** Opens what a tapped notification points to, unless it is on top already. */
+export function openNotification(navigator: Navigator, text: string): void {
+  const { type, deviceKey } = parseRecord(text) ?? {};
+  const routes = navigator.getCurrentRoutes();
+  const livePage = LIVE_PAGES[String(type)];
+  const name = livePage ?? "MessageCenter";
+  if (routes.at(-1)?.name === name) return;
+  if (livePage) {
+    const cameraData = AppData.deviceMap.get(String(deviceKey));
+    if (cameraData) navigator.push({ name, component: name, params: { cameraData } });
+    return;
+  }
+  emit("onPressNotification");
+  if (!routes.some(({ component }) => component === name)) navigator.push({ name, component: name });
+}

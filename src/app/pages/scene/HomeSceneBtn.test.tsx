@@ -1,0 +1,27 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { HomeSceneBtn } from "./HomeSceneBtn";
+import { SceneIconNum, SceneIconSortNum, sceneIcon } from "./SceneIcon";
+
+test("two taps run the scene twice while the ring turns once", () => {
+  vi.useFakeTimers();
+  const run = vi.fn();
+  const { container } = render(
+    <HomeSceneBtn data={{ sceneId: 1, alias: "回家" }} clickScene={run} longPressScene={run} />,
+  );
+  const isTurning = () => container.querySelector(".ring") !== null;
+  const tap = () => fireEvent.click(screen.getByRole("button"));
+  tap();
+  act(() => vi.advanceTimersByTime(1000));
+  tap();
+  expect([run.mock.calls.length, isTurning()]).toEqual([2, true]);
+  act(() => vi.advanceTimersByTime(500));
+  expect(isTurning()).toBe(false);
+  vi.useRealTimers();
+});
+
+test("scene pictures: the first for an unknown number, and a place for each", () => {
+  expect([undefined, 25, 3].map(sceneIcon)).toEqual(["scene_icon_00.png", "scene_icon_00.png", "scene_icon_03.png"]);
+  expect([SceneIconNum[17], SceneIconSortNum[9]]).toEqual([2, 3]);
+});

@@ -1,0 +1,36 @@
+import { useEffect, useState } from "react";
+import type { SceneRecord } from "../../base/records";
+import { Picture } from "../../widgets/Picture";
+import { usePress } from "../../widgets/usePress";
+import { sceneIcon } from "./SceneIcon";
+
+const SPIN = 1500;
+
+interface HomeSceneBtnProps {
+  data: SceneRecord;
+  clickScene(): void;
+  longPressScene(): void;
+}
+
+/** A scene of the home tab. The ring that turns after a tap says that the tap was felt, not how the run goes. */
+export function HomeSceneBtn({ data, clickScene, longPressScene }: HomeSceneBtnProps) {
+  const [spinning, setSpinning] = useState(false);
+  useEffect(() => {
+    if (!spinning) return;
+    const timer = setTimeout(() => setSpinning(false), SPIN);
+    return () => clearTimeout(timer);
+  }, [spinning]);
+  const press = usePress(() => {
+    setSpinning(true);
+    clickScene();
+  }, longPressScene);
+  return (
+    <button type="button" className="scene" {...press}>
+      <span className="icon">
+        <Picture name={sceneIcon(data.imageId)} />
+        {spinning && <i className="ring" style={{ animationDuration: `${SPIN}ms` }} />}
+      </span>
+      <span className="one">{data.alias}</span>
+    </button>
+  );
+}

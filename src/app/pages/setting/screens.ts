@@ -1,0 +1,3 @@
+import { pages } from "../../navigation/registers";
+
+pages.add({ SettingPage: () => import("./SettingPage").then((module) => module.SettingPage) });

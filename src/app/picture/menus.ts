@@ -1,0 +1,45 @@
+import {
+  mdiAccount,
+  mdiBellOutline,
+  mdiBullhornOutline,
+  mdiChartDonut,
+  mdiCloudOffOutline,
+  mdiCog,
+  mdiDevices,
+  mdiHistory,
+  mdiLightbulbOutline,
+  mdiLightningBolt,
+  mdiLightningBoltOutline,
+  mdiMessageTextOutline,
+  mdiRouterWireless,
+  mdiShieldHomeOutline,
+  mdiSofaOutline,
+  mdiTimerOutline,
+  mdiUpdate,
+} from "@mdi/js";
+import type { Tint } from "./tints";
+
+/** Places to go, in menus and settings rows. */
+export const menus: Record<string, [path: string, tint: Tint]> = {
+  deviceMan: [mdiDevices, "shade"],
+  classManage: [mdiChartDonut, "power"],
+  message_center: [mdiMessageTextOutline, "climate"],
+  message_system: [mdiBullhornOutline, "light"],
+  setting: [mdiCog, "panel"],
+  set_account: [mdiAccount, "shade"],
+  set_network: [mdiRouterWireless, "climate"],
+  set_message: [mdiBellOutline, "light"],
+  set_update: [mdiUpdate, "power"],
+  set_replace: [mdiHistory, "panel"],
+  linkage: [mdiLightningBolt, "light"],
+  timer: [mdiTimerOutline, "shade"],
+};
+
+/** What stands where a list would be. */
+export const blanks: Record<string, string> = {
+  home_none_device: mdiLightbulbOutline,
+  none_room: mdiSofaOutline,
+  none_defence: mdiShieldHomeOutline,
+  none_linkage: mdiLightningBoltOutline,
+  none_network: mdiCloudOffOutline,
+};

@@ -1,0 +1,75 @@
+import { mdiAccount, mdiBellOutline, mdiHome } from "@mdi/js";
+import { deviceRows } from "./deviceRows";
+import { glyph, svg } from "./draw";
+import { headers } from "./headers";
+import { lines } from "./lines";
+import { loginBackground } from "./loginBackground";
+import { blanks, menus } from "./menus";
+import { fourInchScreens, keyIcons, scenes, screens } from "./numbered";
+import { panelRows } from "./panelRows";
+import { blank, device, type Look, line, tile } from "./recipes";
+import { rooms } from "./rooms";
+import { scape } from "./scape";
+import { wallpapers } from "./wallpapers";
+import { weather } from "./weather";
+
+export type { Look };
+
+/** A table's entry by a name from outside, never what every object has. */
+const row = <T>(table: Record<string, T>, name: string): T | undefined =>
+  Object.hasOwn(table, name) ? table[name] : undefined;
+
+type Draw = (look: Look | undefined, id: number, tone: string) => string;
+
+const CHOSEN = "#35808f";
+const REST = "#7d868b";
+const KEY = "#5f737d";
+
+/** Families of numbered pictures; a number that a family lacks gives its usual picture. */
+const NUMBERED: [name: RegExp, draw: Draw][] = [
+  [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => line(keyIcons[id] ?? keyIcons[0]!, tone === "white" ? "#fff" : KEY)],
+  [/^screen_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, CHOSEN)],
+  [/^screen_no_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, REST)],
+  [/^(\d+)(_hilite)?$/, (_, id, tone) => line(fourInchScreens[id] ?? mdiHome, tone ? CHOSEN : REST)],
+  [/^scene_icon_(\d+)$/, (_, id) => device([...(scenes[id] ?? scenes[0]!), "plain"])],
+  [/^scene_(\d+)$/, (_, id) => device([keyIcons[id] ?? keyIcons[1]!, "panel", "plain"])],
+  [/^room_icon_focus_(\d+)$/, (look, id) => line(rooms[id] ?? rooms[1]!, look ?? CHOSEN)],
+  [/^room_icon_(\d+)$/, (look, id) => line(rooms[id] ?? rooms[1]!, look ?? KEY)],
+  [/^weather_(\d+)$/, (_, id) => weather(id)],
+  [/^house_(\d+)$/, (_, id) => scape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
+];
+
+const ALERT = '<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="#d35858"/>';
+const GROUND = '<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="#e3f2f5"/>';
+
+const SINGLE: Record<string, (look?: Look) => string> = {
+  login_background: () => scape("lg", loginBackground),
+  home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT),
+  side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, "#6fb0c1", 30, 30, 34)),
+};
+
+/** SVG text of a picture by its name; folder and ending of the name do not matter. `look` wins over the picture's own. */
+export function picture(name: string, look?: Look): string {
+  const bare = name.replace(/^.*\//, "").replace(/\.\w+$/, "");
+  const known = row(deviceRows, bare) ?? row(panelRows, bare);
+  if (known) return device(known, look);
+  const menu = row(menus, bare);
+  if (menu) return tile(menu);
+  const path = row(lines, bare);
+  if (path) return line(path, look);
+  const empty = row(blanks, bare);
+  if (empty) return blank(empty);
+  const header = row(headers, bare);
+  if (header) return scape(...header, 390, 211);
+  const single = row(SINGLE, bare);
+  if (single) return single(look);
+  for (const [family, draw] of NUMBERED) {
+    const match = family.exec(bare);
+    if (match) return draw(look, Number(match[1]), match[2] ?? "");
+  }
+  return device(deviceRows["unknown_device"]!, look);
+}
+
+/** The same as an address for an image. */
+export const pictureUrl = (name: string, look?: Look): string =>
+  `data:image/svg+xml,${encodeURIComponent(picture(name, look))}`;

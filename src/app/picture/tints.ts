@@ -1,0 +1,13 @@
+/** `a` to `b` fills a live picture from top to bottom, `pale` is the quiet ground, `deep` the glyph on it. */
+export const tints = {
+  light: { a: "#f6ad48", b: "#df9130", pale: "#ffefdb", deep: "#c2740c" },
+  heat: { a: "#eb885c", b: "#d16d4c", pale: "#ffece3", deep: "#b4593a" },
+  climate: { a: "#5b9fd4", b: "#3b88b8", pale: "#e4f2fc", deep: "#357aa8" },
+  shade: { a: "#63adbf", b: "#43909f", pale: "#e3f2f5", deep: "#35808f" },
+  media: { a: "#a37fbf", b: "#8769a8", pale: "#f3ecfa", deep: "#7f61a0" },
+  power: { a: "#5eb08a", b: "#4b976c", pale: "#e4f4eb", deep: "#3a8360" },
+  alarm: { a: "#e3685e", b: "#c74e50", pale: "#ffe9e6", deep: "#b8474a" },
+  panel: { a: "#8297a2", b: "#667b85", pale: "#ecf1f4", deep: "#5f737d" },
+};
+
+export type Tint = keyof typeof tints;

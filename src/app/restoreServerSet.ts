@@ -1,0 +1,16 @@
+import { parseJson, parseRecord } from "./base/parseJson";
+import { IP_CONFIG, IS_PRODUCT } from "./communication/AppUrl";
+import { Storage } from "./model/Storage";
+
+/** Puts the server set that was chosen on this phone in force again; without one the built-in set stays. */
+export function restoreServerSet(): void {
+  Storage.get("ip_config", (text) => {
+    const stored = parseRecord(text) ?? {};
+    const fields = Object.keys(IP_CONFIG).filter((field) => stored[field] !== undefined);
+    Object.assign(IP_CONFIG, Object.fromEntries(fields.map((field) => [field, stored[field]])));
+  });
+  Storage.get("mqtt_config", (text) => {
+    const isProduct = parseJson(text);
+    if (typeof isProduct === "boolean") IS_PRODUCT.isProduct = isProduct;
+  });
+}

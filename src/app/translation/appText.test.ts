@@ -1,0 +1,54 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { expect, test } from "vitest";
+import { appText, chooseTable, isCh, isChTra, isEng } from "./appText";
+
+test.each([
+  ["en-GB", "OK", "Eng", "繁体"],
+  ["en", "OK", "Eng", "繁体"],
+  ["zh-Hant-CN", "確定", "英文", "繁體"],
+  ["zh-TW", "確定", "英文", "繁體"],
+  ["zh-CN", "确定", "英文", "繁体"],
+  ["zh-Hans-HK", "确定", "英文", "繁体"],
+  ["fr-FR", "确定", "英文", "繁体"],
+])("a phone set to %s reads %s", async (tag, ok, english, traditional) => {
+  await chooseTable(tag);
+  expect(["确定", "英文", "繁体"].map(appText)).toEqual([ok, english, traditional]);
+  expect([isEng(), isChTra(), isCh()]).toEqual([english === "Eng", traditional === "繁體", traditional === "繁體"]);
+});
+
+test("a text is looked up whole, with its blanks and stops", async () => {
+  await chooseTable("en-US");
+  const found = ["个", "日", " 日", "其它场景", "  其它场景", "成功", "和", "设备", "个字母"].map(appText);
+  expect(found).toEqual(["", "DAY", "SUN", "Other", "  Other Scenes", " Success", " and ", " Device", " letters"]);
+  expect(appText("请输入0.1 - 9.9的数字")).not.toMatch(/\p{Script=Han}/u);
+  expect(["奶奶的灯", "constructor", 12, ""].map(appText)).toEqual(["奶奶的灯", "constructor", "12", ""]);
+});
+
+/** The texts written inside `appText(…)`, also those of a choice between two. */
+function literals(code: string): string[] {
+  const found: string[] = [];
+  for (const call of code.matchAll(/\bappText\(/g)) {
+    const token = /("(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'|`(?:[^`\\$]|\\.)*`)|[()]|[^"'`()]+|./gsy;
+    token.lastIndex = call.index + call[0].length;
+    for (let depth = 1; depth > 0; ) {
+      const [text, literal] = token.exec(code) ?? [")"];
+      if (text === "(") depth++;
+      else if (text === ")") depth--;
+      else if (literal)
+        found.push(JSON.parse(`"${literal.slice(1, -1).replace(/\\?"/g, '\\"').replaceAll("\n", "\\n")}"`));
+    }
+  }
+  return found;
+}
+
+test("every text that the app shows has its English", () => {
+  const table: Record<string, { en?: string }> = JSON.parse(readFileSync("src/app/translation/texts.json", "utf8"));
+  const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
+  const shown = files
+    .filter((name) => /(?<!\.test)\.tsx?$/.test(name))
+    .flatMap((name) => literals(readFileSync(`src/app/${name}`, "utf8")));
+  expect(shown.length).toBeGreaterThan(10);
+  const missing = new Set(shown.filter((text) => /\P{ASCII}/u.test(text) && table[text]?.en === undefined));
+  missing.delete("繁体");
+  expect([...missing]).toEqual([]);
+});

@@ -1,0 +1,39 @@
+// @vitest-environment happy-dom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { CardCurrencyView, type CardCurrencyViewProps } from "./CardCurrencyView";
+
+afterEach(cleanup);
+const taps = { leftClickAction: vi.fn(), rightClickAction: vi.fn(), longPressAction: vi.fn() };
+
+test.each<[string, Partial<CardCurrencyViewProps>, string, string]>([
+  ["on", { switchState: true, cardState: "开|亮度80%" }, "card", "灯，开，亮度80%，客厅"],
+  ["off", { switchState: false, cardState: "关" }, "card off", "灯，关，客厅"],
+  ["without on or off", { switchState: "无开关状态", cardState: "在线" }, "card", "灯，在线，客厅"],
+  ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "灯，离线，客厅"],
+  ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "灯，休眠，客厅"],
+  ["the way to settings", { isSetting: true, isOffLine: true }, "card", "灯，客厅"],
+])("a card that is %s", (_, props, look, label) => {
+  const { container } = render(<CardCurrencyView title="灯" isShowRoom roomName="客厅" {...taps} {...props} />);
+  expect(container.firstElementChild!.className).toBe(look);
+  expect(screen.queryByLabelText(label)).not.toBe(null);
+});
+
+test("a state text of more than five Chinese characters is set smaller", () => {
+  const { rerender } = render(<CardCurrencyView cardState="五个字以内" {...taps} />);
+  expect(screen.getByText("五个字以内").className).toBe("one");
+  rerender(<CardCurrencyView cardState="已经六个字了" {...taps} />);
+  expect(screen.getByText("已经六个字了").className).toBe("one long");
+});
+
+test("a long press on the picture is no tap", () => {
+  vi.useFakeTimers();
+  render(<CardCurrencyView title="灯" {...taps} />);
+  const picture = screen.getByLabelText("开关灯");
+  fireEvent.pointerDown(picture);
+  vi.advanceTimersByTime(600);
+  fireEvent.pointerUp(picture);
+  fireEvent.click(picture);
+  expect([taps.longPressAction, taps.rightClickAction].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+  vi.useRealTimers();
+});

@@ -1,0 +1,79 @@
+import type { CSSProperties } from "react";
+import { getsActualStrLength } from "../catalogue/DataConvertCenter";
+import { appText } from "../translation/appText";
+import { Picture } from "./Picture";
+import { usePress } from "./usePress";
+
+/** State texts up to this length stand in the larger size. */
+const SHORT = 10;
+
+export interface CardCurrencyViewProps {
+  title?: string;
+  /** Name of the state picture. */
+  leftImage?: string;
+  /** A tap on the card, a tap on its state picture. */
+  leftClickAction(): void;
+  rightClickAction(): void;
+  longPressAction?(): void;
+  activeOpacity?: number;
+  isShowRoom?: boolean;
+  roomName?: string;
+  isOffLine?: boolean;
+  offlineText?: string;
+  /** Any text counts as on: it says that there is no on or off. */
+  switchState?: boolean | string;
+  cardState?: string;
+  compWidth?: number;
+  /** An entry that leads to settings instead of a device. */
+  isSetting?: boolean;
+}
+
+/** Stands for one device in the lists of the home. */
+export function CardCurrencyView({
+  title = appText("显示的文字"),
+  leftImage,
+  leftClickAction,
+  rightClickAction,
+  longPressAction = () => {},
+  activeOpacity = 0.5,
+  isShowRoom = false,
+  roomName,
+  isOffLine = false,
+  offlineText = appText("离线"),
+  switchState = false,
+  cardState,
+  compWidth,
+  isSetting = false,
+}: CardCurrencyViewProps) {
+  const body = usePress(leftClickAction, longPressAction);
+  const image = usePress(rightClickAction, longPressAction);
+  const gone = isOffLine && !isSetting;
+  const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
+  const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
+  const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
+  const height = compWidth && compWidth / 2;
+  const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
+  return (
+    <div className={classes.join(" ")} style={style}>
+      <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
+        {isShowRoom && <span className="one">{roomName}</span>}
+        <b className="one">{title}</b>
+        {!isSetting && <i className={getsActualStrLength(cardState) > SHORT ? "one long" : "one"}>{state}</i>}
+      </button>
+      <button
+        type="button"
+        className="act"
+        aria-label={isSetting ? title : `${appText("开关")}${title}`}
+        aria-pressed={typeof switchState === "boolean" && !isSetting ? switchState : undefined}
+        {...image}
+      >
+        {leftImage && (
+          <Picture
+            name={leftImage}
+            look={isSetting ? undefined : isOffLine ? "offline" : switchState ? undefined : "off"}
+          />
+        )}
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,37 @@
+import { type PointerEvent, useRef } from "react";
+
+interface FingerActions {
+  /** The finger's place, as fractions of the element's width and height; beyond its edges below 0 or above 1. */
+  move(x: number, y: number): void;
+  /** The finger has left the screen. */
+  lift(): void;
+  /** The phone took the finger away in the middle, for instance for a gesture of its own. */
+  lose(): void;
+}
+
+/** Handlers for an element that one finger drags over. Exactly one of `lift` and `lose` ends a drag. */
+export function useFinger({ move, lift, lose }: FingerActions) {
+  const finger = useRef<number>(undefined);
+  const follow = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
+    if (pointerId !== finger.current) return;
+    const { left, top, width, height } = currentTarget.getBoundingClientRect();
+    move((clientX - left) / width, (clientY - top) / height);
+  };
+  const end = ({ pointerId }: PointerEvent, action: () => void) => {
+    if (pointerId !== finger.current) return;
+    finger.current = undefined;
+    action();
+  };
+  return {
+    onPointerDown(event: PointerEvent) {
+      if (finger.current !== undefined || event.button > 0) return;
+      finger.current = event.pointerId;
+      event.currentTarget.setPointerCapture(event.pointerId);
+      follow(event);
+    },
+    onPointerMove: follow,
+    onPointerUp: (event: PointerEvent) => end(event, lift),
+    onPointerCancel: (event: PointerEvent) => end(event, lose),
+    onLostPointerCapture: (event: PointerEvent) => end(event, lose),
+  };
+}
