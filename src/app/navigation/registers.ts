@@ -1,14 +1,42 @@
-import { type ComponentType, type LazyExoticComponent, lazy } from "react";
+import { type ComponentType, createElement, useEffect, useState } from "react";
 import type { Fields, HomeRecord } from "../base/records";
 import type { Navigator, Route, ScreenWork } from "./stack";
 
 /** A screen's code, loaded when it is first needed. */
 type Load = () => Promise<ComponentType<never>>;
 
+class ScreenCode<Inputs extends object> {
+  loaded: ComponentType<Inputs> | undefined;
+  readonly #load: Load;
+
+  constructor(load: Load) {
+    this.#load = load;
+  }
+
+  async prepare(): Promise<void> {
+    this.loaded ??= (await this.#load()) as unknown as ComponentType<Inputs>;
+  }
+
+  readonly show = (inputs: Inputs) => createElement(LoadedScreen<Inputs>, { code: this, inputs });
+}
+
+/** Shows a screen as soon as its code is here. React's own `lazy` would keep the place blank for 300 ms at least. */
+function LoadedScreen<Inputs extends object>({ code, inputs }: { code: ScreenCode<Inputs>; inputs: Inputs }) {
+  const [, repaint] = useState({});
+  useEffect(() => {
+    if (code.loaded) return;
+    const fail = (error: unknown) =>
+      repaint(() => {
+        throw error;
+      });
+    code.prepare().then(() => repaint({}), fail);
+  }, [code]);
+  return code.loaded ? createElement(code.loaded, inputs) : null;
+}
+
 /** Names of screens of one role. A name that nobody has brought yet leads to the role's stand-in. */
-class Register<Inputs> {
-  readonly #loads = new Map<string, Load>();
-  readonly #screens = new Map<string, LazyExoticComponent<ComponentType<Inputs>>>();
+class Register<Inputs extends object> {
+  readonly #screens = new Map<string, ScreenCode<Inputs>>();
   readonly #standIn: string;
 
   constructor(standIn: string) {
@@ -16,36 +44,22 @@ class Register<Inputs> {
   }
 
   add(rows: Record<string, Load>): void {
-    for (const [name, load] of Object.entries(rows)) this.#loads.set(name, load);
+    for (const [name, load] of Object.entries(rows)) this.#screens.set(name, new ScreenCode(load));
   }
 
   has(name: string): boolean {
-    return this.#loads.has(name);
+    return this.#screens.has(name);
   }
 
-  get(name: string): LazyExoticComponent<ComponentType<Inputs>> {
-    const known = this.#loads.has(name) ? name : this.#standIn;
-    let screen = this.#screens.get(known);
-    if (!screen) {
-      const load = this.#loads.get(known)!;
-      screen = lazy(async () => {
-        try {
-          return { default: (await load()) as unknown as ComponentType<Inputs> };
-        } catch (error) {
-          // Whoever opens the screen again gets a new attempt.
-          this.#screens.delete(known);
-          throw error;
-        }
-      });
-      this.#screens.set(known, screen);
-    }
-    return screen;
+  get(name: string): ComponentType<Inputs> {
+    return (this.#screens.get(name) ?? this.#screens.get(this.#standIn)!).show;
   }
 
-  /** Fetches a screen's code ahead of its first use. */
-  prepare(name: string): void {
-    this.#loads
-      .get(name)?.()
+  /** Fetches a screen's code ahead of its first use. Without it the first use tries again. */
+  async prepare(name: string): Promise<void> {
+    await this.#screens
+      .get(name)
+      ?.prepare()
       .catch(() => {});
   }
 }

@@ -1,4 +1,4 @@
-import { Suspense, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { isRecord, parseJson } from "../../base/parseJson";
 import { Storage } from "../../model/Storage";
 import { type PageProps, pages } from "../../navigation/registers";
@@ -11,11 +11,6 @@ function prepareHome(): void {
   pages.prepare("HomePageView");
 }
 
-function PrepareWhenShown() {
-  useEffect(prepareHome, []);
-  return null;
-}
-
 /** The first screen: white until the saved accounts tell which login to show in its place. */
 export function WelcomePage({ navigator, route }: PageProps) {
   const [login, setLogin] = useState<string>();
@@ -23,17 +18,14 @@ export function WelcomePage({ navigator, route }: PageProps) {
     Storage.get("account", (text) => {
       const accounts = parseJson(text);
       const newest = Array.isArray(accounts) ? accounts.at(-1) : undefined;
+      const page = isRecord(newest) && newest["loginType"] === "userName" ? "LoginPage" : "SMSLoginPage";
+      setLogin(page);
       // A saved account logs in by itself, as a rule.
       if (newest) prepareHome();
-      setLogin(isRecord(newest) && newest["loginType"] === "userName" ? "LoginPage" : "SMSLoginPage");
+      else pages.prepare(page).then(prepareHome);
     });
   }, []);
   if (!login) return null;
   const Login = pages.get(login);
-  return (
-    <Suspense>
-      <Login navigator={navigator} route={route} />
-      <PrepareWhenShown />
-    </Suspense>
-  );
+  return <Login navigator={navigator} route={route} />;
 }
