@@ -1,6 +1,7 @@
 import type { Navigator, Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { Overlay } from "../../widgets/Overlay";
+import { useBackKey } from "../../widgets/useAppEvent";
 
 export interface AddMenuEntry {
   title: string;
@@ -24,6 +25,10 @@ interface AddMenuProps {
 
 /** Hangs from the add button of the title bar. */
 export function AddMenu({ entries, navigator, close }: AddMenuProps) {
+  useBackKey(() => {
+    close();
+    return true;
+  });
   return (
     <Overlay dim="none" onGround={close}>
       <div className="popmenu" role="menu">

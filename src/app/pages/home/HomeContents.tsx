@@ -13,6 +13,7 @@ import { CardGrid } from "./CardGrid";
 import type { CardHost } from "./cardTaps";
 import { DeviceCard, MeterCard } from "./DeviceCard";
 import {
+  collectorOf,
   favouriteDevices,
   favouriteScenes,
   firstRoomScenes,
@@ -85,10 +86,10 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   const { navigator } = host;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
   const sort = () => navigator.push({ ...texts.sortPage });
-  const cards = [...devices, ...meters].map((record) => {
+  const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
-    const Card = key.startsWith("m:") ? MeterCard : DeviceCard;
-    return <Card key={key} device={key} host={host} width={width} showRoom={!room} />;
+    if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;
+    return collectorOf(record) ? <MeterCard key={key} device={key} host={host} width={width} /> : [];
   });
   return (
     <>
