@@ -7,6 +7,7 @@ import { addAttachInfo, addAttachInfos, addDeviceState } from "./catalogue/DataC
 import { disableListener } from "./communication/intercom";
 import { roomSortAction } from "./communication/SortOrderSync";
 import { setLoadingSteps } from "./model/modelLoading";
+import { closeDataBase } from "./model/sqlCache";
 import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
 import { ScreenStack } from "./navigation/stack";
@@ -41,6 +42,7 @@ export function start(root: HTMLElement): void {
 
   addEventListener("pagehide", () => {
     stack.close();
+    closeDataBase();
     disableListener();
     flags.__isFirstLogin___ = false;
   });

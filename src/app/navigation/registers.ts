@@ -1,14 +1,11 @@
-import { type ComponentType, type LazyExoticComponent, lazy } from "react";
+import type { ComponentType } from "react";
 import type { Fields, HomeRecord } from "../base/records";
+import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
 
-/** A screen's code, loaded when it is first needed. */
-type Load = () => Promise<ComponentType<never>>;
-
 /** Names of screens of one role. A name that nobody has brought yet leads to the role's stand-in. */
-class Register<Inputs> {
-  readonly #loads = new Map<string, Load>();
-  readonly #screens = new Map<string, LazyExoticComponent<ComponentType<Inputs>>>();
+class Register<Inputs extends object> {
+  readonly #screens = new Map<string, ScreenCode<Inputs>>();
   readonly #standIn: string;
 
   constructor(standIn: string) {
@@ -16,36 +13,22 @@ class Register<Inputs> {
   }
 
   add(rows: Record<string, Load>): void {
-    for (const [name, load] of Object.entries(rows)) this.#loads.set(name, load);
+    for (const [name, load] of Object.entries(rows)) this.#screens.set(name, new ScreenCode(load));
   }
 
   has(name: string): boolean {
-    return this.#loads.has(name);
+    return this.#screens.has(name);
   }
 
-  get(name: string): LazyExoticComponent<ComponentType<Inputs>> {
-    const known = this.#loads.has(name) ? name : this.#standIn;
-    let screen = this.#screens.get(known);
-    if (!screen) {
-      const load = this.#loads.get(known)!;
-      screen = lazy(async () => {
-        try {
-          return { default: (await load()) as unknown as ComponentType<Inputs> };
-        } catch (error) {
-          // Whoever opens the screen again gets a new attempt.
-          this.#screens.delete(known);
-          throw error;
-        }
-      });
-      this.#screens.set(known, screen);
-    }
-    return screen;
+  get(name: string): ComponentType<Inputs> {
+    return (this.#screens.get(name) ?? this.#screens.get(this.#standIn)!).Screen;
   }
 
   /** Fetches a screen's code ahead of its first use. */
   prepare(name: string): void {
-    this.#loads
-      .get(name)?.()
+    this.#screens
+      .get(name)
+      ?.prepare()
       .catch(() => {});
   }
 }

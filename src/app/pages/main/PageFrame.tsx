@@ -1,4 +1,4 @@
-import { Component, Suspense } from "react";
+import { Component } from "react";
 import { type PageProps, pages } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
@@ -28,10 +28,6 @@ export class PageFrame extends Component<PageProps, { failed: boolean }> {
       );
     }
     const Page = pages.get(route.component);
-    return (
-      <Suspense>
-        <Page {...route.params} navigator={navigator} route={route} />
-      </Suspense>
-    );
+    return <Page {...route.params} navigator={navigator} route={route} />;
   }
 }

@@ -1,20 +1,8 @@
-import { Suspense, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { isRecord, parseJson } from "../../base/parseJson";
 import { Storage } from "../../model/Storage";
 import { type PageProps, pages } from "../../navigation/registers";
 import { prepareMqtt } from "../../platform/mqtt";
-
-/** Fetches what comes after a login, so that nobody waits for code then. */
-function prepareHome(): void {
-  prepareMqtt();
-  pages.prepare("MainPage");
-  pages.prepare("HomePageView");
-}
-
-function PrepareWhenShown() {
-  useEffect(prepareHome, []);
-  return null;
-}
 
 /** The first screen: white until the saved accounts tell which login to show in its place. */
 export function WelcomePage({ navigator, route }: PageProps) {
@@ -23,17 +11,15 @@ export function WelcomePage({ navigator, route }: PageProps) {
     Storage.get("account", (text) => {
       const accounts = parseJson(text);
       const newest = Array.isArray(accounts) ? accounts.at(-1) : undefined;
-      // A saved account logs in by itself, as a rule.
-      if (newest) prepareHome();
       setLogin(isRecord(newest) && newest["loginType"] === "userName" ? "LoginPage" : "SMSLoginPage");
+      // A saved account logs in by itself, as a rule: the home's code comes along with the login's.
+      if (newest) {
+        pages.prepare("MainPage");
+        prepareMqtt();
+      }
     });
   }, []);
   if (!login) return null;
   const Login = pages.get(login);
-  return (
-    <Suspense>
-      <Login navigator={navigator} route={route} />
-      <PrepareWhenShown />
-    </Suspense>
-  );
+  return <Login navigator={navigator} route={route} />;
 }
