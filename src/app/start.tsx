@@ -1,5 +1,6 @@
 import { createRoot } from "react-dom/client";
 import { App } from "./App";
+import { debug } from "./base/debug";
 import { flags } from "./base/flags";
 import { applyStyles } from "./base/GlobalStyles";
 import { toastShow } from "./base/toast";
@@ -42,7 +43,10 @@ export function start(root: HTMLElement): void {
 
   addEventListener("pagehide", () => {
     stack.close();
-    closeDataBase();
+    closeDataBase(
+      () => debug("关闭数据库成功"),
+      () => debug("关闭数据库失败"),
+    );
     disableListener();
     flags.__isFirstLogin___ = false;
   });

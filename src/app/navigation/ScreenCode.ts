@@ -13,17 +13,10 @@ export class ScreenCode<Inputs extends object> {
     this.#load = load;
   }
 
-  /** Fetches the code; after a failure the next call tries again. */
   prepare(): Promise<void> {
-    this.#loading ??= this.#load().then(
-      (component) => {
-        this.#component = component as unknown as ComponentType<Inputs>;
-      },
-      (error) => {
-        this.#loading = undefined;
-        throw error;
-      },
-    );
+    this.#loading ??= this.#load().then((component) => {
+      this.#component = component as unknown as ComponentType<Inputs>;
+    });
     return this.#loading;
   }
 

@@ -25,8 +25,8 @@ class Register<Inputs extends object> {
   }
 
   /** Fetches a screen's code ahead of its first use. */
-  prepare(name: string): void {
-    this.#screens
+  async prepare(name: string): Promise<void> {
+    await this.#screens
       .get(name)
       ?.prepare()
       .catch(() => {});

@@ -2,7 +2,7 @@ import { type MouseEvent, useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { closeJPushAction } from "../../communication/push";
 import { AppData } from "../../model/AppData";
-import type { PageProps } from "../../navigation/registers";
+import { type PageProps, pages } from "../../navigation/registers";
 import { onKeyboardHide } from "../../platform/keyboard";
 import { appText } from "../../translation/appText";
 import { Overlay } from "../../widgets/Overlay";
@@ -34,6 +34,7 @@ export function LoginPage({ navigator }: PageProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
     let isOpen = true;
+    pages.prepare("SMSLoginPage");
     closeJPushAction("LoginPage");
     readSavedLogin((saved, autoLogin) => {
       if (!isOpen) return;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { GlobalStyles } from "../../base/GlobalStyles";
 import { toastShow } from "../../base/toast";
-import type { PageProps } from "../../navigation/registers";
+import { type PageProps, pages } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { isPhoneNumber } from "./accountForm";
 import { LoginButton } from "./LoginButton";
@@ -46,6 +46,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
   useEffect(() => {
     if (!isLogin) return;
     let open = true;
+    pages.prepare("LoginPage");
     readSavedLogin(({ newest }, autoLogin) => {
       if (!open || !newest) return;
       if (isPhoneNumber(newest.userName)) setPhoneNum((typed) => typed || newest.userName);
