@@ -20,9 +20,9 @@ beforeEach(() => home.control("calm"));
 const card = (label: string) => page.getByRole("button", { name: label });
 
 test("a tap on a switch's card turns it over", async () => {
-  await card("左床头灯，开").tap();
-  await card("左床头灯，关").tap();
-  await card("左床头灯，开").waitFor();
+  await card("沙发灯，开").tap();
+  await card("沙发灯，关").tap();
+  await card("沙发灯，开").waitFor();
 });
 
 test("the sheet of a dimmer and its card follow the lamp", async () => {

@@ -91,52 +91,50 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
     if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;
     return collectorOf(record) ? <MeterCard key={key} device={key} host={host} width={width} /> : [];
   });
+  if (devices.length > 0) {
+    cards.push(
+      <CardCurrencyView
+        key="sort"
+        isSetting
+        isOffLine
+        title={appText("排序")}
+        leftImage="d_use_manager"
+        compWidth={width}
+        leftClickAction={sort}
+        rightClickAction={sort}
+      />,
+    );
+  }
   return (
     <>
       {showsScenes && (
-        <div className="sect">
-          <span className="one">{texts.sceneTitle}</span>
-          <button type="button" className="all hit" onClick={() => openAllScenes(navigator)}>
-            {appText("全部")}
-            <Picture name="common_click_right" />
-          </button>
-        </div>
-      )}
-      {showsScenes && (
-        <div className="panel scenes">
-          {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
-          {scenes.map((scene) => (
-            <HomeSceneBtn
-              key={scene.sceneId}
-              data={scene}
-              clickScene={() => runScene(scene, host)}
-              longPressScene={() => openSceneEditor(navigator, scene)}
-            />
-          ))}
-        </div>
+        <>
+          <div className="sect">
+            <span className="one">{texts.sceneTitle}</span>
+            <button type="button" className="all hit" onClick={() => openAllScenes(navigator)}>
+              {appText("全部")}
+              <Picture name="common_click_right" />
+            </button>
+          </div>
+          <div className="panel scenes">
+            {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
+            {scenes.map((scene) => (
+              <HomeSceneBtn
+                key={scene.sceneId}
+                data={scene}
+                clickScene={() => runScene(scene, host)}
+                longPressScene={() => openSceneEditor(navigator, scene)}
+              />
+            ))}
+          </div>
+        </>
       )}
       {devices.length > 0 && (
         <div className="sect">
           <span className="one">{texts.deviceTitle}</span>
         </div>
       )}
-      <CardGrid width={width}>
-        {devices.length === 0
-          ? cards
-          : [
-              ...cards,
-              <CardCurrencyView
-                key="sort"
-                isSetting
-                isOffLine
-                title={appText("排序")}
-                leftImage="d_use_manager"
-                compWidth={width}
-                leftClickAction={sort}
-                rightClickAction={sort}
-              />,
-            ]}
-      </CardGrid>
+      <CardGrid width={width}>{cards}</CardGrid>
     </>
   );
 }
