@@ -31,3 +31,33 @@ test("the back key closes one screen after the other, and leaves the app only wh
   await page.goBack();
   await page.waitForURL("about:blank");
 });
+
+test("a saved account logs in by itself until the user logs out, and tabs keep their place", async () => {
+  const page = await home.phone({ viewport: { width: 390, height: 360 } });
+  const { name, password } = home.demo.account;
+  const tab = (title: string) => page.getByRole("navigation").getByRole("button", { name: title });
+  await page.getByText("账号登录/注册").click();
+  await page.locator("input").first().fill(name);
+  await page.locator("input").nth(1).fill(password);
+  await page.getByRole("button", { name: "登录", exact: true }).click();
+  await tab("我的").waitFor();
+
+  await page.reload();
+  await tab("我的").click();
+  const setting = page.getByRole("button", { name: "设置" });
+  await setting.scrollIntoViewIfNeeded();
+  const place = await setting.boundingBox();
+  await tab("房间").click();
+  expect(await setting.isVisible()).toBe(false);
+  await tab("我的").click();
+  expect(await setting.boundingBox()).toEqual(place);
+
+  await setting.click();
+  await page.getByRole("button", { name: "退出登录" }).click();
+  const account = page.locator("input").first();
+  await expect.poll(() => account.inputValue()).toBe(name);
+  await page.reload();
+  await expect.poll(() => account.inputValue()).toBe(name);
+  expect(await page.locator("input").nth(1).inputValue()).toBe("");
+  expect(await tab("我的").count()).toBe(0);
+});

@@ -7,9 +7,9 @@ import { ToastLayer } from "./widgets/ToastLayer";
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   return (
     <Covered value={covered}>
-      <section className="screen" hidden={covered} inert={covered}>
+      <main className="screen" hidden={covered} inert={covered}>
         <PageFrame navigator={stack} route={route} />
-      </section>
+      </main>
     </Covered>
   );
 }

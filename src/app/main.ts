@@ -1,5 +1,8 @@
 import { chooseTable, isChTra, isEng } from "./translation/appText";
 
+// What libraries tell the console is for nobody here; the app's own lines come by `debug`.
+console.log = () => {};
+
 // Modules translate their labels while they load, so the table comes before everything else.
 await chooseTable();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";

@@ -1,5 +1,6 @@
 import { createRoot } from "react-dom/client";
 import { App } from "./App";
+import { debug } from "./base/debug";
 import { flags } from "./base/flags";
 import { applyStyles } from "./base/GlobalStyles";
 import { toastShow } from "./base/toast";
@@ -7,6 +8,7 @@ import { addAttachInfo, addAttachInfos, addDeviceState } from "./catalogue/DataC
 import { disableListener } from "./communication/intercom";
 import { roomSortAction } from "./communication/SortOrderSync";
 import { setLoadingSteps } from "./model/modelLoading";
+import { closeDataBase } from "./model/sqlCache";
 import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
 import { ScreenStack } from "./navigation/stack";
@@ -41,6 +43,10 @@ export function start(root: HTMLElement): void {
 
   addEventListener("pagehide", () => {
     stack.close();
+    closeDataBase(
+      () => debug("关闭数据库成功"),
+      () => debug("关闭数据库失败"),
+    );
     disableListener();
     flags.__isFirstLogin___ = false;
   });

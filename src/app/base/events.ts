@@ -23,8 +23,14 @@ export interface Subscription {
 
 const listeners = new Map<string, ((payload: never) => void)[]>();
 
+const counts = new Map<string, number>();
+
+/** How often this event came: who begins to listen late can tell that one was missed. */
+export const timesEmitted = (name: string): number => counts.get(name) ?? 0;
+
 /** Calls every listener of the name at once, in the order they were added; who removes itself meanwhile disturbs no other. */
 export function emit<N extends string>(name: N, payload?: Payload<N>): void {
+  counts.set(name, timesEmitted(name) + 1);
   for (const listener of [...(listeners.get(name) ?? [])]) listener(payload as never);
 }
 

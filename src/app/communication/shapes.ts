@@ -41,7 +41,12 @@ export const isScene = recordOf({
   triggerListV2: listOf(isRecord),
   dateCondition: record,
 });
-export const isZone = recordOf({ defenceId: id, sensorList: listOf(isRecord), alarmList: listOf(isRecord) });
+export const isZone = recordOf({
+  defenceId: id,
+  alias: text,
+  sensorList: listOf(isRecord),
+  alarmList: listOf(isRecord),
+});
 
 const report = recordOf({
   deviceKey: text,

@@ -1,38 +1,7 @@
-import { type ComponentType, createElement, useEffect, useState } from "react";
+import type { ComponentType } from "react";
 import type { Fields, HomeRecord } from "../base/records";
+import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
-
-/** A screen's code, loaded when it is first needed. */
-type Load = () => Promise<ComponentType<never>>;
-
-class ScreenCode<Inputs extends object> {
-  loaded: ComponentType<Inputs> | undefined;
-  readonly #load: Load;
-
-  constructor(load: Load) {
-    this.#load = load;
-  }
-
-  async prepare(): Promise<void> {
-    this.loaded ??= (await this.#load()) as unknown as ComponentType<Inputs>;
-  }
-
-  readonly show = (inputs: Inputs) => createElement(LoadedScreen<Inputs>, { code: this, inputs });
-}
-
-/** Shows a screen as soon as its code is here. React's own `lazy` would keep the place blank for 300 ms at least. */
-function LoadedScreen<Inputs extends object>({ code, inputs }: { code: ScreenCode<Inputs>; inputs: Inputs }) {
-  const [, repaint] = useState({});
-  useEffect(() => {
-    if (code.loaded) return;
-    const fail = (error: unknown) =>
-      repaint(() => {
-        throw error;
-      });
-    code.prepare().then(() => repaint({}), fail);
-  }, [code]);
-  return code.loaded ? createElement(code.loaded, inputs) : null;
-}
 
 /** Names of screens of one role. A name that nobody has brought yet leads to the role's stand-in. */
 class Register<Inputs extends object> {
@@ -52,10 +21,10 @@ class Register<Inputs extends object> {
   }
 
   get(name: string): ComponentType<Inputs> {
-    return (this.#screens.get(name) ?? this.#screens.get(this.#standIn)!).show;
+    return (this.#screens.get(name) ?? this.#screens.get(this.#standIn)!).Screen;
   }
 
-  /** Fetches a screen's code ahead of its first use. Without it the first use tries again. */
+  /** Fetches a screen's code ahead of its first use. */
   async prepare(name: string): Promise<void> {
     await this.#screens
       .get(name)

@@ -20,3 +20,13 @@ test("the work of a screen ends before the next screen's work begins, the top on
   stack.pop();
   expect(stack.getCurrentRoutes()).toHaveLength(1);
 });
+
+test("a record that is open already opens a screen of its own", () => {
+  const stack = new ScreenStack(() => undefined);
+  const page = { name: "Page", component: "Page" };
+  stack.push(page);
+  stack.push(page);
+  expect(new Set(stack.routes()).size).toBe(2);
+  stack.pop();
+  expect(stack.routes()).toEqual([page]);
+});

@@ -22,11 +22,13 @@ export function BottomSelectedModal<T extends { title: string }>({
     <Overlay dim="light" onGround={cancelAction}>
       <div className="choices" role="dialog" aria-label={title}>
         <h3 onClick={cancelAction}>{title}</h3>
-        {dataList.map((item, place) => (
-          <button type="button" key={place} onClick={() => clickAction(item)}>
-            {appText(item.title)}
-          </button>
-        ))}
+        <div>
+          {dataList.map((item, place) => (
+            <button type="button" key={place} onClick={() => clickAction(item)}>
+              {appText(item.title)}
+            </button>
+          ))}
+        </div>
       </div>
     </Overlay>
   );

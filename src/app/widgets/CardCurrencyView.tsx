@@ -51,6 +51,7 @@ export function CardCurrencyView({
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
   const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
   const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
+  const isSwitch = typeof switchState === "boolean" && !isSetting;
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
@@ -63,8 +64,8 @@ export function CardCurrencyView({
       <button
         type="button"
         className="act"
-        aria-label={isSetting ? title : `${appText("开关")}${title}`}
-        aria-pressed={typeof switchState === "boolean" && !isSetting ? switchState : undefined}
+        aria-label={isSwitch ? `${appText("开关")}${title}` : title}
+        aria-pressed={isSwitch ? switchState : undefined}
         {...image}
       >
         {leftImage && (

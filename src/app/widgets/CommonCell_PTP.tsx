@@ -24,8 +24,8 @@ interface CommonCellProps {
 export function CommonCell_PTP({
   title = "显示的文字",
   isOffLine = false,
-  titleStyle,
   leftImage,
+  titleStyle = { marginLeft: leftImage ? 20 : 0 },
   leftImageStyle = { width: 35, height: 35 },
   rightButton,
   rightImage,

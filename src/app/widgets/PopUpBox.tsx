@@ -23,8 +23,8 @@ export function Box({ title, buttons, layer, children }: BoxProps) {
         <h2>{title}</h2>
         {children}
         <footer>
-          {buttons.map(({ text, action }) => (
-            <button type="button" key={text} onClick={action}>
+          {buttons.map(({ text, action }, place) => (
+            <button type="button" key={place} onClick={action}>
               {text}
             </button>
           ))}

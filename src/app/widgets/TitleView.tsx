@@ -20,6 +20,8 @@ export interface TitleViewProps {
   isWordRightBtn?: boolean;
   rightWord?: string;
   rightImage?: string;
+  /** What the picture button does, for who can't see it. */
+  rightLabel?: string;
   rightWordStyle?: CSSProperties;
   /** Shows the right word, and lets it work, in every login mode. */
   isShowRightBtnSpecial?: boolean;
@@ -43,6 +45,7 @@ export function TitleView({
   isWordRightBtn = true,
   rightWord = appText("保存"),
   rightImage = "common_add_round.png",
+  rightLabel = appText("添加"),
   rightWordStyle,
   isShowRightBtnSpecial = false,
   rightAddButtonAction = nothing,
@@ -78,7 +81,7 @@ export function TitleView({
       <b className="one">{title}</b>
       <div className="right" style={{ marginRight: RightImagePadding }}>
         {showsImage && (
-          <button type="button" className="act hit" aria-label={appText("添加")} onClick={rightAddButtonAction}>
+          <button type="button" className="act hit" aria-label={rightLabel} onClick={rightAddButtonAction}>
             <Picture name={rightImage} size={20} />
           </button>
         )}

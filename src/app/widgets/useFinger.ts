@@ -9,6 +9,14 @@ interface FingerActions {
   lose(): void;
 }
 
+const stay = (event: Event): void => event.preventDefault();
+
+/** Keeps the browser from making a swipe of its own out of a drag: after a quick one it would swallow the next tap. */
+function claimTouches(element: HTMLElement | null): () => void {
+  element?.addEventListener("touchstart", stay, { passive: false });
+  return () => element?.removeEventListener("touchstart", stay);
+}
+
 /** Handlers for an element that one finger drags over. Exactly one of `lift` and `lose` ends a drag. */
 export function useFinger({ move, lift, lose }: FingerActions) {
   const finger = useRef<number>(undefined);
@@ -23,6 +31,7 @@ export function useFinger({ move, lift, lose }: FingerActions) {
     action();
   };
   return {
+    ref: claimTouches,
     onPointerDown(event: PointerEvent) {
       if (finger.current !== undefined || event.button > 0) return;
       finger.current = event.pointerId;

@@ -1,5 +1,5 @@
 import { useCallback, useContext, useRef, useSyncExternalStore } from "react";
-import { addListener } from "../base/events";
+import { addListener, timesEmitted } from "../base/events";
 import { sleepUntil, writesOf } from "../model/wake";
 import { Covered } from "../navigation/covered";
 
@@ -22,25 +22,19 @@ export function useDevice(key: string): number {
   );
 }
 
-/** Repaints on each event of these names, whatever it carries. */
+/** Repaints on each event of these names, whatever it carries; also on one that came before the screen stood. */
 export function useModel(...names: string[]): number {
-  const events = useRef(0);
   const all = names.join();
   return useCount(
     useCallback(
       (wake) => {
-        const subscriptions = all.split(",").map((name) =>
-          addListener(name, () => {
-            events.current++;
-            wake();
-          }),
-        );
+        const subscriptions = all.split(",").map((name) => addListener(name, wake));
         return () => {
           for (const subscription of subscriptions) subscription.remove();
         };
       },
       [all],
     ),
-    () => events.current,
+    () => names.reduce((sum, name) => sum + timesEmitted(name), 0),
   );
 }

@@ -11,7 +11,8 @@ export interface PlannedDevice {
   state?: Fields;
   /** Names of what hangs on its channels, in their order. */
   channels?: string[];
-  offline?: boolean;
+  /** When it hangs on another gateway than the rest of its room. */
+  gateway?: number;
 }
 
 export interface PlannedScene {
@@ -29,7 +30,7 @@ export interface PlannedScene {
 export interface HousePlan {
   name: string;
   location: string;
-  gateways: string[];
+  gateways: { name: string; offline?: boolean }[];
   /** The first room is the default room. `gateway` counts from 0; `order` names what comes first in the room. */
   rooms: { name: string; picture: number; gateway: number; devices: PlannedDevice[]; order?: string[] }[];
   scenes: PlannedScene[];

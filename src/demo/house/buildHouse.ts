@@ -23,7 +23,7 @@ function newDevice(kind: DeviceKind, deviceKey: string, state: Fields, own: Part
 }
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDeviceKey: string): void {
-  const { name, kind, state = {}, channels, offline = false } = plan;
+  const { name, kind, state = {}, channels } = plan;
   const number = house.devices.size + 1;
   const deviceKey = String(20_000_000 + number);
   const { channelType }: DeviceKind = deviceKinds[kind];
@@ -40,7 +40,7 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
       commonFlag: 1,
     };
   });
-  const record = { alias: name, roomId, gatewayDeviceKey, channel: "plc", offline, commonFlag: 1 };
+  const record = { alias: name, roomId, gatewayDeviceKey, channel: "plc", commonFlag: 1 };
   house.devices.set(
     deviceKey,
     newDevice(deviceKinds[kind], deviceKey, state, { ...record, ...(vdeviceList && { vdeviceList }) }),
@@ -66,16 +66,16 @@ export function buildHouse(plan: HousePlan): House {
     scenes: new Map(),
     common: [],
   };
-  const gatewayKeys = plan.gateways.map((alias, index) => {
+  const gatewayKeys = plan.gateways.map(({ name, offline = false }, index) => {
     const key = String(10_000_001 + index);
-    house.gateways.set(key, newDevice(deviceKinds.gateway, key, {}, { alias }));
+    house.gateways.set(key, newDevice(deviceKinds.gateway, key, {}, { alias: name, offline }));
     return key;
   });
   plan.rooms.forEach(({ name, picture, gateway, devices }, index) => {
     const roomId = 101 + index;
     const status = index === 0 ? "1" : "0";
     house.rooms.set(String(roomId), { roomId, roomName: name, houseId: HOUSE_ID, imageId: picture, status });
-    for (const device of devices) furnish(house, device, roomId, gatewayKeys[gateway]);
+    for (const device of devices) furnish(house, device, roomId, gatewayKeys[device.gateway ?? gateway]);
   });
   plan.scenes.forEach((scene, index) => {
     const sceneId = 501 + index;

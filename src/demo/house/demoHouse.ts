@@ -6,7 +6,7 @@ const on = { switch_ch1: true };
 export const demoHouse: HousePlan = {
   name: "湖畔的家",
   location: "杭州",
-  gateways: ["一楼网关", "二楼网关"],
+  gateways: [{ name: "一楼网关" }, { name: "二楼网关" }, { name: "花园网关", offline: true }],
   rooms: [
     {
       name: "客厅",
@@ -18,6 +18,7 @@ export const demoHouse: HousePlan = {
         { name: "落地灯", kind: "switchControl" },
         { name: "触摸开关", kind: "threeTouchSwitchLampControl", channels: ["沙发灯", "射灯", "灯带"], state: on },
         { name: "电视插座", kind: "switchControl", state: { ...on, rollingCurtain: 2 } },
+        { name: "露台灯", kind: "switchControl", gateway: 2 },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },
@@ -33,6 +34,7 @@ export const demoHouse: HousePlan = {
           state: { ...on, diming_target_ch1: 60 },
         },
         { name: "壁灯", kind: "onePressKeySingleFireWire" },
+        { name: "花园灯", kind: "dimingLamp", gateway: 2 },
       ],
     },
     {
@@ -63,7 +65,7 @@ export const demoHouse: HousePlan = {
       devices: [
         { name: "星空灯", kind: "colorLamp", state: { ...on, diming: 60, color: "0a1e64" } },
         { name: "吸顶灯", kind: "switchControl" },
-        { name: "护眼灯", kind: "dimingLamp", state: { diming: 70 }, offline: true },
+        { name: "护眼灯", kind: "dimingLamp", state: { diming: 70 } },
       ],
     },
     {
@@ -149,9 +151,12 @@ export const demoHouse: HousePlan = {
     "睡眠",
     "客厅吊灯",
     "客厅沙发灯",
+    "客厅氛围灯",
     "餐厅餐桌灯",
-    "主卧左床头灯",
+    "主卧吸顶灯",
     "书房台灯",
     "厨房操作台灯",
+    "厨房排气扇",
+    "餐厅花园灯",
   ],
 };

@@ -24,7 +24,7 @@ export function largeHouse(devices: number): HousePlan {
   return {
     name: "大房子",
     location: "杭州",
-    gateways: ["网关1", "网关2", "网关3", "网关4"],
+    gateways: [1, 2, 3, 4].map((number) => ({ name: `网关${number}` })),
     rooms,
     scenes: [{ name: "全关", picture: 12, room: rooms[0].name, actions: "off" }],
     common: rooms[0].devices.filter(({ channels }) => !channels).map(({ name }) => rooms[0].name + name),

@@ -7,8 +7,8 @@ import { wake } from "../../model/wake";
 /** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
 export function deleteRoom({ data }: Fields): void {
   const { roomId } = data;
-  const defaultRoom = [...AppData.roomMap.values()].findLast((room) => sameId(room.status, 1));
   AppData.roomMap.delete(String(roomId));
+  const defaultRoom = [...AppData.roomMap.values()].findLast((room) => sameId(room.status, 1));
   for (const device of AppData.deviceMap.values()) {
     if (sameId(device.roomId, roomId)) {
       device.roomId = defaultRoom && String(defaultRoom.roomId);

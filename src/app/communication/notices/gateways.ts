@@ -1,6 +1,6 @@
 import { appDeviceSn, typeCodeOf } from "../../base/appDeviceSn";
 import { emit } from "../../base/events";
-import type { Fields } from "../../base/records";
+import type { Fields, TopicMessage } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { copyOnto } from "../../model/copyOnto";
 import {
@@ -44,8 +44,8 @@ const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
 const kindOf = (code: string): Kind | undefined =>
   KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
 
-/** With a gateway go its devices, and the channels of both. */
-function removeBehind(gatewayKey: string): void {
+/** With a gateway go its devices, and the channels of both; the lists that show them listen to "device". */
+function removeBehind(gatewayKey: string, message: TopicMessage): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
     const master = vdevice.masterDeviceKey;
     if (master !== gatewayKey && AppData.deviceMap.get(master)?.gatewayDeviceKey !== gatewayKey) continue;
@@ -57,10 +57,11 @@ function removeBehind(gatewayKey: string): void {
     AppData.deviceMap.delete(key);
     wake(`d:${key}`);
   }
+  emit("device", message);
 }
 
 /** A gateway or indoor unit was bound, unbound or renamed; its serial number tells which it is. */
-export function syncBinding({ cmd, data }: Fields): void {
+export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void {
   const code = typeCodeOf(data["sn"]);
   const kind = kindOf(code);
   if (!kind) return;
@@ -70,7 +71,7 @@ export function syncBinding({ cmd, data }: Fields): void {
   const known = map.get(key);
   if (cmd === "gatewayUnbinding") {
     map.delete(key);
-    if (known && kind === GATEWAY) removeBehind(key);
+    if (known && kind === GATEWAY) removeBehind(key, message);
     kind.forget({ deviceKey: key });
   } else if (cmd === "updateGateway") {
     if (known) known.alias = data["alias"];

@@ -20,9 +20,11 @@ export function ComingSoonPage({ navigator, route }: PageProps) {
     if (navigator.getCurrentRoutes().length > 1) return;
     navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
   };
+  // Some routes bear their page's name from the code, which tells nobody anything.
+  const title = route.name === route.component ? "" : appText(route.name);
   return (
     <>
-      <TitleView title={appText(route.name)} navigator={navigator} isShowMenu={false} leftBackButtonAction={leave} />
+      <TitleView title={title} navigator={navigator} isShowMenu={false} leftBackButtonAction={leave} />
       <Blank />
     </>
   );

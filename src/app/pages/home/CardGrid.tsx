@@ -1,17 +1,20 @@
-import { type ReactElement, type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactElement, type ReactNode, startTransition, useEffect, useRef, useState } from "react";
 
 /** Cards that come and go together. Even, since two stand in a row. */
 const BLOCK = 20;
-/** As many blocks are always there; only what lies further down comes and goes. */
+/** As many blocks are always there, the first at once; only what lies further down comes and goes. */
 const STAYING = 3;
 const MARGIN = 5;
 
-function Block({ height, stays, children }: { height: number; stays: boolean; children: ReactNode }) {
-  const place = useRef<HTMLDivElement>(null);
-  const [near, setNear] = useState(false);
+function Block({ height, place, children }: { height: number; place: number; children: ReactNode }) {
+  const box = useRef<HTMLDivElement>(null);
+  const [near, setNear] = useState(place === 0);
   useEffect(() => {
-    const own = place.current;
-    if (stays || !own) return;
+    const own = box.current;
+    if (place < STAYING || !own) {
+      startTransition(() => setNear(true));
+      return;
+    }
     const watcher = new IntersectionObserver(
       ([entry]) => {
         // Without a size the screen is only covered.
@@ -21,10 +24,10 @@ function Block({ height, stays, children }: { height: number; stays: boolean; ch
     );
     watcher.observe(own);
     return () => watcher.disconnect();
-  }, [stays]);
+  }, [place]);
   return (
-    <div ref={place} className="cards" style={{ height }}>
-      {(stays || near) && children}
+    <div ref={box} className="cards" style={{ height }}>
+      {near && children}
     </div>
   );
 }
@@ -35,7 +38,7 @@ export function CardGrid({ width, children }: { width: number; children: ReactEl
     children.slice(block * BLOCK, (block + 1) * BLOCK),
   );
   return blocks.map((cards, place) => (
-    <Block key={place} height={Math.ceil(cards.length / 2) * (width / 2 + MARGIN)} stays={place < STAYING}>
+    <Block key={place} height={Math.ceil(cards.length / 2) * (width / 2 + MARGIN)} place={place}>
       {cards}
     </Block>
   ));

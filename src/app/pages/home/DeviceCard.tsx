@@ -1,4 +1,3 @@
-import { sameId } from "../../base/sameId";
 import {
   getDeviceOfflineText,
   requireDeviceOnOffState,
@@ -11,6 +10,7 @@ import { recordOf } from "../../model/recordKey";
 import { CardCurrencyView } from "../../widgets/CardCurrencyView";
 import { useDevice } from "../../widgets/useModel";
 import { type CardHost, editFromCard, openDevice, tapCard, tapPicture } from "./cardTaps";
+import { collectorOf } from "./homeLists";
 
 interface DeviceCardProps {
   /** The record's key: the record itself may be replaced any time. */
@@ -48,13 +48,13 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
   );
 }
 
-/** The card of a meter that is read through a collector, whose state it shows. Other meters have none. */
+/** The card of a meter that is read through a collector. */
 export function MeterCard({ device, host, width }: DeviceCardProps) {
   const record = recordOf(device);
-  const collector = record && "meterNo" in record ? AppData.deviceMap.get(record.deviceKey ?? "") : undefined;
+  const collector = record && collectorOf(record);
   useDevice(device);
   useDevice(collector ? stateKeyOf(collector) : device);
-  if (!record || !collector || !("type" in record) || !sameId(record.type, 2)) return null;
+  if (!record || !collector) return null;
   const open = () => openDevice(record, host);
   return (
     <CardCurrencyView

@@ -13,6 +13,7 @@ import { CardGrid } from "./CardGrid";
 import type { CardHost } from "./cardTaps";
 import { DeviceCard, MeterCard } from "./DeviceCard";
 import {
+  collectorOf,
   favouriteDevices,
   favouriteScenes,
   firstRoomScenes,
@@ -85,57 +86,55 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   const { navigator } = host;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
   const sort = () => navigator.push({ ...texts.sortPage });
-  const cards = [...devices, ...meters].map((record) => {
+  const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
-    const Card = key.startsWith("m:") ? MeterCard : DeviceCard;
-    return <Card key={key} device={key} host={host} width={width} showRoom={!room} />;
+    if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;
+    return collectorOf(record) ? <MeterCard key={key} device={key} host={host} width={width} /> : [];
   });
+  if (devices.length > 0) {
+    cards.push(
+      <CardCurrencyView
+        key="sort"
+        isSetting
+        isOffLine
+        title={appText("排序")}
+        leftImage="d_use_manager"
+        compWidth={width}
+        leftClickAction={sort}
+        rightClickAction={sort}
+      />,
+    );
+  }
   return (
     <>
       {showsScenes && (
-        <div className="sect">
-          <span className="one">{texts.sceneTitle}</span>
-          <button type="button" className="all hit" onClick={() => openAllScenes(navigator)}>
-            {appText("全部")}
-            <Picture name="common_click_right" />
-          </button>
-        </div>
-      )}
-      {showsScenes && (
-        <div className="panel scenes">
-          {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
-          {scenes.map((scene) => (
-            <HomeSceneBtn
-              key={scene.sceneId}
-              data={scene}
-              clickScene={() => runScene(scene, host)}
-              longPressScene={() => openSceneEditor(navigator, scene)}
-            />
-          ))}
-        </div>
+        <>
+          <div className="sect">
+            <span className="one">{texts.sceneTitle}</span>
+            <button type="button" className="all hit" onClick={() => openAllScenes(navigator)}>
+              {appText("全部")}
+              <Picture name="common_click_right" />
+            </button>
+          </div>
+          <div className="panel scenes">
+            {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
+            {scenes.map((scene) => (
+              <HomeSceneBtn
+                key={scene.sceneId}
+                data={scene}
+                clickScene={() => runScene(scene, host)}
+                longPressScene={() => openSceneEditor(navigator, scene)}
+              />
+            ))}
+          </div>
+        </>
       )}
       {devices.length > 0 && (
         <div className="sect">
           <span className="one">{texts.deviceTitle}</span>
         </div>
       )}
-      <CardGrid width={width}>
-        {devices.length === 0
-          ? cards
-          : [
-              ...cards,
-              <CardCurrencyView
-                key="sort"
-                isSetting
-                isOffLine
-                title={appText("排序")}
-                leftImage="d_use_manager"
-                compWidth={width}
-                leftClickAction={sort}
-                rightClickAction={sort}
-              />,
-            ]}
-      </CardGrid>
+      <CardGrid width={width}>{cards}</CardGrid>
     </>
   );
 }

@@ -11,7 +11,7 @@ import { startIntercomService } from "../../communication/intercom";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
-import { wake } from "../../model/wake";
+import { wake, wakeAll } from "../../model/wake";
 import { pressBackKey } from "../../navigation/backKey";
 import { type ControlViewProps, controlViews } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
@@ -104,6 +104,16 @@ test("a state report repaints its own card and no other", async () => {
   emit("deviceState", message);
   await frame();
   expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
+});
+
+test("a fresh load shows in the lists, whatever was replaced", async () => {
+  session.loaded = true;
+  open();
+  AppData.deviceMap.set("new", { ...AppData.deviceMap.get("fan")!, deviceKey: "new", alias: "new" });
+  AppData.deviceMap.delete("fan");
+  wakeAll();
+  await frame();
+  expect([shows("new"), shows("fan")]).toEqual([true, false]);
 });
 
 test("a chosen room that is deleted elsewhere gives way to the favourites", () => {

@@ -98,7 +98,10 @@ const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?
   {
     device: record("gone", { tap: "switch" }, { offlineState: true, gatewayDeviceKey: "g" }),
     card: 'toast      "Hall" 不在线，\r\n请检查网络连接后重试。',
-    picture: 'toast      "Hall" 不在线，\r\n请检查网络连接后重试。',
+  },
+  {
+    device: record("lost", {}, { offlineState: true, deviceInfo: { alias: "master", gatewayDeviceKey: "unknown" } }),
+    card: 'toast      "lost" 不在线，\r\n请检查网络连接后重试。',
   },
 ];
 

@@ -7,6 +7,7 @@ import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { stateOf } from "../../model/stateInfo";
 import type { Navigator, Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { _getSwitchState } from "../device/lamp/switchState";
 import { showOfflineToast } from "./showOfflineToast";
 
 /** A screen with device cards. */
@@ -71,7 +72,7 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
   const { tap, speech } = record.attachInfo ?? {};
   if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
   else if (record.offlineState) showOfflineToast(record);
-  else speech.onOff(record, !requireDeviceOnOffState(record), nothing, toastShow);
+  else speech.onOff(record, !_getSwitchState(record), nothing, toastShow);
 }
 
 function lacksTravelTimes(record: HomeRecord): boolean {

@@ -3,6 +3,7 @@ import type { AttachInfo } from "../../base/attachInfo";
 import type { SceneRecord } from "../../base/records";
 import { AppData, cleanAppData } from "../../model/AppData";
 import {
+  collectorOf,
   favouriteDevices,
   favouriteScenes,
   firstRoomScenes,
@@ -47,6 +48,16 @@ test("favourite devices: ordered ones first, then devices, channels and meters a
   expect(names(favouriteDevices({ withMeters: true }))).toBe("7 b a n");
   expect(names(favouriteDevices())).toBe("7 b a");
   expect(favouriteDevices({ withMeters: true }).map(({ isVdevice }) => isVdevice)).toEqual([true, false, false, true]);
+});
+
+test("only a meter whose collector is known has a card", () => {
+  device("c", {});
+  const meters = [
+    { meterNo: "n", type: 2, deviceKey: "c" },
+    { meterNo: "n", type: "2", deviceKey: "gone" },
+    { meterNo: "n", type: 1, deviceKey: "c" },
+  ];
+  expect(meters.map((meter) => collectorOf(meter)?.deviceKey)).toEqual(["c", undefined, undefined]);
 });
 
 test("favourite scenes: marked ones, and those without a mark that are in no room", () => {

@@ -1,5 +1,13 @@
 import { isRecord, parseJson } from "../../base/parseJson";
-import type { HomeRecord, Id, RoomContentEntry, RoomRecord, SceneRecord } from "../../base/records";
+import type {
+  DeviceRecord,
+  HomeRecord,
+  Id,
+  MeterRecord,
+  RoomContentEntry,
+  RoomRecord,
+  SceneRecord,
+} from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
 import { orderedFirst } from "../../model/orderedFirst";
@@ -53,9 +61,7 @@ const isInRoom = ({ roomId }: SceneRecord): boolean => AppData.roomMap.has(Strin
 export const favouriteScenes = (limit = Number.POSITIVE_INFINITY): SceneRecord[] =>
   [...AppData.sceneMap.values()]
     .filter(isEnabledScene)
-    .filter(
-      (scene) => sameId(scene.commonFlag, 2) || ((scene.commonFlag ?? undefined) === undefined && !isInRoom(scene)),
-    )
+    .filter((scene) => sameId(scene.commonFlag, 2) || ((scene.commonFlag ?? null) === null && !isInRoom(scene)))
     .slice(0, limit);
 
 export const hasRoomlessScene = (): boolean =>
@@ -72,5 +78,10 @@ export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] 
 }
 
 /** Meters of a room, in map order. */
-export const roomMeters = (room: RoomRecord) =>
+export const roomMeters = (room: RoomRecord): MeterRecord[] =>
   [...AppData.meterMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId));
+
+/** The device through which a meter is read, whose state its card shows. A meter without one has no card. */
+export function collectorOf(record: HomeRecord): DeviceRecord | undefined {
+  return "meterNo" in record && sameId(record.type, 2) ? AppData.deviceMap.get(String(record.deviceKey)) : undefined;
+}

@@ -9,7 +9,7 @@ import { session } from "../../model/session";
 import { useAppEvent } from "../../widgets/useAppEvent";
 
 /** Whether the first of two local times, such as "2024-05-01 08:00:00", is the later one. */
-export function compareDate(a: string, b: string): boolean {
+function compareDate(a: string, b: string): boolean {
   const time = (text: string) => new Date(text.slice(0, 19).replaceAll("-", "/")).getTime();
   return time(a) > time(b);
 }

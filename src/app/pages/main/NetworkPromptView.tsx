@@ -23,7 +23,11 @@ export function NetworkPromptView({ navigator }: { navigator: Navigator }) {
     if (connected) check();
     else timmer.current ??= setTimeout(check, PATIENCE);
   });
-  useEffect(() => onForeground(repaint), []);
+  useEffect(() => {
+    // The connection may have changed since the first paint.
+    repaint();
+    return onForeground(repaint);
+  }, []);
   useEffect(() => () => clearTimeout(timmer.current), []);
 
   if (AppData.mqttConnected !== false || !isCloudLogin()) return null;

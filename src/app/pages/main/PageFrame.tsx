@@ -1,7 +1,7 @@
-import { Component, Suspense } from "react";
+import { Component } from "react";
 import { type PageProps, pages } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { NoneInfoView } from "../../widgets/NoneInfoView";
+import { Picture } from "../../widgets/Picture";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
 import { TitleView } from "../../widgets/TitleView";
 
@@ -21,17 +21,15 @@ export class PageFrame extends Component<PageProps, { failed: boolean }> {
         <>
           <TitleView title={route.name} navigator={navigator} isShowMenu={isLowest} />
           <div className="retry">
-            <NoneInfoView info={appText("出了点问题，请重试一下吧！")} />
-            <RoundTextButton title={appText("重试")} onPress={() => this.setState({ failed: false })} />
+            <Picture name="none_network" />
+            <p>{appText("出了点问题，请重试一下吧！")}</p>
+            {/* A browser doesn't ask a second time for code that didn't come. */}
+            <RoundTextButton title={appText("重试")} onPress={() => location.reload()} />
           </div>
         </>
       );
     }
     const Page = pages.get(route.component);
-    return (
-      <Suspense>
-        <Page {...route.params} navigator={navigator} route={route} />
-      </Suspense>
-    );
+    return <Page {...route.params} navigator={navigator} route={route} />;
   }
 }

@@ -4,13 +4,6 @@ import { Storage } from "../../model/Storage";
 import { type PageProps, pages } from "../../navigation/registers";
 import { prepareMqtt } from "../../platform/mqtt";
 
-/** Fetches what comes after a login, so that nobody waits for code then. */
-function prepareHome(): void {
-  prepareMqtt();
-  pages.prepare("MainPage");
-  pages.prepare("HomePageView");
-}
-
 /** The first screen: white until the saved accounts tell which login to show in its place. */
 export function WelcomePage({ navigator, route }: PageProps) {
   const [login, setLogin] = useState<string>();
@@ -18,11 +11,12 @@ export function WelcomePage({ navigator, route }: PageProps) {
     Storage.get("account", (text) => {
       const accounts = parseJson(text);
       const newest = Array.isArray(accounts) ? accounts.at(-1) : undefined;
-      const page = isRecord(newest) && newest["loginType"] === "userName" ? "LoginPage" : "SMSLoginPage";
-      setLogin(page);
-      // A saved account logs in by itself, as a rule.
-      if (newest) prepareHome();
-      else pages.prepare(page).then(prepareHome);
+      setLogin(isRecord(newest) && newest["loginType"] === "userName" ? "LoginPage" : "SMSLoginPage");
+      // A saved account logs in by itself, as a rule: the home's code comes along with the login's.
+      if (newest) {
+        pages.prepare("MainPage");
+        prepareMqtt();
+      }
     });
   }, []);
   if (!login) return null;

@@ -4,7 +4,11 @@ import { WelcomePage } from "./WelcomePage";
 
 pages.add({
   WelcomePage: async () => WelcomePage,
-  MainPage: () => import("./MainPage").then((module) => module.MainPage),
+  MainPage() {
+    // Its first tab.
+    pages.prepare("HomePageView");
+    return import("./MainPage").then((module) => module.MainPage);
+  },
   MineTabView: () => import("./MineTabView").then((module) => module.MineTabView),
 });
 pageWork.set("MainPage", mainWork);

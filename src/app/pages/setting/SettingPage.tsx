@@ -1,6 +1,7 @@
 import { flags } from "../../base/flags";
 import { cleanAppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
+import { pushMaker } from "../../platform/push";
 import { appText } from "../../translation/appText";
 import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
@@ -11,7 +12,7 @@ const GROUPS = [
   [
     { title: "账户设置", picture: "set_account", component: "ChangeAccount" },
     { title: "网络设置", picture: "set_network", component: "RouterListPage" },
-    { title: "消息设置", picture: "set_message", component: "AdvancedSetting" },
+    { title: "消息设置", picture: "set_message", component: pushMaker ? "AdvancedSettingNoPush" : "AdvancedSetting" },
   ],
   [
     { title: "设备升级", picture: "set_update", component: "UpdateDevicePage" },

@@ -1,12 +1,12 @@
 import type { Fields, HomeRecord } from "../../../base/records";
+import { isVirtual } from "../../../catalogue/DataConvertCenter";
 import { stateOf } from "../../../model/stateInfo";
 
 /** A brightness as a number; none and an empty text count as 0. */
 export const percentOf = (value: unknown): number => Number(value) || 0;
 
 /** The number of a controller's channel; a dimming lamp has none. */
-const channelOf = (record: HomeRecord): number | undefined =>
-  "deviceInfo" in record && record.deviceInfo ? Number(record.channel) : undefined;
+const channelOf = (record: HomeRecord): number | undefined => (isVirtual(record) ? Number(record.channel) : undefined);
 
 const TARGETS: Record<number, string> = { 1: "diming_target_ch1", 2: "diming_target_ch2" };
 

@@ -1,34 +1,26 @@
 import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
 import { DeviceType } from "../../../base/DeviceType";
-import type { Fields, HomeRecord } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
+import type { Fields, HomeRecord, VdeviceRecord } from "../../../base/records";
+import { channelEntry } from "../../../catalogue/channels";
+import { isVirtual } from "../../../catalogue/DataConvertCenter";
 import { stateOf } from "../../../model/stateInfo";
 
-interface ChannelState {
-  channel: number;
-  switch: boolean;
-}
-
 /** The on state of a channel whose master reports a list of channels; absent without an entry. */
-export function getSwitchState(record: HomeRecord): boolean | undefined {
-  const channel = "channel" in record ? record.channel : undefined;
-  const list: unknown = stateOf(record).function["channel_collection"];
-  const entries: Partial<ChannelState>[] = Array.isArray(list) ? list : [];
-  return entries.find((entry) => sameId(Number(entry?.channel), Number(channel)))?.switch;
-}
+export const getSwitchState = (record: VdeviceRecord): boolean | undefined =>
+  channelEntry(stateOf(record).function, record.channel)?.["switch"];
 
 /** The on state of a device or channel: true, false or absent, which counts as off. */
 export function _getSwitchState(record: HomeRecord): boolean | undefined {
   const state = stateOf(record).function;
-  if (!("deviceInfo" in record && record.deviceInfo)) return state["switch_ch1"];
-  if (record.deviceInfo.deviceType === DeviceType.TYPE_FOUR_WAY_SWITCH_CT) return getSwitchState(record);
+  if (!isVirtual(record)) return state["switch_ch1"];
+  if (record.deviceInfo?.deviceType === DeviceType.TYPE_FOUR_WAY_SWITCH_CT) return getSwitchState(record);
   return state[`switch_ch${record.channel}`];
 }
 
 /** What switches a device or channel on or off. */
 export function switchCommand(record: HomeRecord, isOn: boolean): Fields {
-  if (!("deviceInfo" in record && record.deviceInfo)) return { switch_ch1: isOn };
-  const { typecode, sn } = record.deviceInfo;
+  if (!isVirtual(record)) return { switch_ch1: isOn };
+  const { typecode, sn } = record.deviceInfo ?? {};
   if (appDeviceSn.switch4wayCtTypeCodeArray.has(typecode ?? typeCodeOf(sn))) {
     return { channel_collection: [{ channel: Number(record.channel), switch: isOn }] };
   }

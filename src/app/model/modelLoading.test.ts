@@ -1,0 +1,120 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { flags } from "../base/flags";
+import type { Fields, HouseRecord } from "../base/records";
+import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
+import { DataClassification, DataClassificationBySQL } from "./modelLoading";
+import { loadHome, SN } from "./testHome";
+import { writesOf } from "./wake";
+
+const cache = vi.hoisted(() => ({ calls: [] as string[] }));
+vi.mock("./sqlCache", async (original) =>
+  Object.fromEntries(Object.keys(await original<object>()).map((name) => [name, () => void cache.calls.push(name)])),
+);
+
+afterEach(() => {
+  delete flags.__login__;
+  delete flags.__loginWay__;
+  cache.calls = [];
+});
+
+const keys = (map: Map<unknown, unknown>): string => [...map.keys()].join();
+
+const home = {
+  name: "",
+  location: "",
+  defenceList: [
+    { defenceId: 1, defenceType: "1" },
+    { defenceId: 2, defenceType: 0 },
+  ],
+  gatewayList: [{ deviceKey: "g", sn: SN.gateway, vdeviceList: [{ vdeviceId: 3, masterDeviceKey: "g" }] }],
+  intercomList: null,
+  roomList: [
+    {
+      roomId: 1,
+      deviceList: [
+        { deviceKey: "s", sn: SN.lamp, alias: "old" },
+        { deviceKey: "l", sn: SN.lamp, vdeviceList: [{ vdeviceId: 9 }] },
+      ],
+      meterList: [
+        { type: 0, deviceKey: "m", meterNo: "1" },
+        { type: 2, deviceKey: "m", meterNo: "2" },
+        { type: "1", meterNo: "3" },
+      ],
+    },
+    {
+      roomId: 2,
+      deviceList: [
+        { deviceKey: "s", sn: SN.switches, offline: true, vdeviceList: [{ vdeviceId: 4, masterDeviceKey: "s" }] },
+      ],
+    },
+  ],
+};
+
+test("the first house fills the maps, and channels know their masters", () => {
+  const writes = writesOf("d:s");
+  loadHome(home);
+  expect(AppData).toMatchObject({ houseId: 5, houseName: "", location: "未知地点", flag: 0 });
+  expect([AppData.defenceMap, AppData.deviceMap, AppData.vDeviceMap, AppData.meterMap].map(keys)).toEqual([
+    "2",
+    "s,l",
+    "4,3",
+    "m,2",
+  ]);
+  expect(AppData.vDeviceMap.get("4")).toMatchObject({ offlineState: true });
+  expect(AppData.vDeviceMap.get("4")?.deviceInfo).toBe(AppData.deviceMap.get("s"));
+  expect(AppData.vDeviceMap.get("3")?.deviceInfo).toBe(AppData.gatewayMap.get("g"));
+  expect(writesOf("d:s"), "every card repaints").toBeGreaterThan(writes);
+
+  DataClassification([{ houseId: 5 }, { houseId: "", name: "新家" }] as HouseRecord[]);
+  expect(AppData).toMatchObject({ houseId: "", houseName: "新家" });
+  DataClassification(undefined);
+  expect(AppData).toMatchObject({ houseId: undefined, houseName: "我的家庭", location: "未知地点" });
+  expect(AppData.deviceMap.size).toBe(0);
+});
+
+test("only a load from the cloud rebuilds the cache, in an order that it can work in", () => {
+  flags.__login__ = false;
+  loadHome(home);
+  flags.__login__ = true;
+  flags.__loginWay__ = "loacl";
+  loadHome(home);
+  expect(cache.calls).toEqual([]);
+  flags.__loginWay__ = "internet";
+  loadHome(home);
+  expect(cache.calls.map((name) => name.replace("WithObject", "")).join()).toBe(
+    "dropTables,createTables,saveUserInfo,saveHouse,saveGateway,saveDefence,saveDevice,saveDevice,saveMeter,saveMeter,saveVirtualDevice,saveVirtualDevice",
+  );
+});
+
+test("rows from the phone's cache are linked by their keys", () => {
+  loadHome(home);
+  const channel = { vdeviceId: 7, masterDeviceKey: "s" };
+  AppData.vDeviceMap = new Map([["7", channel]]);
+  AppData.meterMap = new Map([["1", { type: 0, deviceKey: "m", meterNo: "1" }]]);
+  AppData.defenceMap.set("1", { defenceId: 1, defenceType: 1 });
+  DataClassificationBySQL();
+  expect(AppData.deviceMap.get("s")?.vdeviceList).toEqual([channel]);
+  expect(AppData.vDeviceMap.get("7")?.deviceInfo).toBe(AppData.deviceMap.get("s"));
+  expect([AppData.meterMap, AppData.defenceMap].map(keys)).toEqual(["m", "2"]);
+});
+
+test("a login reply replaces the login before, a token refresh only the tokens", () => {
+  const reply: Fields = { token: "t", refreshToken: "r", id: 1, brokerName: "b", email: "a@b", userName: "u" };
+  DataHandle(reply);
+  DataHandle({ token: "", refreshToken: "" }, "refreshToken");
+  expect(AppData).toMatchObject({ token: "", refreshToken: "r", userId: 1, brokerName: "b", email: "a@b" });
+  expect(cache.calls).toEqual(["saveUserInfo"]);
+  DataHandle({ token: "t2", id: 2 });
+  expect(AppData).toMatchObject({ token: "t2", userId: 2, brokerName: undefined, email: undefined });
+});
+
+test("when a login ends, the next account finds nothing of the old house", () => {
+  loadHome(home);
+  AppData.commonDevMap.set(1, { type: 1, id: 1, keyword: "s" });
+  AppData.replaceList.add("s");
+  DataClassification([{ houseId: 5 }]);
+  expect(AppData.commonDevMap.size, "a reload keeps the favourites until their order comes").toBe(1);
+  cleanMobileMemory();
+  expect(AppData).toMatchObject({ houseId: undefined, houseName: undefined, location: undefined });
+  expect([AppData.houseMap.size, AppData.commonDevMap.size, AppData.replaceList.size]).toEqual([0, 0, 1]);
+});

@@ -1,0 +1,71 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { LightDevicePage } from "./LightDevicePage";
+
+const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
+vi.mock("../../../communication/Mqtt", () => ({ publishWithResult }));
+afterEach(() => {
+  cleanup();
+  publishWithResult.mockClear();
+});
+
+const view = (diming: number) => {
+  const stateInfo = JSON.stringify({ function: { switch_ch1: true, diming } });
+  const data = { deviceKey: "lamp", gatewayDeviceKey: "gateway", stateInfo };
+  return <LightDevicePage {...({ data } as unknown as ControlViewProps)} />;
+};
+
+const shown = () => screen.getByText(/亮度/).textContent;
+
+/** A finger on the slider, which is 100 wide. */
+function finger(type: "pointerDown" | "pointerMove" | "pointerUp" | "pointerCancel", clientX = 0): void {
+  const slider = screen.getByRole("slider");
+  slider.getBoundingClientRect = () => ({ left: 0, top: 0, width: 100, height: 44 }) as DOMRect;
+  fireEvent[type](slider, { pointerId: 1, button: 0, clientX, clientY: 22 });
+}
+
+test("reports don't move the slider under the finger; the release is one command", () => {
+  const { rerender } = render(view(80));
+  finger("pointerDown", 80);
+  finger("pointerMove", 29);
+  rerender(view(55));
+  expect(shown()).toBe("亮度：29%");
+  finger("pointerMove", 57);
+  finger("pointerUp", 57);
+  expect(publishWithResult.mock.calls.map((call) => call.slice(0, 4))).toEqual([
+    ["gateway", "lamp", "write", { switch_ch1: true, diming: 57 }],
+  ]);
+  expect(shown()).toBe("亮度：57%");
+  rerender(view(56));
+  expect(shown()).toBe("亮度：56%");
+});
+
+test("a refused brightness falls back to the reported one, unless the finger has chosen anew", () => {
+  render(view(80));
+  finger("pointerDown", 30);
+  finger("pointerUp", 30);
+  finger("pointerDown", 40);
+  const [first] = publishWithResult.mock.calls;
+  act(() => first![5]("超时，请重试"));
+  expect(shown()).toBe("亮度：40%");
+  finger("pointerUp", 40);
+  act(() => publishWithResult.mock.calls[1]![5]("超时，请重试"));
+  expect(shown()).toBe("亮度：80%");
+});
+
+test("a drag that is cut short freezes no later view and sends nothing", () => {
+  const { rerender, unmount } = render(view(80));
+  finger("pointerDown", 30);
+  finger("pointerCancel");
+  expect(shown()).toBe("亮度：80%");
+  rerender(view(70));
+  expect(shown()).toBe("亮度：70%");
+  finger("pointerDown", 30);
+  unmount();
+  const next = render(view(60));
+  next.rerender(view(50));
+  expect(shown()).toBe("亮度：50%");
+  expect(publishWithResult).not.toHaveBeenCalled();
+});

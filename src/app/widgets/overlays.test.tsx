@@ -1,0 +1,56 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { toastShow } from "../base/toast";
+import { BottomSelectedModal } from "./BottomSelectedModal";
+import { LoadingView } from "./LoadingView";
+import { PopUpBoxModal } from "./PopUpBox";
+import { ToastLayer } from "./ToastLayer";
+
+afterEach(cleanup);
+const ground = () => document.querySelector(".dim")!;
+
+test("a dialog answers by its buttons only and closes when its caller says so", () => {
+  const log: string[] = [];
+  const actions = { okButtonAction: () => log.push("ok"), cancleButtonAction: () => log.push("cancel") };
+  const { rerender } = render(<PopUpBoxModal visible {...actions} />);
+  expect(screen.getByRole("alertdialog", { name: "提示" }).textContent).toBe("提示要提示的内容取消确定");
+  fireEvent.click(ground());
+  for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
+  expect(log).toEqual(["ok", "cancel"]);
+  rerender(<PopUpBoxModal {...actions} />);
+  expect(screen.queryByRole("alertdialog")).toBeNull();
+});
+
+test("a sheet of choices hands back the whole item; anywhere else cancels", () => {
+  const dataList = [{ title: "5小时后", hours: 5 }];
+  const [clickAction, cancelAction] = [vi.fn(), vi.fn()];
+  render(<BottomSelectedModal isShow title="暂停" {...{ dataList, clickAction, cancelAction }} />);
+  fireEvent.click(screen.getByText("5小时后"));
+  expect(clickAction).toHaveBeenCalledExactlyOnceWith(dataList[0]);
+  fireEvent.click(screen.getByText("暂停"));
+  fireEvent.click(ground());
+  expect(cancelAction).toHaveBeenCalledTimes(2);
+});
+
+test("what is said before the toasts stand isn't lost; the newest replaces the last and stays its full time", () => {
+  vi.useFakeTimers();
+  toastShow("first");
+  render(<ToastLayer />);
+  const toast = () => document.querySelector(".toast")?.textContent;
+  expect(toast()).toBe("first");
+  act(() => vi.advanceTimersByTime(1500));
+  act(() => toastShow("second"));
+  act(() => vi.advanceTimersByTime(1500));
+  expect(toast()).toBe("second");
+  act(() => vi.advanceTimersByTime(1000));
+  expect(toast()).toBeUndefined();
+  vi.useRealTimers();
+});
+
+test("the busy box is there only while something is under way", () => {
+  const { rerender } = render(<LoadingView isShow />);
+  expect(screen.getByRole("status").textContent).toBe("加载中");
+  rerender(<LoadingView />);
+  expect(screen.queryByRole("status")).toBeNull();
+});

@@ -1,0 +1,44 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+
+let home: TestHome;
+let page: Page;
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone();
+  await page.getByText("账号登录/注册").click();
+  await page.getByLabel("手机/用户名").fill(home.demo.account.name);
+  await page.getByLabel("密码").fill(home.demo.account.password);
+  await page.keyboard.press("Enter");
+  await card("沙发灯，开").waitFor();
+});
+afterAll(() => home.close());
+
+const card = (label: string) => page.getByRole("button", { name: label });
+
+test("a command given while the broker is away is never sent, and the home is up to date when it returns", async () => {
+  await home.control("broker", { running: false });
+  await home.control("log", { clear: true });
+  await page.getByText("当前网络不可用").waitFor();
+  await card("沙发灯，开").tap();
+  await page.getByText("超时，请重试").waitFor();
+  await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
+  await home.control("broker", { running: true });
+  await card("吊灯，开，亮度30%").waitFor({ timeout: 20_000 });
+  await page.waitForTimeout(1000);
+  expect(await home.control("log")).toMatchObject({ commands: [] });
+  await card("沙发灯，开").tap();
+  await card("沙发灯，关").waitFor();
+});
+
+test("a renamed, a new and a lost device show at once; what makes no sense changes nothing", async () => {
+  const { deviceKey } = (await home.control("state", { device: "客厅吊灯" })) as { deviceKey: string };
+  for (const payload of ["", "null", "[]", "{", '{"cmd":"updateDevice"}', '{"cmd":"delDevice","data":7}']) {
+    await home.control("publish", { topic: "business/sync", payload });
+  }
+  await home.control("notice", { cmd: "updateDevice", data: { deviceKey, alias: "水晶灯" } });
+  await card("水晶灯，开").first().waitFor();
+  await home.control("notice", { cmd: "delDevice", data: { deviceKey } });
+  await card("水晶灯，开").first().waitFor({ state: "detached" });
+});

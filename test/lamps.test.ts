@@ -1,0 +1,53 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+
+let home: TestHome;
+let page: Page;
+
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone();
+  await page.getByText("账号登录/注册").click();
+  await page.getByPlaceholder("手机/用户名").fill(home.demo.account.name);
+  await page.getByPlaceholder("密码").fill(home.demo.account.password);
+  await page.getByRole("button", { name: "登录", exact: true }).click();
+  await page.getByText("常用设备").waitFor();
+  await page.getByRole("button", { name: "客厅", exact: true }).tap();
+});
+afterAll(() => home.close());
+
+/** Drags a finger over a slider, between places given as fractions of its size. */
+async function drag(name: string, ...places: [x: number, y: number][]): Promise<void> {
+  const slider = page.getByRole("slider", { name });
+  // Waits until it stands still.
+  await slider.scrollIntoViewIfNeeded();
+  const box = (await slider.boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  for (const [place, [x, y]] of places.entries()) {
+    const touchPoints = [{ x: box.x + x * box.width, y: box.y + y * box.height }];
+    await touch.send("Input.dispatchTouchEvent", { type: place ? "touchMove" : "touchStart", touchPoints });
+  }
+  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+}
+
+const stateOf = async (device: string) => (await home.control("state", { device })) as { function: object };
+
+test("a finger dims a lamp, down to off", async () => {
+  await page.getByRole("button", { name: /^吊灯，/ }).tap();
+  await drag("亮度", [0.8, 0.5], [0.5, 0.5], [0.25, 0.9]);
+  await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: true, diming: 25 } });
+  await drag("亮度", [0.25, 0.5], [-0.1, 0.5]);
+  await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: false, diming: 0 } });
+  await page.goBack();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+});
+
+test("a finger colours a lamp", async () => {
+  await page.getByRole("button", { name: /^氛围灯，/ }).tap();
+  await drag("颜色", [0.5, 0.5], [0.2, 0.5], [-0.1, 0.5]);
+  await expect.poll(() => stateOf("客厅氛围灯")).toMatchObject({ function: { color: "006464" } });
+  await drag("亮度", [0.5, 0.5], [0.5, 0.1]);
+  const changed = { switch_ch1: true, diming: 90, color: "006464" };
+  await expect.poll(() => stateOf("客厅氛围灯")).toMatchObject({ function: changed });
+});
