@@ -144,13 +144,13 @@ export interface SceneRecord {
   commonId?: Id;
   actionList?: Fields[];
   triggerList?: Fields[];
-  triggerListV2?: Fields[];
+  triggerListV2?: Fields;
   dateCondition?: Fields;
 }
 
 export interface DefenceRecord {
   defenceId: Id;
-  defenceName?: string;
+  alias?: string;
   defenceType?: Id;
   state?: Id;
   sensorList?: Fields[];

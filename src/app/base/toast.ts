@@ -3,8 +3,9 @@ type Painter = (text: string) => void;
 let painter: Painter | undefined;
 let waiting: string | undefined;
 
-/** Shows a short message over whatever is on screen; a new one replaces the last. */
+/** Shows a short message over whatever is on screen; a new one replaces the last. A failure without a text says nothing. */
 export function toastShow(text: string): void {
+  if (!text) return;
   if (painter) painter(text);
   else waiting = text;
 }

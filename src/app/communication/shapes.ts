@@ -35,10 +35,10 @@ export const isMeter: Check = (value) =>
 export const isRoom = recordOf({ roomId: id, roomName: text });
 export const isScene = recordOf({
   sceneId: id,
-  sceneName: text,
+  alias: text,
   actionList: listOf(isRecord),
   triggerList: listOf(isRecord),
-  triggerListV2: listOf(isRecord),
+  triggerListV2: record,
   dateCondition: record,
 });
 export const isZone = recordOf({

@@ -1,13 +1,14 @@
+import type { Fields } from "../base/records";
+
 /** One open screen. `params` become the screen's inputs; it reads any further field from its own `route`. */
 export interface Route {
   /** By this text pages recognise each other; it is no key to the screen. */
   name: string;
   /** The registered name of the screen. */
   component: string;
-  // biome-ignore lint/suspicious/noExplicitAny: each screen types its own inputs
-  params?: Record<string, any>;
-  /** Login screens: why they were opened. */
-  data?: { isQuit?: boolean; passwordChanged?: boolean };
+  params?: Fields;
+  /** Login screens: why they were opened (`isQuit`, `passwordChanged`); the device edit page: the record. */
+  data?: Fields;
   [field: string]: unknown;
 }
 

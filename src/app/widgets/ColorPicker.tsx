@@ -80,7 +80,7 @@ export function ColorPicker({ value, onDrag, onPick }: ColorPickerProps) {
         className="bar hit"
         role="slider"
         tabIndex={0}
-        aria-label={appText("亮度").trim()}
+        aria-label={appText("亮度：").trim()}
         aria-orientation="vertical"
         aria-valuemin={0}
         aria-valuemax={100}

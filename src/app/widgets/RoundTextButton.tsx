@@ -1,5 +1,4 @@
 import type { CSSProperties } from "react";
-import { PopSize } from "../base/GlobalStyles";
 
 interface RoundTextButtonProps {
   title?: string;
@@ -18,13 +17,7 @@ export function RoundTextButton({
   textCustomStyle,
 }: RoundTextButtonProps) {
   return (
-    <button
-      type="button"
-      className="btn"
-      style={{ width: PopSize.width - 100, ...customStyle }}
-      disabled={disabled}
-      onClick={onPress}
-    >
+    <button type="button" className="btn" style={customStyle} disabled={disabled} onClick={onPress}>
       <span style={textCustomStyle}>{title}</span>
     </button>
   );

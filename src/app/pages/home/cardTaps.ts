@@ -5,7 +5,7 @@ import { toastShow } from "../../base/toast";
 import { VdeviceType } from "../../base/VdeviceType";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { stateOf } from "../../model/stateInfo";
-import type { Navigator, Route } from "../../navigation/stack";
+import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { _getSwitchState } from "../device/lamp/switchState";
 import { showOfflineToast } from "./showOfflineToast";
@@ -34,7 +34,7 @@ const masterOf = (record: HomeRecord): HomeRecord =>
   "deviceInfo" in record && record.deviceInfo ? record.deviceInfo : record;
 
 function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
-  navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record as Route["data"] });
+  navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record });
 }
 
 /** A long press on a card: a channel is edited with its master. */

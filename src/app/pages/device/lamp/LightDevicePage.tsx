@@ -27,7 +27,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
         <Picture name="icon/d_on_light_bright.png" look={isOn ? "on" : "off"} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
-      <Slider label={appText("亮度").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />
+      <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />
       <CommandButtons
         record={record}
         buttons={[
