@@ -21,7 +21,11 @@ const texts: Plugin = {
 export default defineConfig(({ isSsrBuild }) => ({
   plugins: [react(), texts],
   build: isSsrBuild
-    ? { target: "node20", outDir: "dist/node", rollupOptions: { input: { start: "src/start.ts" } } }
+    ? {
+        target: "node20",
+        outDir: "dist/node",
+        rollupOptions: { input: { start: "src/start.ts", bench: "bench/bench.ts" } },
+      }
     : { outDir: "dist/page" },
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],

@@ -7,11 +7,7 @@ let page: Page;
 beforeAll(async () => {
   home = await TestHome.open();
   page = await home.phone();
-  await page.getByText("账号登录/注册").click();
-  await page.getByLabel("手机/用户名").fill(home.demo.account.name);
-  await page.getByLabel("密码").fill(home.demo.account.password);
-  await page.keyboard.press("Enter");
-  await card("沙发灯，开").waitFor();
+  await home.logIn(page);
 });
 afterAll(() => home.close());
 

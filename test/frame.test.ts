@@ -34,13 +34,9 @@ test("the back key closes one screen after the other, and leaves the app only wh
 
 test("a saved account logs in by itself until the user logs out, and tabs keep their place", async () => {
   const page = await home.phone({ viewport: { width: 390, height: 360 } });
-  const { name, password } = home.demo.account;
+  const { name } = home.demo.account;
   const tab = (title: string) => page.getByRole("navigation").getByRole("button", { name: title });
-  await page.getByText("账号登录/注册").click();
-  await page.locator("input").first().fill(name);
-  await page.locator("input").nth(1).fill(password);
-  await page.getByRole("button", { name: "登录", exact: true }).click();
-  await tab("我的").waitFor();
+  await home.logIn(page);
 
   await page.reload();
   await tab("我的").click();

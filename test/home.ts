@@ -37,6 +37,16 @@ export class TestHome {
     return page;
   }
 
+  /** Logs in by password and waits for the home. */
+  async logIn(page: Page): Promise<void> {
+    const { name, password } = this.demo.account;
+    await page.getByText("账号登录/注册").click();
+    await page.getByLabel("手机/用户名").fill(name);
+    await page.getByLabel("密码").fill(password);
+    await page.keyboard.press("Enter");
+    await page.locator(".card").first().waitFor();
+  }
+
   /** Asks the demo home's control door to make something happen. */
   async control(action: string, body: unknown = {}): Promise<unknown> {
     const url = `http://127.0.0.1:${this.demo.ports.control}/${action}`;

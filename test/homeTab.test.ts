@@ -8,11 +8,7 @@ let page: Page;
 beforeAll(async () => {
   home = await TestHome.open();
   page = await home.phone();
-  await page.getByText("账号登录/注册").click();
-  await page.getByPlaceholder("手机/用户名").fill(home.demo.account.name);
-  await page.getByPlaceholder("密码").fill(home.demo.account.password);
-  await page.getByRole("button", { name: "登录", exact: true }).click();
-  await page.getByText("常用设备").waitFor();
+  await home.logIn(page);
 });
 afterAll(() => home.close());
 beforeEach(() => home.control("calm"));

@@ -37,13 +37,14 @@ function trouble(parts: Parts, body: Fields, more: Trouble): void {
  * itself ("客厅吊灯"), `request` a request's name or path.
  */
 const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
-  /** {device, on?, function?, configuration?}: as if switched at the wall; gives its key and whole state. */
+  /** {device, on?, function?, configuration?}: as if switched at the wall; gives its keys and whole state. */
   state(parts, { on, ...body }) {
     const { device, channel } = deviceOf(parts, body);
     const turned = on !== undefined && kindOf(device.record.sn)?.turn?.(on === true, Number(channel?.["channel"] ?? 1));
     const changes = parts.home.write(device, turned ? { ...body, function: turned } : body);
     if (Object.keys(changes).length > 0) parts.home.report(device, changes);
-    return { deviceKey: device.record.deviceKey, ...device.state };
+    const { deviceKey, gatewayDeviceKey } = device.record;
+    return { deviceKey, gatewayDeviceKey, ...device.state };
   },
 
   /** {device?, silent = true}: commands get no answer and do nothing. */

@@ -14,9 +14,15 @@ export class ScreenCode<Inputs extends object> {
   }
 
   prepare(): Promise<void> {
-    this.#loading ??= this.#load().then((component) => {
-      this.#component = component as unknown as ComponentType<Inputs>;
-    });
+    this.#loading ??= this.#load().then(
+      (component) => {
+        this.#component = component as unknown as ComponentType<Inputs>;
+      },
+      (error) => {
+        this.#loading = undefined;
+        throw error;
+      },
+    );
     return this.#loading;
   }
 

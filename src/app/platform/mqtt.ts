@@ -63,6 +63,8 @@ export class MqttClient {
         reconnectPeriod: 0,
         resubscribe: false,
         queueQoSZero: false,
+        // The library would keep a buffer for each of 65,536 numbers: 8 MB.
+        writeCache: false,
       });
       this.#connection = connection;
       // A refused login comes as an error, a broker that is away only as a close: either is reported once.

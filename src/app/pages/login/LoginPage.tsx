@@ -8,6 +8,7 @@ import { appText } from "../../translation/appText";
 import { Overlay } from "../../widgets/Overlay";
 import { Picture } from "../../widgets/Picture";
 import { useBackKey } from "../../widgets/useAppEvent";
+import { useQuickTaps } from "../../widgets/useQuickTaps";
 import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { servers } from "./loginSteps";
@@ -15,7 +16,6 @@ import { SavedAccountList } from "./SavedAccountList";
 import { deleteAccount, readSavedLogin, type SavedAccounts } from "./savedAccounts";
 import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useLogin } from "./useLogin";
-import { useQuickTaps } from "./useQuickTaps";
 
 /** Login with an account name and its password. */
 export function LoginPage({ navigator }: PageProps) {

@@ -6,7 +6,7 @@ import { appText } from "../../translation/appText";
 import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
 import { TitleView } from "../../widgets/TitleView";
-import { useQuickTaps } from "../login/useQuickTaps";
+import { useQuickTaps } from "../../widgets/useQuickTaps";
 
 const GROUPS = [
   [

@@ -1,0 +1,5 @@
+import { build, install } from "./setup.mjs";
+
+install();
+build();
+await import("../dist/node/bench.js");
