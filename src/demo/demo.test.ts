@@ -98,7 +98,8 @@ test.each<[string, string, Fields, Fields]>([
 test("a question with placeholder values gets the state and changes nothing", async () => {
   const before = await control("state", { device: "客厅吊灯" });
   const answer = await send("客厅吊灯", { cmd: "read", function: { diming: "" } });
-  expect(answer).toEqual({ ...before, sno: answer["sno"], errorCode: 0 });
+  const { gatewayDeviceKey: _, ...state } = before;
+  expect(answer).toEqual({ ...state, sno: answer["sno"], errorCode: 0 });
   expect(await control("state", { device: "客厅吊灯" })).toEqual(before);
 });
 
