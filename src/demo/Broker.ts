@@ -1,6 +1,7 @@
 import type { EventEmitter } from "node:events";
-import { type AddressInfo, createServer, type Server, type Socket } from "node:net";
+import { createServer, type Server, type Socket } from "node:net";
 import { Aedes, type AuthenticateError, type Client } from "aedes";
+import { listen } from "../host/listen";
 
 interface BrokerHooks {
   /** The domain that these credentials open, if they are right. */
@@ -47,8 +48,7 @@ export class Broker {
       socket.on("close", () => sockets.delete(socket)).on("error", () => {});
       aedes.handle(socket);
     });
-    await new Promise<void>((done, fail) => server.once("error", fail).listen(this.port, "127.0.0.1", done));
-    this.port = (server.address() as AddressInfo).port;
+    this.port = await listen(server, this.port);
     this.#running = { aedes, server, sockets };
   }
 

@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage } from "node:http";
-import type { AddressInfo } from "node:net";
 import { isRecord, parseJson } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
+import { listen } from "../host/listen";
 
 export interface Call {
   method: string;
@@ -61,11 +61,10 @@ export async function serve(
       response.writeHead(500).end();
     }
   });
-  await new Promise<void>((done, fail) => server.once("error", fail).listen(port, "127.0.0.1", done));
   const close = () =>
     new Promise<void>((done) => {
       server.close(() => done());
       server.closeAllConnections();
     });
-  return { port: (server.address() as AddressInfo).port, close };
+  return { port: await listen(server, port), close };
 }

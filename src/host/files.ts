@@ -39,15 +39,14 @@ function* filesBelow(folder: string): Generator<string> {
 export function pageFiles(folder: string, settings: unknown) {
   const files = new Map<string, PageFile>();
   for (const path of filesBelow(folder)) {
-    const name = `/${relative(folder, path).split(sep).join("/")}`;
+    const name = `/${relative(folder, path).split(sep).join("/")}`.replace("/index.html", "/");
     let content = readFileSync(path);
-    if (name === "/index.html") {
+    if (name === "/") {
       const json = JSON.stringify(settings).replaceAll("<", "\\u003c");
       content = Buffer.from(content.toString().replace('id="settings">{}', () => `id="settings">${json}`));
     }
-    files.set(name, pageFile(name, content));
+    files.set(name, pageFile(path, content));
   }
-  files.set("/", files.get("/index.html")!);
 
   return (path: string, incoming: IncomingMessage, outgoing: ServerResponse): void => {
     const file = files.get(path);

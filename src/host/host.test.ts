@@ -1,37 +1,51 @@
+import { once } from "node:events";
 import { mkdtempSync, writeFileSync } from "node:fs";
 import { createServer, request } from "node:http";
-import { type AddressInfo, createServer as createTcp } from "node:net";
+import { type AddressInfo, connect, createServer as createTcp, type Socket } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { createServer as createTls } from "node:tls";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import { type RunningHost, startHost } from "./host";
+import { selfSigned } from "./selfSigned";
 
 const portOf = (server: { address(): unknown }) => (server.address() as AddressInfo).port;
 
-const cloud = createServer((incoming, reply) => {
-  incoming.setEncoding("utf8");
-  let body = "";
-  incoming.on("data", (text) => {
-    body += text;
-  });
-  incoming.on("end", () => {
-    reply.writeHead(418, { resultcode: "0" }).end(`${incoming.method} ${incoming.headers["token"]} ${body}`);
-  });
+const MEGABYTE = Buffer.alloc(1 << 20);
+
+const cloud = createServer(async (incoming, reply) => {
+  if (incoming.url === "/cut") {
+    reply.writeHead(200, { "content-length": "9" }).write("half", () => reply.destroy());
+  } else if (incoming.url === "/endless") {
+    while (!reply.destroyed) await new Promise((done) => reply.write(MEGABYTE, done));
+  } else if (incoming.url !== "/silent") {
+    const body = (await incoming.toArray()).join("");
+    const { token, "content-length": length } = incoming.headers;
+    reply.writeHead(418, { resultcode: "0" }).end(`${incoming.method} ${token} ${length} ${body}`);
+  }
 });
+const joined: Socket[] = [];
 const broker = createTcp((socket) => {
+  joined.push(socket);
   socket.on("data", (bytes) => (String(bytes) === "end" ? socket.end() : socket.write(`>${bytes}`)));
   socket.on("error", () => {});
 });
+const impostor = createTls(selfSigned, (socket) => socket.on("error", () => {}).end("HTTP/1.1 200 OK\r\n\r\n"));
+const servers = [cloud, broker, impostor];
 
 let host: RunningHost;
 let cookie: string;
 
 beforeAll(async () => {
-  await Promise.all([cloud, broker].map((server) => new Promise<void>((done) => server.listen(0, "127.0.0.1", done))));
+  await Promise.all(servers.map((server) => new Promise<void>((done) => server.listen(0, "127.0.0.1", done))));
   const page = mkdtempSync(join(tmpdir(), "page-"));
   writeFileSync(join(page, "index.html"), '<script type="application/json" id="settings">{}</script>');
-  const pipes = [{ host: "127.0.0.1", port: portOf(broker), tls: false }];
+  const pipes = [broker, impostor].map((server) => ({
+    host: "127.0.0.1",
+    port: portOf(server),
+    tls: server === impostor,
+  }));
   host = await startHost({ port: 0, page, settings: { text: "</script>" }, pipes });
   const reply = await fetch(host.address);
   cookie = reply.headers.get("set-cookie")!.split(";")[0];
@@ -40,53 +54,94 @@ beforeAll(async () => {
 
 afterAll(async () => {
   await host.close();
-  cloud.close();
-  broker.close();
+  cloud.closeAllConnections();
+  for (const server of servers) server.close();
 });
 
-const order = (url: string) => encodeURIComponent(JSON.stringify({ method: "PUT", url, headers: { token: "t" } }));
+const order = (url: string, more = {}) =>
+  encodeURIComponent(JSON.stringify({ method: "PUT", url, headers: { token: "t" }, ...more }));
+const atCloud = (path: string) => `http://127.0.0.1:${portOf(cloud)}${path}`;
 
-test("a page's request reaches the cloud and its reply comes back whole", async () => {
-  const headers = { cookie, "x-order": order(`http://127.0.0.1:${portOf(cloud)}/x`) };
+test.each(["PUT", "DELETE"])("a page's %s reaches the cloud and its reply comes back whole", async (method) => {
+  const headers = { cookie, "x-order": order(atCloud("/x"), { method }) };
   const reply = await fetch(`${host.address}/host/http`, { method: "POST", headers, body: "灯" });
   expect(reply.headers.get("x-reply-status")).toBe("418");
   expect(JSON.parse(decodeURIComponent(reply.headers.get("x-reply-headers")!))).toMatchObject({ resultcode: "0" });
-  expect(await reply.text()).toBe("PUT t 灯");
+  expect(await reply.text()).toBe(`${method} t 3 灯`);
 });
 
 test.each([
-  ["no secret", { cookie: "" }, 403],
-  ["a foreign page", { origin: "http://evil.example" }, 403],
-  ["a foreign name for this address", { host: "evil.example" }, 403],
-  ["an order that is no order", { "x-order": "%" }, 400],
-  ["a file address", { "x-order": order("file:///etc/passwd") }, 400],
-  ["a server that is away", { "x-order": order("http://127.0.0.1:1/") }, 502],
+  ["no secret", () => ({ cookie: "" }), 403],
+  ["a foreign page", () => ({ origin: "http://evil.example" }), 403],
+  ["a foreign name for this address", () => ({ host: "evil.example" }), 403],
+  ["an order that is no order", () => ({ "x-order": "%" }), 400],
+  ["a file address", () => ({ "x-order": order("file:///etc/passwd") }), 400],
+  ["a body without measure", () => ({ "content-length": String(1 << 30) }), 413],
+  ["a server that is away", () => ({ "x-order": order("http://127.0.0.1:1/") }), 502],
+  ["a server that says nothing", () => ({ "x-order": order(atCloud("/silent"), { timeout: 50 }) }), 502],
+  ["a server that can't prove its name", () => ({ "x-order": order(`https://localhost:${portOf(impostor)}/`) }), 502],
 ])("%s gets no reply from outside", async (_, own, status) => {
-  const headers = { cookie, "x-order": order(`http://127.0.0.1:${portOf(cloud)}/`), ...own };
+  const headers = { cookie, "x-order": order(atCloud("/")), ...own() };
   const got = await new Promise((done, fail) => {
-    const call = request(`${host.address}/host/http`, { method: "POST", headers }, (reply) => done(reply.statusCode));
+    const call = request(`${host.address}/host/http`, { method: "POST", headers }, (reply) => {
+      done(reply.statusCode);
+      call.destroy();
+    });
     call.on("error", fail);
-    call.end();
+    if ("content-length" in headers) call.flushHeaders();
+    else call.end();
   });
   expect(got).toBe(status);
 });
 
-const pipe = (port: number, headers = { cookie }) =>
-  new WebSocket(`${host.address.replace("http", "ws")}/host/pipe?host=127.0.0.1&port=${port}&tls=false`, { headers });
+test.each(["/cut", "/endless"])("a reply that is %s is no reply", async (path) => {
+  const headers = { cookie, "x-order": order(atCloud(path)) };
+  const reply = await fetch(`${host.address}/host/http`, { method: "POST", headers });
+  await expect(reply.arrayBuffer()).rejects.toThrow();
+});
 
-test("a pipe carries bytes both ways and closes with its other end", async () => {
-  const page = pipe(portOf(broker));
-  await new Promise((done) => page.once("open", done));
+const pipe = (server: { address(): unknown }, headers = { cookie }) => {
+  const query = `host=127.0.0.1&port=${portOf(server)}&tls=${server === impostor}`;
+  return new WebSocket(`${host.address.replace("http", "ws")}/host/pipe?${query}`, { headers });
+};
+
+test("a pipe carries bytes both ways, and closes when either end does", async () => {
+  const page = pipe(broker);
+  await once(page, "open");
   page.send("on");
-  expect(String(await new Promise((done) => page.once("message", done)))).toBe(">on");
+  expect(String((await once(page, "message"))[0])).toBe(">on");
   page.send("end");
-  await new Promise((done) => page.once("close", done));
+  await once(page, "close");
+
+  const next = pipe(broker);
+  await once(next, "open");
+  next.send("on");
+  await once(next, "message");
+  next.terminate();
+  await once(joined.at(-1)!, "close");
+});
+
+test("a broker that can't prove its name gets nothing and gives nothing", async () => {
+  const page = pipe(impostor);
+  page.on("message", () => expect.unreachable());
+  await once(page, "close");
 });
 
 test.each([
-  ["to a server that isn't configured", () => pipe(portOf(cloud))],
-  ["without the secret", () => pipe(portOf(broker), { cookie: "" })],
+  ["to a server that isn't configured", () => pipe(cloud)],
+  ["without the secret", () => pipe(broker, { cookie: "" })],
 ])("a pipe %s is refused", async (_, open) => {
-  const error = await new Promise<Error>((done) => open().once("error", done));
+  const [error] = await once(open(), "error");
   expect(error.message).toContain("403");
+});
+
+test("callers that talk nonsense or hang up in the middle don't end the host", async () => {
+  const upgrade = (path: string) =>
+    `GET ${path} HTTP/1.1\r\nHost: x\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n`;
+  for (const text of [upgrade("//"), upgrade("/"), `${upgrade("/")}${"x".repeat(1 << 16)}`, "\0\r\n\r\n"]) {
+    const caller = connect(Number(new URL(host.address).port), "127.0.0.1").on("error", () => {});
+    await new Promise((sent) => caller.write(text, sent));
+    caller.resetAndDestroy();
+  }
+  expect((await fetch(host.address)).status).toBe(200);
 });

@@ -1,9 +1,9 @@
 import { randomBytes, timingSafeEqual } from "node:crypto";
 import { createServer, type IncomingMessage } from "node:http";
-import type { AddressInfo } from "node:net";
 import { WebSocketServer } from "ws";
 import { pageFiles } from "./files";
 import { forwardHttp } from "./http";
+import { listen } from "./listen";
 import { joinPipe, type PipeTarget } from "./pipe";
 
 /** One message from the page to a server, and how many pipes may be open at once. */
@@ -43,7 +43,7 @@ export async function startHost({ port, page, settings, pipes }: HostOptions): P
   };
 
   const server = createServer((request, reply) => {
-    const path = (request.url ?? "").split("?")[0];
+    const [path] = request.url!.split("?");
     if (!isOwnAddress(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
@@ -57,14 +57,15 @@ export async function startHost({ port, page, settings, pipes }: HostOptions): P
 
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MESSAGE_LIMIT, perMessageDeflate: false });
   server.on("upgrade", (request, socket, head) => {
-    const { pathname, searchParams } = new URL(request.url ?? "", "http://host");
+    // A caller that hangs up in the middle must not end this process.
+    socket.on("error", () => {});
+    const [path, query] = request.url!.split("?");
+    const wanted = new URLSearchParams(query);
     const target = pipes.find(
       ({ host, port, tls }) =>
-        searchParams.get("host") === host &&
-        searchParams.get("port") === String(port) &&
-        (searchParams.get("tls") === "true") === tls,
+        wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
     );
-    const allowed = pathname === "/host/pipe" && target && isOwnAddress(request) && hasSecret(request);
+    const allowed = path === "/host/pipe" && target && isOwnAddress(request) && hasSecret(request);
     if (!allowed || sockets.clients.size >= PIPES) {
       socket.end("HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
       return;
@@ -72,12 +73,9 @@ export async function startHost({ port, page, settings, pipes }: HostOptions): P
     sockets.handleUpgrade(request, socket, head, (client) => joinPipe(client, target));
   });
 
-  await new Promise<void>((done, fail) => {
-    server.once("error", fail);
-    server.listen(port, "127.0.0.1", done);
-  });
-  const own = (server.address() as AddressInfo).port;
-  names = new Set([`localhost:${own}`, `127.0.0.1:${own}`]);
+  const own = await listen(server, port);
+  // As a browser writes them: port 80 goes without saying.
+  names = new Set(["localhost", "127.0.0.1"].map((name) => new URL(`http://${name}:${own}`).host));
   cookie = `host${own}`;
 
   return {

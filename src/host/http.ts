@@ -1,7 +1,8 @@
 import { type IncomingMessage, request as plainRequest, type ServerResponse } from "node:http";
 import { request as tlsRequest } from "node:https";
 
-const REPLY_LIMIT = 32 * 1024 * 1024;
+/** The longest body either way. */
+const BODY_LIMIT = 32 * 1024 * 1024;
 const DEFAULT_WAIT = 30_000;
 const LONGEST_WAIT = 120_000;
 
@@ -26,18 +27,21 @@ function readOrder(incoming: IncomingMessage): Order | undefined {
 /** Sends one request for the page, free of the browser's rules about foreign servers, and hands the reply back as it comes. */
 export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse): void {
   const order = readOrder(incoming);
-  if (!order) {
-    outgoing.writeHead(400).end();
+  const length = Number(incoming.headers["content-length"]);
+  if (!order || !(length <= BODY_LIMIT)) {
+    outgoing.writeHead(order ? 413 : 400).end();
     return;
   }
   const refuse = () => {
     if (outgoing.headersSent) outgoing.destroy();
     else outgoing.writeHead(502).end();
   };
-  const send = order.url.startsWith("https:") ? tlsRequest : plainRequest;
+  const send = new URL(order.url).protocol === "https:" ? tlsRequest : plainRequest;
   let call: ReturnType<typeof send>;
   try {
-    call = send(order.url, { method: order.method, headers: order.headers });
+    // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
+    const headers = { ...order.headers, ...(length > 0 && { "content-length": String(length) }) };
+    call = send(order.url, { method: order.method, headers });
   } catch {
     refuse();
     return;
@@ -52,7 +56,7 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse)
     let size = 0;
     reply.on("data", (chunk: Buffer) => {
       size += chunk.length;
-      if (size > REPLY_LIMIT) call.destroy(new Error("reply too long"));
+      if (size > BODY_LIMIT) call.destroy(new Error("reply too long"));
     });
     reply.on("error", refuse);
     reply.pipe(outgoing);

@@ -1,8 +1,8 @@
-import { connect as plainConnect, type Socket } from "node:net";
+import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
 
-/** Bytes that may wait for a slow page before its server is asked to pause. */
+/** Bytes that may wait for an end that is slow to read. */
 const BACKLOG = 1024 * 1024;
 
 export interface PipeTarget {
@@ -13,9 +13,14 @@ export interface PipeTarget {
 
 /** Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other. */
 export function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void {
-  const server: Socket = tls ? tlsConnect({ host, port, servername: host }) : plainConnect({ host, port });
+  const servername = isIP(host) ? undefined : host;
+  const server: Socket = tls ? tlsConnect({ host, port, servername }) : plainConnect({ host, port });
   server.setNoDelay(true);
-  page.on("message", (data: Buffer) => server.write(data));
+  page.on("message", (data: Buffer) => {
+    server.write(data);
+    // A server that stopped reading is as good as gone: what waits for it would come too late.
+    if (server.writableLength > BACKLOG) server.destroy();
+  });
   page.on("close", () => server.destroy());
   page.on("error", () => server.destroy());
   server.on("data", (chunk) => {
@@ -24,6 +29,7 @@ export function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void
     });
     if (page.bufferedAmount > BACKLOG) server.pause();
   });
+  server.on("end", () => server.destroy());
   server.on("error", () => page.terminate());
   server.on("close", () => page.close());
 }

@@ -1,0 +1,12 @@
+import type { AddressInfo, Server } from "node:net";
+
+/** Listens for this machine alone; gives the port, also when any free one (0) was asked for. */
+export async function listen(server: Server, port: number): Promise<number> {
+  await new Promise<void>((done, fail) => {
+    server.once("error", ({ code, message }: NodeJS.ErrnoException) =>
+      fail(new Error(code === "EADDRINUSE" ? `port ${port} is taken; settings.json can name another` : message)),
+    );
+    server.listen(port, "127.0.0.1", done);
+  });
+  return (server.address() as AddressInfo).port;
+}
