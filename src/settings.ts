@@ -32,26 +32,48 @@ export interface Settings {
 
 const DEFAULTS: Settings = { port: 8700, demo: { rest: 8701, broker: 8702, control: 8703 } };
 
-/** Reads the settings file that HOME_SETTINGS names, or settings.json, over the defaults. */
+/** What the settings file holds, which HOME_SETTINGS may name. */
+function readFile(): Partial<Settings> {
+  const named = process.env["HOME_SETTINGS"];
+  const path = named ?? "settings.json";
+  if (!named && !existsSync(path)) return {};
+  const text = readFileSync(path, "utf8");
+  try {
+    return { ...JSON.parse(text) };
+  } catch (error) {
+    throw new Error(`${path} is no JSON: ${(error as Error).message}`);
+  }
+}
+
+/** Reads the settings file over the defaults. */
 export function readSettings(): Settings {
-  const path = process.env["HOME_SETTINGS"] ?? "settings.json";
-  const own = existsSync(path) ? JSON.parse(readFileSync(path, "utf8")) : {};
-  return { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
+  const own = readFile();
+  const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
+  for (const [name, port] of Object.entries({ port: settings.port, ...settings.demo })) {
+    if (!Number.isInteger(port)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(port)}`);
+  }
+  return settings;
+}
+
+/** Takes an address apart. A wrong one is named at once: later it would only look like a cloud that is away. */
+function partsOf(text: unknown, form: RegExp, example: string): string[] {
+  const parts = form.exec(String(text));
+  if (!parts) throw new Error(`settings: a server is to be given like ${example}, not ${JSON.stringify(text)}`);
+  return parts;
 }
 
 function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
-  const restUrl = new URL(rest);
-  const protocol = restUrl.protocol.slice(0, -1);
-  const port = restUrl.port || (protocol === "https" ? "443" : "80");
-  const brokerUrl = new URL(broker.replace(/^ssl:/, "https:").replace(/^tcp:/, "http:"));
-  const tls = broker.startsWith("ssl:");
+  const [, protocol, ip, givenPort] = partsOf(rest, /^(https?):\/\/([^/:]+)(?::(\d+))?\/?$/, "https://host:port");
+  const [, kind, host, brokerPort] = partsOf(broker, /^(ssl|tcp):\/\/([^/:]+):(\d+)$/, "ssl://host:port");
+  const [, site] = partsOf(web, /^(https?:\/\/.*?)\/?$/, "https://host");
+  const port = givenPort ?? (protocol === "https" ? "443" : "80");
   return {
     protocol,
-    ip: restUrl.hostname,
+    ip,
     port,
-    IP: `${protocol}://${restUrl.hostname}:${port}`,
-    mqtt_host_port: [brokerUrl.hostname, Number(brokerUrl.port || (tls ? 443 : 80)), tls, tls ? "ssl" : "tcp"],
-    account_web_url: web,
+    IP: `${protocol}://${ip}:${port}`,
+    mqtt_host_port: [host, Number(brokerPort), kind === "ssl", kind],
+    account_web_url: site,
   };
 }
 

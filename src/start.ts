@@ -2,12 +2,18 @@ import { startDemo } from "./demo/demo";
 import { startHost } from "./host/host";
 import { readSettings, serverSets } from "./settings";
 
-const settings = readSettings();
-const servers = serverSets(settings);
-const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
+try {
+  const settings = readSettings();
+  const servers = serverSets(settings);
+  const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
 
-const demo = settings.servers?.product ? undefined : await startDemo(settings.demo);
-const host = await startHost({ port: settings.port, page: "dist/page", settings: { servers }, pipes });
+  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo);
+  const host = await startHost({ port: settings.port, page: "dist/page", settings: { servers }, pipes });
 
-console.log(`App: ${host.address}`);
-if (demo) console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);
+  console.log(`App: ${host.address}`);
+  if (demo) console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);
+} catch (error) {
+  // A wrong setting, a port that is taken: a plain line tells it best.
+  console.error(`Not started: ${(error as Error).message}`);
+  process.exit(1);
+}

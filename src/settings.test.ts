@@ -1,0 +1,54 @@
+import { mkdtempSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, expect, test, vi } from "vitest";
+import { readSettings, serverSets } from "./settings";
+
+const file = join(mkdtempSync(join(tmpdir(), "settings-")), "home.json");
+vi.stubEnv("HOME_SETTINGS", file);
+afterAll(() => vi.unstubAllEnvs());
+
+function setsOf(text: string) {
+  writeFileSync(file, text);
+  return serverSets(readSettings());
+}
+
+const cloud = {
+  rest: "https://api.example:10443",
+  broker: "ssl://broker.example:8643",
+  web: "http://account.example/",
+};
+const withCloud = (more: object) => JSON.stringify({ servers: { product: { ...cloud, ...more } } });
+
+test("a cloud's addresses become the page's server sets", () => {
+  const { product, test: other } = setsOf(withCloud({}));
+  expect(product).toEqual({
+    protocol: "https",
+    ip: "api.example",
+    port: "10443",
+    IP: "https://api.example:10443",
+    mqtt_host_port: ["broker.example", 8643, true, "ssl"],
+    account_web_url: "http://account.example",
+  });
+  expect(other).toEqual(product);
+  expect(setsOf(withCloud({ rest: "http://10.0.0.1" })).product.IP).toBe("http://10.0.0.1:80");
+  expect(setsOf('{"demo":{"broker":9002}}').product.mqtt_host_port).toEqual(["127.0.0.1", 9002, false, "tcp"]);
+});
+
+test.each([
+  ["half a file", '{"port": 8700,', "home.json is no JSON"],
+  ["a port in words", '{"port": "8700"}', 'port is to be a number, not "8700"'],
+  ["a cloud without a broker", withCloud({ broker: undefined }), "like ssl://host:port, not undefined"],
+  [
+    "a broker in another protocol's words",
+    withCloud({ broker: "mqtts://broker.example:8883" }),
+    "like ssl://host:port",
+  ],
+  [
+    "a cloud below a path, which would be lost",
+    withCloud({ rest: "https://api.example/v2" }),
+    "like https://host:port",
+  ],
+])("%s is named", (_, text, message) => {
+  expect(() => setsOf(text)).toThrow(message);
+});
