@@ -33,7 +33,13 @@ export default defineConfig(({ isSsrBuild }) => ({
       { extends: true, test: { name: "unit", include: ["src/**/*.test.{ts,tsx}"] } },
       {
         extends: true,
-        test: { name: "browser", include: ["test/**/*.test.ts"], hookTimeout: 60_000, testTimeout: 60_000 },
+        test: {
+          name: "browser",
+          include: ["test/**/*.test.ts"],
+          globalSetup: "test/browser.ts",
+          hookTimeout: 60_000,
+          testTimeout: 60_000,
+        },
       },
     ],
   },

@@ -1,6 +1,8 @@
-import { accessSync, constants } from "node:fs";
-import { delimiter, join } from "node:path";
-import { type Browser, chromium } from "playwright-core";
+import { execFileSync } from "node:child_process";
+import { accessSync, constants, existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { delimiter, join, resolve } from "node:path";
+import { brotliDecompressSync } from "node:zlib";
+import { type Browser, chromium, type LaunchOptions } from "playwright-core";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 
@@ -16,10 +18,29 @@ function onPath(): string | undefined {
   });
 }
 
-/** The browser that CHROMIUM names, else the one on the PATH, else one that a package brings. */
-export async function openBrowser(): Promise<Browser> {
-  const own = process.env["CHROMIUM"] ?? onPath();
-  if (own) return chromium.launch({ executablePath: own });
-  const { default: packed } = await import("@sparticuz/chromium");
-  return chromium.launch({ executablePath: await packed.executablePath(), args: packed.args });
+/** The browser that a package brings, with the libraries and the font that a bare machine lacks. */
+function packedBrowser(): LaunchOptions {
+  const folder = resolve("node_modules/.cache/chromium");
+  if (!existsSync(folder)) {
+    const half = `${folder}-${process.pid}`;
+    const unpack = (name: string) =>
+      brotliDecompressSync(readFileSync(`node_modules/@sparticuz/chromium/bin/${name}.br`));
+    mkdirSync(half, { recursive: true });
+    writeFileSync(join(half, "chromium"), unpack("chromium"), { mode: 0o755 });
+    for (const name of ["al2023.tar", "fonts.tar"]) execFileSync("tar", ["-xC", half], { input: unpack(name) });
+    renameSync(half, folder);
+  }
+  const env = { ...process.env, LD_LIBRARY_PATH: join(folder, "lib"), XDG_DATA_HOME: folder };
+  return { executablePath: join(folder, "chromium"), env };
 }
+
+/** The browser that CHROMIUM names, else the one on the PATH, else one that a package brings. */
+function findBrowser(): LaunchOptions {
+  const own = process.env["CHROMIUM"] ?? onPath();
+  return own ? { executablePath: own } : packedBrowser();
+}
+
+export const openBrowser = (): Promise<Browser> => chromium.launch(findBrowser());
+
+/** Runs before all files of tests: several that unpack at once would trip over each other. */
+export const setup = (): void => void findBrowser();
