@@ -1,60 +1,73 @@
 import type { Socket } from "node:net";
+import { setTimeout as sleep } from "node:timers/promises";
 import { connectAsync } from "mqtt";
-import type { CDPSession, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { serverSets } from "../src/settings";
 import { TestHome } from "../test/home";
-import { installProbe } from "./probe";
+import { AWAITED, installProbe } from "./probe";
 
 const DEVICES = 1000;
 const ROUNDS = 60;
+/** How the cards of two lamps on screen begin: one is switched by a tap, one shows its brightness. */
+const SWITCH = "灯1，";
+const DIMMER = "灯2，";
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
-const show = (name: string, value: string, goal: string) => console.log(`${name}: ${value} (to reach: ${goal})`);
-const ms = (value: number) => `${value.toFixed(value < 10 ? 2 : 0)} ms`;
+const show = (name: string, value: string, goal?: string) =>
+  console.log(`${name}: ${value}${goal ? ` (to reach: ${goal})` : ""}`);
+const ms = (value: number) => `${value.toFixed(value < 100 ? 1 : 0)} ms`;
 
-async function openPhone(home: TestHome): Promise<{ page: Page; devtools: CDPSession }> {
+const home = await TestHome.open();
+await home.control("house", { devices: DEVICES });
+
+async function stateOf(lamp: string, change = {}): Promise<Record<string, string>> {
+  return (await home.control("state", { device: `房间1${lamp.slice(0, -1)}`, ...change })) as Record<string, string>;
+}
+const dim = (diming: number) => stateOf(DIMMER, { function: { switch_ch1: true, diming } });
+
+/** Bytes over the wire until the login screen can be used, on a phone that has none of them yet. */
+async function loginDownload(): Promise<number> {
   const page = await home.phone();
-  await page.addInitScript(installProbe);
-  return { page, devtools: await page.context().newCDPSession(page) };
-}
-
-/** Bytes over the wire until the login screen can be used. */
-async function loginDownload(home: TestHome): Promise<void> {
-  const { page, devtools } = await openPhone(home);
-  let bytes = 0;
-  devtools.on("Network.loadingFinished", ({ encodedDataLength }) => {
-    bytes += encodedDataLength;
-  });
-  await devtools.send("Network.enable");
-  await devtools.send("Network.setCacheDisabled", { cacheDisabled: true });
-  await page.reload({ waitUntil: "commit" });
   await page.getByRole("button", { name: "登录/注册", exact: true }).click({ trial: true });
-  show("download until the login screen answers", `${Math.round(bytes / 1000)} kB`, "250 kB");
+  const sizes = await page.evaluate(() =>
+    performance.getEntries().map((entry) => (entry instanceof PerformanceResourceTiming ? entry.transferSize : 0)),
+  );
   await page.context().close();
+  return sizes.reduce((sum, size) => sum + size);
 }
 
-/** Opens the page again with the saved account. */
+/** Opens the page again with the saved account, until it shows what a lamp was set to just before. */
 async function opening(page: Page): Promise<number> {
-  await page.reload({ waitUntil: "commit" });
-  await page.waitForFunction(() => window.probe?.firstCard !== undefined);
-  return page.evaluate(() => window.probe.firstCard!);
+  const times: number[] = [];
+  for (const brightness of [91, 92, 93, 94, 95]) {
+    await dim(brightness);
+    const label = `${DIMMER}开，亮度${brightness}%`;
+    await page.evaluate(([name, value]) => sessionStorage.setItem(name, value), [AWAITED, label]);
+    await page.reload({ waitUntil: "commit" });
+    await page.waitForFunction(() => window.probe?.shown);
+    times.push(await page.evaluate(() => window.probe.shown!));
+  }
+  return median(times);
 }
 
-async function repaint(home: TestHome, page: Page, lamp: string): Promise<number> {
-  await page.evaluate((label) => window.probe.watch(label), lamp);
+async function repaint(page: Page): Promise<number> {
+  const { deviceKey } = await stateOf(DIMMER);
+  await page.evaluate(([label, key]) => window.probe.watch(label, key), [DIMMER, deviceKey]);
   for (let round = 0; round < ROUNDS; round++) {
-    await home.control("state", { device: `房间1${lamp}`, on: round % 2 === 0 });
-    await page.waitForTimeout(30);
+    // A report comes at any moment of a frame.
+    await sleep(Math.random() * 17);
+    await dim(1 + round);
+    await page.waitForFunction((before) => window.probe.repaints.length > before, round);
   }
   return median(await page.evaluate(() => window.probe.repaints));
 }
 
-/** Frames a second while devices report, and the longest wait for one. */
-async function frames(home: TestHome, page: Page): Promise<{ rate: number; longest: number }> {
-  await home.control("reports", { perSecond: 100, devices: DEVICES });
+/** Frames a second while the devices on screen report, and the longest wait for one. */
+async function frames(page: Page): Promise<{ perSecond: number; longest: number }> {
+  await home.control("reports", { perSecond: 100, devices: 20 });
   const seen = await page.evaluate(
     () =>
-      new Promise<{ rate: number; longest: number }>((done) => {
+      new Promise<{ perSecond: number; longest: number }>((done) => {
         const begun = performance.now();
         let [count, last, longest] = [0, begun, 0];
         const frame = (now: number) => {
@@ -62,7 +75,7 @@ async function frames(home: TestHome, page: Page): Promise<{ rate: number; longe
           longest = Math.max(longest, now - last);
           last = now;
           if (now - begun < 5000) requestAnimationFrame(frame);
-          else done({ rate: (count * 1000) / (now - begun), longest });
+          else done({ perSecond: (count * 1000) / (now - begun), longest });
         };
         requestAnimationFrame(frame);
       }),
@@ -71,32 +84,25 @@ async function frames(home: TestHome, page: Page): Promise<{ rate: number; longe
   return seen;
 }
 
-async function commands(page: Page, lamp: string): Promise<number> {
+async function commands(page: Page): Promise<number> {
   for (let round = 0; round < ROUNDS; round++) {
-    await page.evaluate((label) => {
-      document.querySelector<HTMLElement>(`[aria-label^="${label}"]`)?.click();
-    }, lamp);
-    await page.waitForTimeout(20);
+    await page.evaluate((label) => document.querySelector<HTMLElement>(`[aria-label^="${label}"]`)!.click(), SWITCH);
+    await page.waitForFunction((before) => window.probe.answers.length > before, round);
   }
   return median(await page.evaluate(() => window.probe.answers));
 }
 
 /** The same command and answer for a client that sits on the broker's own socket. */
-async function plainCommands(home: TestHome): Promise<number> {
+async function plainCommands(): Promise<number> {
   const { account, ports } = home.demo;
-  const servers = serverSets({ port: 0, demo: ports });
-  const reply = await fetch(`${servers.product.IP}/noauth/user/login`, {
+  const reply = await fetch(`${serverSets({ port: 0, demo: ports }).product.IP}/noauth/user/login`, {
     method: "POST",
-    body: JSON.stringify({ type: "wechat", wechat: account.name, password: account.password, appType: 1 }),
+    body: JSON.stringify({ type: "wechat", wechat: account.name, password: account.password }),
   });
-  const { brokerName, brokerPassword, domain } = (await reply.json()) as Record<string, string>;
-  const client = await connectAsync(`mqtt://127.0.0.1:${ports.broker}`, {
-    username: brokerName,
-    password: brokerPassword,
-  });
+  const { brokerName: username, brokerPassword: password, domain } = (await reply.json()) as Record<string, string>;
+  const client = await connectAsync(`mqtt://127.0.0.1:${ports.broker}`, { username, password });
   (client.stream as Socket).setNoDelay(true);
-  const lamp = (await home.control("state", { device: "房间1灯1" })) as Record<string, string>;
-  const { deviceKey, gatewayDeviceKey } = lamp;
+  const { deviceKey, gatewayDeviceKey } = await stateOf(SWITCH);
   await client.subscribeAsync(`${domain}/${gatewayDeviceKey}/+`);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -111,31 +117,27 @@ async function plainCommands(home: TestHome): Promise<number> {
   return median(times);
 }
 
-const home = await TestHome.open();
-await home.control("house", { devices: DEVICES });
-await loginDownload(home);
+show("download until the login screen answers", `${Math.round((await loginDownload()) / 1000)} kB`, "250 kB");
 
-const { page, devtools } = await openPhone(home);
+const page = await home.phone();
+await page.addInitScript(installProbe, AWAITED);
+const devtools = await page.context().newCDPSession(page);
 await home.logIn(page);
-for (const slowed of [1, 4]) {
-  const speed = slowed === 1 ? "full speed" : `processor slowed ${slowed} times`;
-  await devtools.send("Emulation.setCPUThrottlingRate", { rate: slowed });
-  const openings: number[] = [];
-  for (let round = 0; round < 5; round++) openings.push(await opening(page));
-  show(`page opened -> first device on screen, ${speed}`, ms(median(openings)), slowed === 1 ? "800 ms" : "2500 ms");
-  await page.waitForTimeout(1500);
-  show(`state report -> card repainted, ${speed}`, ms(await repaint(home, page, "灯1")), "16 ms");
-  const { rate, longest } = await frames(home, page);
-  show(`frames a second under 100 reports, ${speed}`, `${rate.toFixed(1)}, longest wait ${ms(longest)}`, "55");
-  if (slowed === 1) {
-    const own = await commands(page, "灯1");
-    const plain = await plainCommands(home);
-    show("command -> reply through page, host and broker", ms(own), "2 ms");
-    show("the same to a plain TCP client", `${ms(plain)}, ratio ${(own / plain).toFixed(1)}`, "-");
-  }
+for (const { rate, speed, opened, answered } of [
+  { rate: 1, speed: "full speed", opened: "800 ms", answered: "2 ms" },
+  { rate: 4, speed: "processor slowed 4 times", opened: "2500 ms" },
+]) {
+  await devtools.send("Emulation.setCPUThrottlingRate", { rate });
+  show(`page opened -> live device state on screen, ${speed}`, ms(await opening(page)), opened);
+  await sleep(1500);
+  show(`state report -> card repainted, ${speed}`, ms(await repaint(page)), "16 ms");
+  const { perSecond, longest } = await frames(page);
+  show(`frames a second under 100 reports, ${speed}`, `${perSecond.toFixed(1)}, longest wait ${ms(longest)}`, "55");
+  const [own, plain] = [await commands(page), await plainCommands()];
+  const ratio = `${(own / plain).toFixed(1)} times a plain TCP client's ${ms(plain)}`;
+  show(`command -> reply through page, host and broker, ${speed}`, `${ms(own)}, ${ratio}`, answered);
 }
 await devtools.send("HeapProfiler.collectGarbage");
 const { usedSize } = (await devtools.send("Runtime.getHeapUsage")) as { usedSize: number };
 show("memory of the page after collection", `${(usedSize / 1e6).toFixed(1)} MB`, "12 MB");
 await home.close();
-process.exit();

@@ -2,12 +2,12 @@
 export interface Probe {
   /** Milliseconds from each command's leaving the page to its answer's arrival. */
   answers: number[];
-  /** Milliseconds from a report's arrival to the end of the frame that shows it. */
+  /** Milliseconds from each report of the watched device to the end of the frame that shows it. */
   repaints: number[];
-  /** When the first card stood on screen, counted from the opening of the page. */
-  firstCard?: number;
-  /** Watches one card, or nothing. */
-  watch(label: string | undefined): void;
+  /** When the card that was awaited stood on screen, counted from the opening of the page. */
+  shown?: number;
+  /** Watches a device by its card's label and its key. */
+  watch(label: string, deviceKey: string): void;
 }
 
 declare global {
@@ -16,37 +16,42 @@ declare global {
   }
 }
 
+/** Under this name the session storage tells the label of the card that an opening page waits for. */
+export const AWAITED = "awaited";
+
 /** Runs in the page before its own code, and listens where the broker's bytes pass. */
-export function installProbe(): void {
+export function installProbe(awaited: string): void {
+  const label = sessionStorage.getItem(awaited);
   const sent = new Map<string, number>();
-  let arrived = 0;
-  let watched: MutationObserver | undefined;
   const text = new TextDecoder();
-  const serial = (data: unknown) => /"sno":"([^"]+)"/.exec(text.decode(data as BufferSource))?.[1];
-  /** After the frame that is being made now has been painted. */
-  const afterPaint = (done: () => void) =>
-    requestAnimationFrame(() => {
-      const channel = new MessageChannel();
-      channel.port1.onmessage = done;
-      channel.port2.postMessage(0);
-    });
+  const serial = (message: string) => /"sno":"([^"]+)"/.exec(message)?.[1];
+  let watched = "nothing";
+  let arrived = 0;
+
+  // A message posted at the start of a frame is read when the frame has been painted.
+  const painted: (() => void)[] = [];
+  const { port1, port2 } = new MessageChannel();
+  port1.onmessage = () => {
+    for (const done of painted.splice(0)) done();
+  };
+  const frame = () => {
+    requestAnimationFrame(frame);
+    port2.postMessage(0);
+  };
+  requestAnimationFrame(frame);
 
   const probe: Probe = {
     answers: [],
     repaints: [],
-    watch(label) {
-      watched?.disconnect();
-      const card = document.querySelector(`[aria-label^="${label}"]`)?.closest(".card");
-      if (!card) return;
-      watched = new MutationObserver(() => {
+    watch(name, deviceKey) {
+      watched = deviceKey;
+      const card = document.querySelector(`[aria-label^="${name}"]`)!.closest(".card")!;
+      new MutationObserver(() => {
         if (!arrived) return;
         const from = arrived;
         arrived = 0;
-        const channel = new MessageChannel();
-        channel.port1.onmessage = () => probe.repaints.push(performance.now() - from);
-        channel.port2.postMessage(0);
-      });
-      watched.observe(card, { subtree: true, childList: true, attributes: true, characterData: true });
+        painted.push(() => probe.repaints.push(performance.now() - from));
+      }).observe(card, { subtree: true, childList: true, attributes: true, characterData: true });
     },
   };
   window.probe = probe;
@@ -56,25 +61,25 @@ export function installProbe(): void {
       super(url, protocols);
       this.addEventListener("message", ({ data }) => {
         const now = performance.now();
-        arrived = now;
-        const sno = data instanceof ArrayBuffer ? serial(data) : undefined;
-        const left = sno === undefined ? undefined : sent.get(sno);
-        if (left !== undefined) probe.answers.push(now - left);
+        const message = text.decode(data);
+        if (message.includes(watched)) arrived = now;
+        const left = sent.get(serial(message) ?? "");
+        if (left) probe.answers.push(now - left);
       });
     }
-    override send(data: string | ArrayBufferLike | Blob | ArrayBufferView): void {
-      const sno = typeof data === "string" || data instanceof Blob ? undefined : serial(data);
+    override send(data: ArrayBuffer): void {
+      const sno = serial(text.decode(data));
       if (sno) sent.set(sno, performance.now());
-      super.send(data as ArrayBuffer);
+      super.send(data);
     }
   };
 
   const first = new MutationObserver(() => {
-    if (!document.querySelector(".card")) return;
+    if (!document.querySelector(`[aria-label^="${label}"]`)) return;
     first.disconnect();
-    afterPaint(() => {
-      probe.firstCard = performance.now();
+    painted.push(() => {
+      probe.shown = performance.now();
     });
   });
-  first.observe(document, { subtree: true, childList: true });
+  if (label) first.observe(document, { subtree: true, childList: true, attributes: true });
 }
