@@ -1,13 +1,14 @@
 import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock } from "../base/attachInfo";
-import type { Fields } from "../base/records";
-import { appText } from "../translation/appText";
+import type { DeviceRecord, Fields, Id } from "../base/records";
+import { onOffText } from "./actions";
 import { type Group, groupKey } from "./GroupFilter";
 import { keyLoadKind, panelKey } from "./panelKey";
 
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
+type Particular = "defaultStateInfo" | "hasVdevice" | "switchStateString";
 
 /** What a kind says of itself: only what differs from the defaults below. */
-interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
+interface Own extends Partial<Omit<AttachInfo, Blocks | Particular | "groupFilterType">> {
   /** Shown for every state that has no picture of its own. */
   picture?: string;
   group?: Group;
@@ -18,14 +19,19 @@ interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "def
   speech?: Partial<SpeechBlock<any>>;
 }
 
-export type VirtualDescription = Own & ThisType<AttachInfo>;
+export type VirtualDescription = ThisType<AttachInfo> &
+  Own & {
+    switchStateString?(master: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
+  };
 
-export type Description = VirtualDescription & {
-  hasVdevice?: boolean;
-  /** The state that a new device starts with, and its settings. */
-  functions?: Fields;
-  configuration?: Fields;
-};
+export type Description = ThisType<AttachInfo> &
+  Own & {
+    switchStateString?(state: Fields, configuration: Fields, record: DeviceRecord): string | undefined;
+    hasVdevice?: boolean;
+    /** The state that a new device starts with, and its settings. */
+    functions?: Fields;
+    configuration?: Fields;
+  };
 
 function freeze<T>(value: T): T {
   if (typeof value === "object" && value !== null && !Object.isFrozen(value)) {
@@ -41,7 +47,7 @@ const tapFor = (component: string | undefined): AttachInfo["tap"] => {
 };
 
 /** The only place that knows what holds for a field that a kind leaves out. */
-function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice" | "defaultStateInfo">): AttachInfo {
+function complete(description: Own & Pick<AttachInfo, Particular>): AttachInfo {
   const { picture = "unknown_device", group = "other", scene, deviceLink, defence, speech, ...own } = description;
   return freeze<AttachInfo>({
     iconOnline: picture,
@@ -55,8 +61,7 @@ function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice
       return isOn ? this.iconStateOn : this.iconStateOff;
     },
     switchStateString(state, channel, outdoorAddr) {
-      if (!this.onOffState) return undefined;
-      return appText(this.onOffState(state, channel as number, outdoorAddr as number) ? "开" : "关");
+      return this.onOffState && onOffText(this.onOffState(state, channel, outdoorAddr));
     },
     touchControl: panelKey(1, { icon: keyLoadKind }),
     ...own,
