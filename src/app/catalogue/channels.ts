@@ -2,8 +2,9 @@ import type { AttachInfo, SceneListItem } from "../base/attachInfo";
 import type { Fields, Id } from "../base/records";
 import { sameId } from "../base/sameId";
 import { VdeviceType } from "../base/VdeviceType";
+import { recordsIn } from "../communication/merge";
 import { appText } from "../translation/appText";
-import { onOffLabel } from "./actions";
+import { onOffLabel, onOffText } from "./actions";
 import { describeVirtual, type VirtualDescription } from "./describe";
 import { brightnessText } from "./lamps";
 import { LAMP_KIND, loadPictures } from "./loadKinds";
@@ -26,7 +27,7 @@ const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
 
 /** A channel's entry where the master reports its channels in one list. */
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
-  master["channel_collection"]?.find((entry: Fields) => sameId(entry["channel"], channel));
+  recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
 
 const lampChannel = (own: VirtualDescription): AttachInfo =>
   describeVirtual({
@@ -75,11 +76,12 @@ export const vFourWayCtSwitchLampObj = switchChannel(
   {
     onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
     icon(master, channel) {
-      return channelEntry(master, channel)?.["switch"] ? this.iconStateOn : this.iconStateOff;
+      const entry = master["channel_collection"] ? channelEntry(master, channel) : { switch: false };
+      return entry && (entry["switch"] ? this.iconStateOn : this.iconStateOff);
     },
     switchStateString(master, channel) {
-      const entry = channelEntry(master, channel as Id);
-      return entry && appText(entry["switch"] ? "开" : "关");
+      const entry = channelEntry(master, channel);
+      return entry && onOffText(entry["switch"]);
     },
     speech: writeSpeech(
       (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
