@@ -67,10 +67,10 @@ export interface DefenceBlock {
   alarmObject?(action: Fields): ActionLabel;
 }
 
-export interface SpeechBlock<R = HomeRecord> {
+export interface SpeechBlock {
   support: boolean;
   /** Commands the device on or off; exactly one of `ok` and `fail` follows. */
-  onOff?(record: R, isOn: boolean, ok: () => void, fail: (text: string) => void): void;
+  onOff?(record: HomeRecord, isOn: boolean, ok: () => void, fail: (text: string) => void): void;
   jsonOnOff?(isOn: boolean, channel?: Id): Fields;
 }
 
@@ -105,16 +105,14 @@ export interface AttachInfo extends Pictures {
   onOffState?(state: Fields, channel?: Id, outdoorAddr?: Id): unknown;
   icon?(state: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
   /** A device's hook gets its configuration and record, a virtual device's its channel and outdoor address. */
-  // biome-ignore lint/suspicious/noExplicitAny: `describe` and `describeVirtual` know which
-  switchStateString?(state: Fields, second?: any, third?: any): string | undefined;
+  switchStateString?(state: Fields, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
   /** Pictures by load or curtain kind; for virtual devices by type and record. */
   getDeviceIcon?(kind: Id | undefined, record?: VdeviceRecord): Pictures;
 
   scene: SceneBlock;
   deviceLink: DeviceLinkBlock;
   defence: DefenceBlock;
-  // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
-  speech: SpeechBlock<any>;
+  speech: SpeechBlock;
   defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
   /** How a panel's key is bound to the device; every descriptor has a binding. */
   touchControl: { getDeviceInfo(record: HomeRecord): Fields };

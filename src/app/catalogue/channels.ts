@@ -79,7 +79,7 @@ export const vFourWayCtSwitchLampObj = switchChannel(
       const entry = master["channel_collection"] ? channelEntry(master, channel) : { switch: false };
       return entry && (entry["switch"] ? this.iconStateOn : this.iconStateOff);
     },
-    switchStateString(master, channel) {
+    switchStateString(master, channel?: Id) {
       const entry = channelEntry(master, channel);
       return entry && onOffText(entry["switch"]);
     },
@@ -91,7 +91,7 @@ export const vFourWayCtSwitchLampObj = switchChannel(
   },
 );
 
-const targetField = (channel: unknown): string => `diming_target_ch${channel}`;
+const targetField = (channel: Id | undefined): string => `diming_target_ch${channel}`;
 const isLit = (brightness: unknown): boolean => brightness === undefined || Number(brightness) !== 0;
 
 /** A dimmed channel: on is what has a brightness, whatever its switch says. */
@@ -100,7 +100,7 @@ export const vGradualDimmingLampObj = lampChannel({
   component: "LightDevicePage",
   sixKeyTouchSupport: "light",
   onOffState: (master, channel) => isLit(master[targetField(channel)]),
-  switchStateString(master, channel) {
+  switchStateString(master, channel?: Id) {
     const brightness = master[targetField(channel)];
     return brightnessText(isLit(brightness), brightness);
   },

@@ -1,37 +1,30 @@
 import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock } from "../base/attachInfo";
-import type { DeviceRecord, Fields, Id } from "../base/records";
+import type { Fields, Id } from "../base/records";
 import { onOffText } from "./actions";
 import { type Group, groupKey } from "./GroupFilter";
 import { keyLoadKind, panelKey } from "./panelKey";
 
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
-type Particular = "defaultStateInfo" | "hasVdevice" | "switchStateString";
 
 /** What a kind says of itself: only what differs from the defaults below. */
-interface Own extends Partial<Omit<AttachInfo, Blocks | Particular | "groupFilterType">> {
+interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
   /** Shown for every state that has no picture of its own. */
   picture?: string;
   group?: Group;
   scene?: Partial<SceneBlock>;
   deviceLink?: Partial<DeviceLinkBlock>;
   defence?: Partial<DefenceBlock>;
-  // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
-  speech?: Partial<SpeechBlock<any>>;
+  speech?: Partial<SpeechBlock>;
 }
 
-export type VirtualDescription = ThisType<AttachInfo> &
-  Own & {
-    switchStateString?(master: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
-  };
+export type VirtualDescription = Own & ThisType<AttachInfo>;
 
-export type Description = ThisType<AttachInfo> &
-  Own & {
-    switchStateString?(state: Fields, configuration: Fields, record: DeviceRecord): string | undefined;
-    hasVdevice?: boolean;
-    /** The state that a new device starts with, and its settings. */
-    functions?: Fields;
-    configuration?: Fields;
-  };
+export type Description = VirtualDescription & {
+  hasVdevice?: boolean;
+  /** The state that a new device starts with, and its settings. */
+  functions?: Fields;
+  configuration?: Fields;
+};
 
 function freeze<T>(value: T): T {
   if (typeof value === "object" && value !== null && !Object.isFrozen(value)) {
@@ -47,7 +40,7 @@ const tapFor = (component: string | undefined): AttachInfo["tap"] => {
 };
 
 /** The only place that knows what holds for a field that a kind leaves out. */
-function complete(description: Own & Pick<AttachInfo, Particular>): AttachInfo {
+function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice" | "defaultStateInfo">): AttachInfo {
   const { picture = "unknown_device", group = "other", scene, deviceLink, defence, speech, ...own } = description;
   return freeze<AttachInfo>({
     iconOnline: picture,
@@ -60,7 +53,7 @@ function complete(description: Own & Pick<AttachInfo, Particular>): AttachInfo {
       const isOn = !this.onOffState || this.onOffState(state, channel, outdoorAddr);
       return isOn ? this.iconStateOn : this.iconStateOff;
     },
-    switchStateString(state, channel, outdoorAddr) {
+    switchStateString(state, channel?: Id, outdoorAddr?: Id) {
       return this.onOffState && onOffText(this.onOffState(state, channel, outdoorAddr));
     },
     touchControl: panelKey(1, { icon: keyLoadKind }),
