@@ -181,6 +181,7 @@ test("the other roads: router, errors, Bluetooth, forced logout, replacement, ho
   expect(after({ cmd: "updateHouse", data: { houseId: 5, name: "x" } })).toBe("houseInfoUpdate");
   expect(after({ cmd: "toString", data: {} })).toBe("");
   expect(after({ sno: "1", errorCode: 0 }, "u/g/l"), "an answer need not name its device").toBe("deviceState");
+  expect(after({ sno: 0, deviceKey: "l" }, "u/g/l"), "nor need a report have a serial number").toBe("deviceState");
 });
 
 test("what arrives during a load is merged again into the fresh model, for each of two loads", () => {
