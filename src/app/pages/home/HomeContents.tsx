@@ -68,7 +68,8 @@ function contentsOf(room: RoomRecord): Contents {
 
 /** The scenes and cards of a room, or of the favourites. */
 export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
-  useModel("room", "scene", "device", "vdevice");
+  // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
+  useModel("room", "scene", "device", "vdeviceChange");
   // No record has this key: it is woken only with all others, after a fresh load.
   useDevice("");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
