@@ -1,7 +1,8 @@
 import { isAndroid, windowSize } from "../platform/phone";
 
-const { width: W, height: H, ratio } = windowSize();
-const scale = Math.min(H / 667, W / 375);
+const { width: W, height: H, ratio, framed } = windowSize();
+/** A frame in a low window, such as a phone held sideways, shows less and not smaller text. */
+const scale = framed ? W / 375 : Math.min(H / 667, W / 375);
 
 /** A text size for `n` half units of the reference window of 375 x 667: always a whole or half number. */
 export const customTextFontSize = (n: number): number => (Math.floor(n * scale) + 1) / 2;

@@ -9,14 +9,15 @@ export const localeTag = (): string => navigator.language;
 /** Widest window that still counts as a phone's; on a wider one the app stands in a frame of this size. */
 export const FRAME = { width: 390, height: 844 };
 
-/** The size of the app's window in layout units. */
-export function windowSize(): { width: number; height: number; ratio: number } {
+/** The size of the app's window in layout units; `framed` when it is only a part of the browser's. */
+export function windowSize(): { width: number; height: number; ratio: number; framed: boolean } {
   const { innerWidth, innerHeight, devicePixelRatio } = window;
   const framed = innerWidth > 500;
   return {
     width: framed ? FRAME.width : innerWidth,
     height: framed ? Math.min(FRAME.height, innerHeight) : innerHeight,
     ratio: devicePixelRatio,
+    framed,
   };
 }
 
