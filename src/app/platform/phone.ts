@@ -21,6 +21,16 @@ export function windowSize(): { width: number; height: number; ratio: number; fr
   };
 }
 
+/** Calls back each time the phone was turned. The keyboard changes the window's height alone. */
+export function onTurn(callback: () => void): void {
+  let width = innerWidth;
+  addEventListener("resize", () => {
+    if (innerWidth === width) return;
+    width = innerWidth;
+    callback();
+  });
+}
+
 /** The phone's details as the cloud wants them; what a browser doesn't tell stays empty. */
 export function deviceInfo(): Record<string, string> {
   const [, system = ""] = /\(([^)]*)\)/.exec(navigator.userAgent) ?? [];
