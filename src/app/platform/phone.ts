@@ -6,8 +6,8 @@ export const isAndroid = true;
 /** The phone's locale tag, such as "zh-Hant-TW". */
 export const localeTag = (): string => navigator.language;
 
-/** Widest window that still counts as a phone's; on a wider one the app stands in a frame of this size. */
-export const FRAME = { width: 390, height: 844 };
+/** The size of the frame in which the app stands on a wide window. */
+const FRAME = { width: 390, height: 844 };
 
 /** The size of the app's window in layout units; `framed` when it is only a part of the browser's. */
 export function windowSize(): { width: number; height: number; ratio: number; framed: boolean } {
