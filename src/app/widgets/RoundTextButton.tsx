@@ -17,7 +17,7 @@ export function RoundTextButton({
   textCustomStyle,
 }: RoundTextButtonProps) {
   return (
-    <button type="button" className="btn" style={customStyle} disabled={disabled} onClick={onPress}>
+    <button type="button" className="btn hit" style={customStyle} disabled={disabled} onClick={onPress}>
       <span style={textCustomStyle}>{title}</span>
     </button>
   );

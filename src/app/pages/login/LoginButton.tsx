@@ -12,7 +12,7 @@ interface LoginButtonProps {
 /** The wide button of an account screen. */
 export function LoginButton({ title = appText("登录"), onPress, customStyle, textCustomStyle }: LoginButtonProps) {
   return (
-    <button type={onPress ? "button" : "submit"} className="btn" style={customStyle} onClick={onPress}>
+    <button type={onPress ? "button" : "submit"} className="btn hit" style={customStyle} onClick={onPress}>
       <span style={textCustomStyle}>{title}</span>
     </button>
   );
