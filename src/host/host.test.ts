@@ -16,6 +16,7 @@ const cloud = createServer((incoming, reply) => {
     body += text;
   });
   incoming.on("end", () => {
+    if (incoming.url === "/silent") return;
     reply.writeHead(418, { resultcode: "0" }).end(`${incoming.method} ${incoming.headers["token"]} ${body}`);
   });
 });
@@ -44,7 +45,8 @@ afterAll(async () => {
   broker.close();
 });
 
-const order = (url: string) => encodeURIComponent(JSON.stringify({ method: "PUT", url, headers: { token: "t" } }));
+const order = (url: string, timeout?: number) =>
+  encodeURIComponent(JSON.stringify({ method: "PUT", url, headers: { token: "t" }, timeout }));
 
 test("a page's request reaches the cloud and its reply comes back whole", async () => {
   const headers = { cookie, "x-order": order(`http://127.0.0.1:${portOf(cloud)}/x`) };
@@ -52,6 +54,11 @@ test("a page's request reaches the cloud and its reply comes back whole", async 
   expect(reply.headers.get("x-reply-status")).toBe("418");
   expect(JSON.parse(decodeURIComponent(reply.headers.get("x-reply-headers")!))).toMatchObject({ resultcode: "0" });
   expect(await reply.text()).toBe("PUT t 灯");
+});
+
+test("a server that never answers is given up after the time that the page gives it", async () => {
+  const headers = { cookie, "x-order": order(`http://127.0.0.1:${portOf(cloud)}/silent`, 50) };
+  expect((await fetch(`${host.address}/host/http`, { method: "POST", headers })).status).toBe(502);
 });
 
 test.each([

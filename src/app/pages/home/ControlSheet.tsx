@@ -31,7 +31,8 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
     setSheet({ record, width, height: 0.63 * height });
   };
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
-  useModel("device", "vdevice");
+  // A room takes its channels along when it goes.
+  useModel("device", "vdevice", "room");
   if (sheet && isGone(sheet.record)) closeSheet();
   useAppEvent("onPressNotification", closeSheet);
   useBackKey(() => {

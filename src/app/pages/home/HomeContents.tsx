@@ -1,7 +1,8 @@
-import { GlobalStyles, PopSize } from "../../base/GlobalStyles";
+import { GlobalStyles } from "../../base/GlobalStyles";
 import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
 import type { Route } from "../../navigation/stack";
+import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import { CardCurrencyView } from "../../widgets/CardCurrencyView";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
@@ -24,8 +25,6 @@ import { openAllScenes, openSceneEditor, runScene } from "./sceneTaps";
 
 /** As many scenes have room above the cards. */
 const SCENES = 8;
-/** Width of a card: two stand beside the room column. */
-const CARD = ((6 / 7) * PopSize.width - 10) / 2 - 6;
 
 interface Contents {
   scenes: SceneRecord[];
@@ -69,7 +68,8 @@ function contentsOf(room: RoomRecord): Contents {
 
 /** The scenes and cards of a room, or of the favourites. */
 export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
-  useModel("room", "scene", "device", "vdevice");
+  // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
+  useModel("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   if (!showsScenes && devices.length === 0) {
     return (
@@ -83,11 +83,12 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
     );
   }
   const { navigator } = host;
+  const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
   const sort = () => navigator.push({ ...texts.sortPage });
   const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
-    if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={CARD} showRoom={!room} />;
-    return collectorOf(record) ? <MeterCard key={key} device={key} host={host} width={CARD} /> : [];
+    if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;
+    return collectorOf(record) ? <MeterCard key={key} device={key} host={host} width={width} /> : [];
   });
   if (devices.length > 0) {
     cards.push(
@@ -97,7 +98,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
         isOffLine
         title={appText("排序")}
         leftImage="d_use_manager"
-        compWidth={CARD}
+        compWidth={width}
         leftClickAction={sort}
         rightClickAction={sort}
       />,
@@ -132,7 +133,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
           <span className="one">{texts.deviceTitle}</span>
         </div>
       )}
-      <CardGrid width={CARD}>{cards}</CardGrid>
+      <CardGrid width={width}>{cards}</CardGrid>
     </>
   );
 }

@@ -109,7 +109,7 @@ test("a state report repaints its own card and no other", async () => {
   expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
 });
 
-test("a fresh load shows in the lists, whatever was replaced", async () => {
+test("a fresh load shows in the lists, whatever was replaced, and so do channels that come later", async () => {
   session.loaded = true;
   open();
   AppData.deviceMap.set("new", { ...AppData.deviceMap.get("fan")!, deviceKey: "new", alias: "new" });
@@ -117,6 +117,10 @@ test("a fresh load shows in the lists, whatever was replaced", async () => {
   wakeAll();
   await frame();
   expect([shows("new"), shows("fan")]).toEqual([true, false]);
+  const channel = { vdeviceId: 9, masterDeviceKey: "new", alias: "channel", commonFlag: 2, attachInfo };
+  AppData.vDeviceMap.set("9", channel);
+  act(() => emit("vdeviceChange"));
+  expect(shows("channel")).toBe(true);
 });
 
 test("a chosen room that is deleted elsewhere gives way to the favourites", () => {

@@ -1,5 +1,6 @@
 import { Component } from "react";
 import { type PageProps, pages } from "../../navigation/registers";
+import { titleOf } from "../../navigation/titleOf";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/Picture";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
@@ -19,7 +20,7 @@ export class PageFrame extends Component<PageProps, { failed: boolean }> {
       const isLowest = navigator.getCurrentRoutes().indexOf(route) <= 0;
       return (
         <>
-          <TitleView title={route.name} navigator={navigator} isShowMenu={isLowest} />
+          <TitleView title={titleOf(route)} navigator={navigator} isShowMenu={isLowest} />
           <div className="retry">
             <Picture name="none_network" />
             <p>{appText("出了点问题，请重试一下吧！")}</p>
