@@ -4,8 +4,7 @@ import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { RoundTextButton } from "../../widgets/RoundTextButton";
+import { RetryView } from "../../widgets/RetryView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
 import type { CardHost } from "./cardTaps";
@@ -34,7 +33,8 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   /** Follows the scrolling without a repaint. */
   const placeColumn = () => {
     const { scrollTop = 0, classList } = scroll.current ?? {};
-    classList?.toggle("under", scrollTop > weather);
+    // The browser rounds to whole dots of the screen.
+    classList?.toggle("under", scrollTop > weather + 1);
     column.current?.style.setProperty("top", `${Math.max(weather + HEADING - scrollTop, 0)}px`);
   };
   const choose = (chosen: RoomRecord | undefined) => {
@@ -51,13 +51,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
             <HomeContents room={room} host={host} />
           </div>
         )}
-        {phase === "failed" && (
-          <div className="retry">
-            <Picture name="none_network" />
-            <p>{appText("   网络貌似不给力~\n请检查你的网络设置")}</p>
-            <RoundTextButton title={appText("重试")} onPress={retry} />
-          </div>
-        )}
+        {phase === "failed" && <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />}
       </div>
       {phase === "ready" && (
         <RoomColumn
