@@ -7,7 +7,7 @@ import { appText } from "../../translation/appText";
 import { CardCurrencyView } from "../../widgets/CardCurrencyView";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { Picture } from "../../widgets/Picture";
-import { useDevice, useModel } from "../../widgets/useModel";
+import { useModel } from "../../widgets/useModel";
 import { HomeSceneBtn } from "../scene/HomeSceneBtn";
 import { CardGrid } from "./CardGrid";
 import type { CardHost } from "./cardTaps";
@@ -70,8 +70,6 @@ function contentsOf(room: RoomRecord): Contents {
 export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
   // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
   useModel("room", "scene", "device", "vdeviceChange");
-  // No record has this key: it is woken only with all others, after a fresh load.
-  useDevice("");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   if (!showsScenes && devices.length === 0) {
     return (

@@ -74,8 +74,11 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   cleanup();
   endSession();
   flags.__login__ = false;
+  // What the cloud once said of it doesn't count here.
+  AppData.deviceMap.get("lamp")!.offlineState = true;
   open();
   expect([shows("加载中"), shows("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
+  expect(shows("离线")).toBe(false);
 });
 
 test.each([
@@ -158,5 +161,13 @@ test("the sheet gives its view a fresh copy after each report, and closes with t
   expect(screen.queryByRole("dialog")).not.toBe(null);
   AppData.deviceMap.delete("lamp");
   act(() => emit("device", message));
+  expect(screen.queryByRole("dialog")).toBe(null);
+
+  AppData.deviceMap.set("lamp", lamp);
+  act(() => emit("device", message));
+  await openSheet();
+  AppData.deviceMap.delete("lamp");
+  wakeAll();
+  await frame();
   expect(screen.queryByRole("dialog")).toBe(null);
 });
