@@ -48,6 +48,11 @@ test("a saved account logs in by itself until the user logs out, and tabs keep t
   await tab("我的").click();
   expect(await setting.boundingBox()).toEqual(place);
 
+  await page.setViewportSize({ width: 844, height: 300 });
+  const bar = (await page.getByRole("navigation").boundingBox())!;
+  expect(bar.y + bar.height).toBeLessThanOrEqual(300);
+  await page.setViewportSize({ width: 390, height: 360 });
+
   await setting.click();
   await page.getByRole("button", { name: "退出登录" }).click();
   const account = page.locator("input").first();

@@ -36,6 +36,10 @@ test("what goes wrong is said, and the card keeps the lamp's state", async () =>
   await home.control("silence", { device: "客厅吊灯" });
   await card("开关吊灯").tap();
   await page.getByText("超时，请重试").waitFor();
+  await home.control("calm");
+  await home.control("refuse", { device: "客厅吊灯", errorCode: 3 });
+  await card("开关吊灯").tap();
+  await page.getByText("设备信息错误，请联系技术支持").waitFor();
   await home.control("offline", { device: "客厅吊灯" });
   await card("吊灯，离线").tap();
   await page.getByText('"一楼网关" 不在线').waitFor();
@@ -50,4 +54,15 @@ test("a scene runs from its tile", async () => {
   await page.getByRole("button", { name: "客厅", exact: true }).tap();
   const names = page.locator(".card b");
   expect((await names.allTextContents()).slice(0, 3)).toEqual(["吊灯", "沙发灯", "氛围灯"]);
+});
+
+test("another room begins at its top, and the rooms stay where they are", async () => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  const rooms = page.getByRole("navigation", { name: "房间" });
+  await page.getByText("排序").scrollIntoViewIfNeeded();
+  const place = await rooms.boundingBox();
+  await rooms.getByRole("button", { name: "常用" }).tap();
+  // Under the title bar, which is 50 high.
+  expect((await page.getByText("常用情景").boundingBox())!.y).toBeGreaterThanOrEqual(50);
+  expect((await rooms.boundingBox())!.y - place!.y).toBeLessThanOrEqual(30);
 });

@@ -13,6 +13,7 @@ import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
 import { ScreenStack } from "./navigation/stack";
 import { listenToBackButton } from "./platform/backButton";
+import { onTurn } from "./platform/phone";
 import { restoreServerSet } from "./restoreServerSet";
 import { appText } from "./translation/appText";
 import "./look/look.css";
@@ -20,8 +21,7 @@ import "./look/look.css";
 // Every feature folder brings the names of its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });
 
-export function start(root: HTMLElement): void {
-  applyStyles(document.documentElement);
+export function start(place: HTMLElement): void {
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
   const stack = new ScreenStack((component) => pageWork.get(component));
 
@@ -39,7 +39,13 @@ export function start(root: HTMLElement): void {
   // Asked for before the first screen asks for the accounts, so no login goes to the wrong server.
   restoreServerSet();
   stack.push({ name: "WelcomePage", component: "WelcomePage" });
-  createRoot(root).render(<App stack={stack} />);
+  const root = createRoot(place);
+  const paint = () => {
+    applyStyles(document.documentElement);
+    root.render(<App stack={stack} />);
+  };
+  paint();
+  onTurn(paint);
 
   addEventListener("pagehide", () => {
     stack.close();

@@ -6,6 +6,7 @@ test.each([
   ["", "unknown"],
   ["32011010003", "switchControl"],
   ["32011010003A7F0", "switchControl"],
+  [32011010003, "switchControl"],
   ["3201101000", "unknown"],
   ["BA-", "backgroundMusic"],
   ["KRVLeChange123", "KRVLeChange"],

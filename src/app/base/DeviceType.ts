@@ -1,4 +1,5 @@
 import { appDeviceSn, typeCodeOf } from "./appDeviceSn";
+import type { Id } from "./records";
 
 /** The type names, compared letter for letter. */
 export const DeviceType = {
@@ -217,8 +218,9 @@ const typeNames = new Map<string, string>(
   KINDS.flatMap(([list, type]) => [...appDeviceSn[list]].map((code) => [code, DeviceType[type]] as const)),
 );
 
-/** The type name that a serial number gives; music hosts are told by their prefix. */
-export function convertSnToType(sn: string | undefined): string {
-  if (sn?.startsWith("BA-")) return DeviceType.TYPE_BACKGROUNG_MUSIC;
-  return typeNames.get(typeCodeOf(sn)) ?? DeviceType.TYPE_UNKNOWN;
+/** The type name that a serial number gives; music hosts are told by its first three characters. */
+export function convertSnToType(sn?: Id | null): string {
+  const code = typeCodeOf(sn);
+  if (appDeviceSn.backgroundMusicTypeCodeArray.has(code.slice(0, 3))) return DeviceType.TYPE_BACKGROUNG_MUSIC;
+  return typeNames.get(code) ?? DeviceType.TYPE_UNKNOWN;
 }

@@ -1,7 +1,8 @@
 import { isAndroid, windowSize } from "../platform/phone";
 
-const { width: W, height: H, ratio } = windowSize();
-const scale = Math.min(H / 667, W / 375);
+const { width: W, height: H, ratio, framed } = windowSize();
+/** A frame in a low window, such as a phone held sideways, shows less and not smaller text. */
+const scale = framed ? W / 375 : Math.min(H / 667, W / 375);
 
 /** A text size for `n` half units of the reference window of 375 x 667: always a whole or half number. */
 export const customTextFontSize = (n: number): number => (Math.floor(n * scale) + 1) / 2;
@@ -60,8 +61,9 @@ export const PopSize = { width: W, height: 0.6 * H, onPhone: true } as const;
 export const getDimensbyDP = (v = 0): number => Math.trunc((v * ratio) / 3);
 export const getDimensbyPX = (v = 0): number => Math.trunc(v / 3);
 
-/** Gives the stylesheet the sizes that were worked out for this window. */
+/** Gives the stylesheet the text sizes that were worked out at start, and the window's size now. */
 export function applyStyles(root: HTMLElement): void {
+  const { width, height } = windowSize();
   const { heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state, heading_fifth } =
     GlobalStyles;
   const sizes = {
@@ -72,8 +74,8 @@ export function applyStyles(root: HTMLElement): void {
     "--fs-5s": heading_fifth_state.fontSize,
     "--fs-5": heading_fifth.fontSize,
     "--fs-6": GlobalStyles.heading_sixth.fontSize,
-    "--w": W,
-    "--h": H,
+    "--w": width,
+    "--h": height,
   };
   for (const [name, size] of Object.entries(sizes)) root.style.setProperty(name, `${size}px`);
 }

@@ -1,3 +1,5 @@
+import type { Id } from "./records";
+
 /** Type codes joined by a dash stand for every code from the first to the second. */
 function codes(text: string): ReadonlySet<string> {
   const all = new Set<string>();
@@ -134,5 +136,5 @@ export const appDeviceSn = {
   collectorMeterArray: codes("31744000001-31744000004"),
 } as const;
 
-/** The type code of a serial number. */
-export const typeCodeOf = (sn: string | undefined): string => (sn ?? "").slice(0, 11);
+/** The type code of a serial number, which may also come as a number. */
+export const typeCodeOf = (sn?: Id | null): string => String(sn ?? "").slice(0, 11);

@@ -1,4 +1,4 @@
-import type { DeviceRecord, Fields, HomeRecord, VdeviceRecord } from "./records";
+import type { DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "./records";
 
 /** Pictures are named, screens are named: a descriptor holds no code of either. */
 export interface Pictures {
@@ -12,8 +12,8 @@ export interface Pictures {
 /** How an action or trigger reads in a list: its label, and the row or button that it stands for. */
 export interface ActionLabel {
   message: string;
-  selectedIndex: number | "none";
-  state?: string;
+  selectedIndex?: number | "none";
+  state?: string | number;
 }
 
 /** An item of the scene, linkage and zone editors. */
@@ -21,8 +21,8 @@ export interface SceneListItem {
   deviceModel?: HomeRecord;
   deviceKey?: string;
   deviceType?: string;
-  channel?: number | string;
-  outdoorAddr?: number | string;
+  channel?: Id;
+  outdoorAddr?: Id;
 }
 
 export interface SceneBlock {
@@ -38,7 +38,8 @@ export interface SceneBlock {
   jsonDefault?(item: SceneListItem): Fields;
   /** May change and return the action that it is given. */
   jsonAccordState?(state: "on" | "off", current: Fields | undefined, item?: SceneListItem): Fields;
-  jsonAccordAlert?(isOn: boolean | undefined, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
+  /** The action for what was chosen in an editor; the generic ones say whether it is the first row, the second or a later one. */
+  jsonAccordAlert?(choice: unknown, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
 }
 
@@ -51,8 +52,8 @@ export interface DeviceLinkBlock {
   triggerShowSwitch?: boolean;
   triggerArray?: Fields[];
   triggerObject?(functions: Fields, item: SceneListItem, category: string): ActionLabel | undefined;
-  triggerNewSelectByCategory?(category: string, record: DeviceRecord): Fields[];
-  triggerSelectIndex?(trigger: Fields, category: string): number;
+  triggerNewSelectByCategory?(category: string, record: DeviceRecord): Fields[] | undefined;
+  triggerSelectIndex?(trigger: Fields | undefined, category: string): number | undefined;
   triggerNewJsonByCategory?(category: string, chosen: unknown): Fields | undefined;
 }
 
@@ -60,16 +61,17 @@ export interface DefenceBlock {
   supportSensor: boolean;
   supportAlarm: boolean;
   sensorJsonDefault?(item: SceneListItem): Fields;
-  sensorObject?(channels: Fields[]): ActionLabel;
+  /** `condition` is a list where a picker gave one entry for each chosen channel. */
+  sensorObject?(condition: Fields | Fields[]): ActionLabel;
   alarmJsonDefault?(): Fields;
   alarmObject?(action: Fields): ActionLabel;
 }
 
-export interface SpeechBlock<R = HomeRecord> {
+export interface SpeechBlock {
   support: boolean;
   /** Commands the device on or off; exactly one of `ok` and `fail` follows. */
-  onOff?(record: R, isOn: boolean, ok: () => void, fail: (text: string) => void): void;
-  jsonOnOff?(isOn: boolean, channel?: number | string): Fields;
+  onOff?(record: HomeRecord, isOn: boolean, ok: () => void, fail: (text: string) => void): void;
+  jsonOnOff?(isOn: boolean, channel?: Id): Fields;
 }
 
 /** The descriptor of one kind of device or virtual device: what differs by kind is asked here, never by type name. */
@@ -94,23 +96,26 @@ export interface AttachInfo extends Pictures {
   securityLinkSelectComponent?: string;
   securityLinkTriggerArray?: string[];
   sceneActionArray?: string[];
-  groupFilterType?: string;
+  /** What an LCD panel's requests to add and to delete a screen carry as `screen_action`. */
+  screen_action_add?: number;
+  screen_action_delete?: number;
+  groupFilterType: string;
 
   /** State hooks: `state` is the record's own `function`, for a virtual device its master's. */
-  onOffState?(state: Fields, channel?: number | string, outdoorAddr?: number | string): unknown;
-  icon?(state: Fields, channel?: number | string, outdoorAddr?: number | string): string | undefined;
-  switchStateString?(state: Fields, second?: unknown, third?: unknown): string | undefined;
+  onOffState?(state: Fields, channel?: Id, outdoorAddr?: Id): unknown;
+  icon?(state: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
+  /** A device's hook gets its configuration and record, a virtual device's its channel and outdoor address. */
+  switchStateString?(state: Fields, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
   /** Pictures by load or curtain kind; for virtual devices by type and record. */
-  getDeviceIcon?(kind: number | string | undefined, record?: VdeviceRecord): Pictures;
+  getDeviceIcon?(kind: Id | undefined, record?: VdeviceRecord): Pictures;
 
   scene: SceneBlock;
   deviceLink: DeviceLinkBlock;
   defence: DefenceBlock;
-  // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
-  speech: SpeechBlock<any>;
+  speech: SpeechBlock;
   defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
   /** How a panel's key is bound to the device; every descriptor has a binding. */
   touchControl: { getDeviceInfo(record: HomeRecord): Fields };
-  LCD?: { screenType(version?: "new" | "old"): number };
+  LCD?: { screenType(version?: "new" | "old"): number | undefined };
   multifunctionPanel?: { screenType: string; buttonType: number };
 }

@@ -28,10 +28,19 @@ const counts = new Map<string, number>();
 /** How often this event came: who begins to listen late can tell that one was missed. */
 export const timesEmitted = (name: string): number => counts.get(name) ?? 0;
 
-/** Calls every listener of the name at once, in the order they were added; who removes itself meanwhile disturbs no other. */
+/**
+ * Calls every listener of the name at once, in the order they were added. Who removes itself meanwhile disturbs no
+ * other, nor does one that fails: a faulty screen must not keep an answer from who waits for it.
+ */
 export function emit<N extends string>(name: N, payload?: Payload<N>): void {
   counts.set(name, timesEmitted(name) + 1);
-  for (const listener of [...(listeners.get(name) ?? [])]) listener(payload as never);
+  for (const listener of [...(listeners.get(name) ?? [])]) {
+    try {
+      listener(payload as never);
+    } catch (error) {
+      console.error(name, error);
+    }
+  }
 }
 
 export function addListener<N extends string>(name: N, callback: (payload: Payload<N>) => void): Subscription {

@@ -2,28 +2,23 @@ import type { ActionLabel, SceneBlock } from "../base/attachInfo";
 import type { Fields } from "../base/records";
 import { appText } from "../translation/appText";
 
-export const ON_OFF = ["开", "关"] as const;
+export const onOffText = (isOn: unknown): string => appText(isOn ? "开" : "关");
 
 /** The label of an action that is either on or off. */
-export const onOffLabel = (isOn: unknown, [on, off]: readonly [string, string] = ON_OFF): ActionLabel => ({
-  message: appText(isOn ? on : off),
+export const onOffLabel = (isOn: unknown): ActionLabel => ({
+  message: onOffText(isOn),
   selectedIndex: isOn ? 0 : 1,
 });
 
 /** An action that sets one field on or off, with two buttons on its row. `type` is the code that panels know it by. */
-export function onOffAction(
-  type: number,
-  field: string,
-  labels: readonly [string, string] = ON_OFF,
-  channel?: number,
-): Partial<SceneBlock> {
+export function onOffAction(type: number, field: string, channel?: number): Partial<SceneBlock> {
   const action = (isOn: boolean): Fields => ({ type, ...(channel && { ch: channel }), [field]: isOn });
   return {
     supportCommon: true,
     showSwitch: true,
     jsonDefault: () => action(true),
     jsonAccordState: (state, current = action(true)) => Object.assign(current, { [field]: state === "on" }),
-    actionObject: (stored) => onOffLabel(stored[field], labels),
+    actionObject: (stored) => onOffLabel(stored[field]),
   };
 }
 

@@ -44,7 +44,8 @@ function listen(): void {
     if (roomId === undefined) return;
     if (notice!["cmd"] === "delRoomNew") return forgetRoomPhoto(roomId);
     const room = AppData.roomMap.get(String(roomId));
-    if (room) addAttachInfoToRoom(room);
+    // The store answers after the lists have painted.
+    if (room) addAttachInfoToRoom(room, () => emit("room"));
   });
 }
 

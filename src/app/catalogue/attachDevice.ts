@@ -1,9 +1,9 @@
 import type { AttachInfo, Pictures } from "../base/attachInfo";
 import { convertSnToType, DeviceType } from "../base/DeviceType";
 import { isRecord, parseRecord } from "../base/parseJson";
-import type { DeviceRecord, MeterRecord, StateInfo } from "../base/records";
+import type { DeviceRecord, MeterRecord } from "../base/records";
 import { AppData } from "../model/AppData";
-import { parseState } from "../model/stateInfo";
+import { changeState, stateOf } from "../model/stateInfo";
 import { deviceTypeObjMap, unKnowObj } from "./deviceTypes";
 
 /** A type without a descriptor gives nothing, an index without a variant the first one. */
@@ -27,23 +27,30 @@ const APPLIANCES: readonly unknown[] = ["smartLock_holis", "fermax_monitor7"];
 
 /** Which variant of its type a device is. Its state tells; before the first state, the record itself. */
 export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
+  const isByKind = BY_KIND.includes(typeName);
+  if (!isByKind && typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
   const state = parseRecord(device.stateInfo);
   const told = state ? (isRecord(state["function"]) ? state["function"] : {}) : device;
-  if (BY_KIND.includes(typeName)) return Number.parseInt(told.rollingCurtain || 1, 10) - 1;
-  if (typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
+  if (isByKind) return Number.parseInt(told.rollingCurtain || 1, 10) - 1;
   const appliance = told.slaveDevice || APPLIANCES[0];
   return APPLIANCES.includes(appliance) ? APPLIANCES.indexOf(appliance) : APPLIANCES.length;
 }
 
+/** The number of a load, curtain or icon, where one was chosen: 0 stands for none, also as text. */
+const chosen = <T>(kind: T): T | undefined => (kind && String(kind) !== "0" ? kind : undefined);
+
 /** Lays what the device has reported over what a new device of its kind starts with. */
-export function initStateInfo(device: DeviceRecord): StateInfo {
-  const state = parseState(device.stateInfo);
+export function initStateInfo(device: DeviceRecord): void {
   const start = device.attachInfo?.defaultStateInfo;
-  state.function = { ...start?.defaultFunctionJson?.(), ...state.function };
-  if (device.rollingCurtain) state.function["rollingCurtain"] = device.rollingCurtain;
-  state.configuration = { ...start?.defaultConfigurationJson?.(), ...state.configuration };
-  device.stateInfo = JSON.stringify(state);
-  return state;
+  const rollingCurtain = chosen(device.rollingCurtain);
+  changeState(device, (state) => {
+    state.function = {
+      ...start?.defaultFunctionJson?.(),
+      ...state.function,
+      ...(rollingCurtain && { rollingCurtain }),
+    };
+    state.configuration = { ...start?.defaultConfigurationJson?.(), ...state.configuration };
+  });
 }
 
 const redrawn = new WeakMap<AttachInfo, Map<string, AttachInfo>>();
@@ -64,17 +71,16 @@ export function addAttachInfo(device: DeviceRecord): void {
   const info = convertTypeToObj(typeName, getObjIndex(device, typeName)) ?? unKnowObj;
   device.deviceType = typeName;
   device.attachInfo = info;
-  const state = initStateInfo(device);
+  initStateInfo(device);
   if (!info.getDeviceIcon) return;
-  const kind = state.configuration["icon"] || state.function["rollingCurtain"];
-  device.attachInfo = withPictures(info, info.getDeviceIcon(kind));
+  const { function: state, configuration } = stateOf(device);
+  device.attachInfo = withPictures(info, info.getDeviceIcon(chosen(configuration["icon"]) ?? state["rollingCurtain"]));
 }
 
 /** A device behind a gateway is offline with it, whatever the device itself last said. */
 export function addDeviceState(device: DeviceRecord): void {
   const gateway = AppData.gatewayMap.get(device.gatewayDeviceKey ?? "");
-  if (gateway) device.offlineState = gateway.offline ?? false;
-  else if (device.offline !== undefined) device.offlineState = device.offline;
+  device.offlineState = gateway ? (gateway.offline ?? false) : (device.offline ?? device.offlineState);
 }
 
 /** Meters hold their readings themselves and get no state. */

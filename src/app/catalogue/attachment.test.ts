@@ -48,6 +48,11 @@ test.each([
     device: { sn: SWITCH, rollingCurtain: 5 },
     state: { switch_ch1: false, rollingCurtain: 5 },
   },
+  {
+    title: "no kind of load, which leaves the reported one",
+    device: { sn: SWITCH, rollingCurtain: "0", stateInfo: '{"function":{"rollingCurtain":5}}' },
+    state: { switch_ch1: false, rollingCurtain: 5 },
+  },
 ])("the default state completes $title", ({ device, state }) => {
   const record = attached(device);
   const first = record.stateInfo;
@@ -60,7 +65,7 @@ test.each([
 test("a switch shows the load it was given: the chosen icon, else the kind, else a lamp", () => {
   const pictures = [
     { stateInfo: '{"configuration":{"icon":2},"function":{"rollingCurtain":5}}' },
-    { stateInfo: '{"function":{"rollingCurtain":"5"}}' },
+    { stateInfo: '{"configuration":{"icon":"0"},"function":{"rollingCurtain":"5"}}' },
     {},
   ].map((device) => {
     const { iconOnline, iconOffline, iconStateOff } = attached({ sn: SWITCH, ...device }).attachInfo!;
@@ -152,7 +157,6 @@ test("room pictures: the own photo, else the numbered one", () => {
   const repaint = vi.fn(shown);
   const subscription = addListener("room", repaint);
   addAttachInfos();
-  subscription.remove();
   expect(repaint).toHaveBeenCalledOnce();
   expect(repaint).toHaveReturnedWith(shown());
   const numbered = [1, 1, 7].map((id) => `house/room_icon_0${id}.png`);
@@ -163,5 +167,6 @@ test("room pictures: the own photo, else the numbered one", () => {
   notice("delRoomNew", 1);
   expect(store.get("roomLocalImage")).toBe('{"2":{"uri":"other"}}');
   notice("updateRoom", 1);
-  expect(shown()[0]).toBe("house/room_icon_05.png");
+  subscription.remove();
+  expect(repaint.mock.results.at(-1)?.value[0], "the lists learn of it").toBe("house/room_icon_05.png");
 });

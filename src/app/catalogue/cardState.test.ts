@@ -133,6 +133,7 @@ test("a card wakes with the record that holds its state", () => {
     [{ meterNo: "7", deviceKey: "D", type: 2 }, "d:D"],
     [{ meterNo: "7", deviceKey: "D", type: 1 }, "m:7"],
     [{ meterNo: "7", deviceKey: "D", type: "0" }, "m:D"],
+    [{ deviceKey: "D", deviceType: "guidewayAmmeter" }, "m:D"],
   ];
   expect(keys.map(([record]) => stateKeyOf(record))).toEqual(keys.map(([, key]) => key));
 });

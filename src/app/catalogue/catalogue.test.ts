@@ -91,11 +91,11 @@ test("every kind of load and of virtual device has a picture", () => {
   expect(names.filter((name) => !drawn(name))).toEqual([]);
 });
 
-test("only virtual devices lack `hasVdevice`; masters leave card, action and voice to their channels", () => {
+test("only virtual devices lack `hasVdevice`; masters leave action and voice to their channels", () => {
   for (const { info } of devices) expect(info.hasVdevice).toBeTypeOf("boolean");
   for (const { info } of virtuals) expect("hasVdevice" in info || "defaultStateInfo" in info).toBe(false);
   for (const { info } of devices.filter((kind) => kind.info.hasVdevice)) {
-    expect([info.scene.supportCommon, info.speech.support, info.isShowHomePage]).toEqual([false, false, false]);
+    expect([info.scene.supportCommon, info.speech.support]).toEqual([false, false]);
   }
 });
 

@@ -2,8 +2,9 @@ import type { AttachInfo, SceneListItem } from "../base/attachInfo";
 import type { Fields, Id } from "../base/records";
 import { sameId } from "../base/sameId";
 import { VdeviceType } from "../base/VdeviceType";
+import { recordsIn } from "../communication/merge";
 import { appText } from "../translation/appText";
-import { onOffLabel } from "./actions";
+import { onOffLabel, onOffText } from "./actions";
 import { describeVirtual, type VirtualDescription } from "./describe";
 import { brightnessText } from "./lamps";
 import { LAMP_KIND, loadPictures } from "./loadKinds";
@@ -26,7 +27,7 @@ const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
 
 /** A channel's entry where the master reports its channels in one list. */
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
-  master["channel_collection"]?.find((entry: Fields) => sameId(entry["channel"], channel));
+  recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
 
 const lampChannel = (own: VirtualDescription): AttachInfo =>
   describeVirtual({
@@ -75,11 +76,12 @@ export const vFourWayCtSwitchLampObj = switchChannel(
   {
     onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
     icon(master, channel) {
-      return channelEntry(master, channel)?.["switch"] ? this.iconStateOn : this.iconStateOff;
+      const entry = master["channel_collection"] ? channelEntry(master, channel) : { switch: false };
+      return entry && (entry["switch"] ? this.iconStateOn : this.iconStateOff);
     },
-    switchStateString(master, channel) {
-      const entry = channelEntry(master, channel as Id);
-      return entry && appText(entry["switch"] ? "开" : "关");
+    switchStateString(master, channel?: Id) {
+      const entry = channelEntry(master, channel);
+      return entry && onOffText(entry["switch"]);
     },
     speech: writeSpeech(
       (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
@@ -89,7 +91,7 @@ export const vFourWayCtSwitchLampObj = switchChannel(
   },
 );
 
-const targetField = (channel: unknown): string => `diming_target_ch${channel}`;
+const targetField = (channel: Id | undefined): string => `diming_target_ch${channel}`;
 const isLit = (brightness: unknown): boolean => brightness === undefined || Number(brightness) !== 0;
 
 /** A dimmed channel: on is what has a brightness, whatever its switch says. */
@@ -98,7 +100,7 @@ export const vGradualDimmingLampObj = lampChannel({
   component: "LightDevicePage",
   sixKeyTouchSupport: "light",
   onOffState: (master, channel) => isLit(master[targetField(channel)]),
-  switchStateString(master, channel) {
+  switchStateString(master, channel?: Id) {
     const brightness = master[targetField(channel)];
     return brightnessText(isLit(brightness), brightness);
   },

@@ -1,6 +1,6 @@
 import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock } from "../base/attachInfo";
-import type { Fields } from "../base/records";
-import { appText } from "../translation/appText";
+import type { Fields, Id } from "../base/records";
+import { onOffText } from "./actions";
 import { type Group, groupKey } from "./GroupFilter";
 import { keyLoadKind, panelKey } from "./panelKey";
 
@@ -14,8 +14,7 @@ interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "def
   scene?: Partial<SceneBlock>;
   deviceLink?: Partial<DeviceLinkBlock>;
   defence?: Partial<DefenceBlock>;
-  // biome-ignore lint/suspicious/noExplicitAny: a kind's speech block takes the record of its own kind
-  speech?: Partial<SpeechBlock<any>>;
+  speech?: Partial<SpeechBlock>;
 }
 
 export type VirtualDescription = Own & ThisType<AttachInfo>;
@@ -54,9 +53,8 @@ function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice
       const isOn = !this.onOffState || this.onOffState(state, channel, outdoorAddr);
       return isOn ? this.iconStateOn : this.iconStateOff;
     },
-    switchStateString(state, channel, outdoorAddr) {
-      if (!this.onOffState) return undefined;
-      return appText(this.onOffState(state, channel as number, outdoorAddr as number) ? "开" : "关");
+    switchStateString(state, channel?: Id, outdoorAddr?: Id) {
+      return this.onOffState && onOffText(this.onOffState(state, channel, outdoorAddr));
     },
     touchControl: panelKey(1, { icon: keyLoadKind }),
     ...own,

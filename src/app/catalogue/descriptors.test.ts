@@ -50,9 +50,13 @@ test("card texts", () => {
 });
 
 test("a channel that its master doesn't report", () => {
-  const listed = withState({}, { channel_collection: [{ channel: "3", switch: true }] });
-  const [known, unknown] = [3, 4].map((channel) => channelOf(44, channel, listed));
-  expect([callHook(known!, "onOffState"), callHook(unknown!, "onOffState")]).toEqual([true, undefined]);
+  const listed = withState({}, { channel_collection: [null, { channel: "3", switch: true }] });
+  const read = (channel: number) => {
+    const record = channelOf(44, channel, listed);
+    return [callHook(record, "onOffState"), callHook(record, "icon"), callHook(record, "switchStateString")];
+  };
+  expect(read(3)).toEqual([true, "switch", "开"]);
+  expect(read(4)).toEqual([undefined, undefined, undefined]);
 
   const silent = channelOf(32, 1, withState({}, {}));
   expect([callHook(silent, "onOffState"), callHook(silent, "icon")]).toEqual([true, "switch_off"]);

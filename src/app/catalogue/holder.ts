@@ -1,3 +1,4 @@
+import { DeviceType } from "../base/DeviceType";
 import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { meterKeyOf } from "../model/meters";
@@ -17,9 +18,10 @@ export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceK
   return { gatewayKey: (holder && "gatewayDeviceKey" in holder && holder.gatewayDeviceKey) || "", deviceKey };
 }
 
-/** The wake key of the record that holds this record's state: a channel's master, a collector meter's collector. */
+/** The wake key of the record that holds this record's state: a channel's master, a collector meter's collector, an ammeter's reading. */
 export function stateKeyOf(record: HomeRecord): string {
-  if (isMeter(record) && !isCollectorMeter(record)) return `m:${meterKeyOf(record)}`;
+  const isRead = isMeter(record) ? !isCollectorMeter(record) : record.deviceType === DeviceType.TYPE_GUIDEWAY_AMMETER;
+  if (isRead) return `m:${meterKeyOf(record as MeterRecord)}`;
   const { deviceKey } = commandTarget(record);
   return `${AppData.gatewayMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;
 }

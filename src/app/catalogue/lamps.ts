@@ -1,6 +1,6 @@
 import type { AttachInfo } from "../base/attachInfo";
 import { appText } from "../translation/appText";
-import { ON_OFF, onOffAction, onOffLabel } from "./actions";
+import { onOffAction, onOffLabel, onOffText } from "./actions";
 import type { Description } from "./describe";
 import { panelKey } from "./panelKey";
 import { channelMaster, oneSwitch } from "./switches";
@@ -8,7 +8,7 @@ import { writeSpeech } from "./writeSpeech";
 
 /** "开|亮度50%" */
 export const brightnessText = (isOn: unknown, brightness: unknown): string =>
-  `${appText(isOn ? "开" : "关")}|${appText("亮度")}${brightness || 0}%`;
+  `${onOffText(isOn)}|${appText("亮度")}${brightness || 0}%`;
 
 /** A lamp with a brightness; it has one picture for all states. */
 const brightLamp = (picture: string, own: Description): AttachInfo =>
@@ -46,7 +46,7 @@ export const colorLampObj = brightLamp("d_on_light_color", {
   component: "ColorPage",
   functions: { switch_ch1: false, diming: 50, color: "12FFDD" },
   scene: {
-    ...onOffAction(2, "switch_ch1", ON_OFF),
+    ...onOffAction(2, "switch_ch1"),
     supportReverse: true,
     showAlert: true,
     actionComponent: "SceneColorLight",

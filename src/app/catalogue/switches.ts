@@ -1,5 +1,5 @@
 import type { AttachInfo } from "../base/attachInfo";
-import { ON_OFF, onOffAction, rowAction } from "./actions";
+import { onOffAction, rowAction } from "./actions";
 import { type Description, describe } from "./describe";
 import { loadPictures } from "./loadKinds";
 import { touchTrigger } from "./touchTrigger";
@@ -25,7 +25,7 @@ export const oneSwitch = (own: Description): AttachInfo =>
     isSupportReplace: true,
     functions: { switch_ch1: false },
     onOffState: (state) => state["switch_ch1"],
-    scene: { ...onOffAction(0, "switch_ch1", ON_OFF, 1), supportReverse: true },
+    scene: { ...onOffAction(0, "switch_ch1", 1), supportReverse: true },
     speech: writeSpeech((isOn) => ({ ch: 1, switch_ch1: isOn })),
     multifunctionPanel: SWITCH_KEY,
     ...own,

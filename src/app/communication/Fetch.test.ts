@@ -50,6 +50,7 @@ test.each<[headers: Record<string, string>, body: unknown, end: string, value: u
   [{ resultcode: "2501" }, "", "fail", "用户名或者密码错误"],
   [{ resultcode: "DV1007" }, "", "fail", "设备离线"],
   [{ resultcode: "1234" }, "", "fail", "发生错误（1234）"],
+  [{ resultcode: "constructor" }, "", "fail", "发生错误（constructor）"],
 ])("%j with the body %j ends in %s", (headers, body, end, value) => {
   call("a");
   sent[0].answer(headers, body);

@@ -48,7 +48,10 @@ export function setLeavePush(own: () => void): void {
 }
 
 /** Refusals that end the login, with the reason that the user is told. */
-const LOGOUTS: Record<string, string> = { 2501: "密码已被修改，退出登录", 2608: "登录信息失效，请重新登录" };
+const LOGOUTS = new Map([
+  ["2501", "密码已被修改，退出登录"],
+  ["2608", "登录信息失效，请重新登录"],
+]);
 
 type Renewal = "renewed" | "lost" | { refusal?: string };
 
@@ -74,7 +77,7 @@ function renewToken(then: (end: Renewal) => void): void {
       end("renewed");
     },
     (refusal) => {
-      const reason = LOGOUTS[refusal ?? ""];
+      const reason = LOGOUTS.get(refusal ?? "");
       if (reason) {
         leavePush();
         emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));

@@ -3,6 +3,7 @@ import { addListener, emit } from "../base/events";
 import { flags } from "../base/flags";
 import type { Fields } from "../base/records";
 import { AppData } from "../model/AppData";
+import { endSession } from "../model/session";
 import type { BrokerAddress, MqttHandlers } from "../platform/mqtt";
 import {
   _publishBackup,
@@ -195,7 +196,10 @@ test("a second login closes the first connection, a logout ends every attempt", 
   const second = connect();
   expect([first.handlers, second.address.user]).toEqual([undefined, "name"]);
   second.handlers?.error("away");
+  const outcome = command();
   disconnect();
+  endSession();
   vi.advanceTimersByTime(60_000);
   expect([first.attempts, second.attempts]).toEqual([1, 1]);
+  expect(outcome, "no toast over the login page").toEqual([]);
 });

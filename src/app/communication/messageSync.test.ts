@@ -4,7 +4,6 @@ import { addListener } from "../base/events";
 import type { Fields } from "../base/records";
 import { AppData } from "../model/AppData";
 import { deepCopy } from "../model/DataOperationTool";
-import { endSession } from "../model/session";
 import { stateOf } from "../model/stateInfo";
 import { loadHome, SN } from "../model/testHome";
 import type { Ok } from "./FetchByAccount";
@@ -90,6 +89,7 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   expect(cloud.asked).toEqual(["g4"]);
   AppData.gatewayMap.get("g4")!.attachInfo = { hasVdevice: true } as never;
   cloud.ok?.({ vDeviceList: [{ vdeviceId: 9, masterDeviceKey: "g4" }] });
+  cloud.ok?.({});
   expect(AppData.vDeviceMap.get("9")?.deviceInfo).toBe(AppData.gatewayMap.get("g4"));
 
   notify("gatewayBinding", { deviceKey: "g", sn: SN.gateway, alias: "again" });
@@ -114,22 +114,21 @@ test("a notice about a known device keeps its descriptor and completes its state
   expect(lamp.attachInfo, "of its new kind").toEqual({ hasVdevice: true });
   expect(attachInfo).toEqual({ hasVdevice: false });
 
-  notify("updateDevice", { deviceKey: "s", sn: SN.switches, vdeviceList: null });
-  expect(AppData.deviceMap.get("s")?.vdeviceList, "channels have notices of their own").toHaveLength(2);
+  const switches = AppData.deviceMap.get("s")!;
+  send({ deviceKey: "s", function: { switch_ch1: true } }, "u/g/s");
+  notify("updateDevice", { deviceKey: "s", sn: null, stateInfo: null, vdeviceList: null });
+  expect([switches.sn, stateOf(switches).function]).toEqual([SN.switches, { switch_ch1: true }]);
+  expect(switches.vdeviceList, "channels have notices of their own").toHaveLength(2);
   notify("updateDevice", { deviceKey: "l", typecode: "EscrowEzviz", offline: true });
   expect(lamp).toMatchObject({ offline: true, offlineState: true });
 
-  expect(notify("addDevice", { deviceKey: "n", sn: "31712050001x", icon: 4, code: "c" })).toBe("deviceAdd device");
+  expect(notify("addDevice", { deviceKey: "n", sn: "31712050001x", icon: 4, code: 0 })).toBe("deviceAdd device");
   expect(cloud.asked).toEqual(["n"]);
-  expect(stateOf(AppData.deviceMap.get("n")!).configuration).toEqual({ icon: 4, code: "c" });
+  expect(stateOf(AppData.deviceMap.get("n")!).configuration).toEqual({ icon: 4, code: 0 });
   notify("updateSmartLock", { deviceKey: "n", userList: [{ user_no: 1 }] });
   expect(stateOf(AppData.deviceMap.get("n")!).function).toEqual({ user_no_list: [{ user_no: 1 }] });
   notify("delDevice", { deviceKey: "s" });
   expect([keys(AppData.deviceMap), keys(AppData.vDeviceMap)]).toEqual(["l,n", ""]);
-
-  endSession();
-  cloud.ok?.({ vDeviceList: [{ vdeviceId: 9, masterDeviceKey: "n" }] });
-  expect(events, "an answer for an ended login changes nothing").toEqual(["device"]);
 });
 
 test("channels are filed anew with their master after each notice about them", () => {
@@ -146,12 +145,15 @@ test("channels are filed anew with their master after each notice about them", (
   expect(keys(AppData.vDeviceMap)).toBe("2,3");
   notify("delVdevice", { masterDeviceKey: "l", vdeviceList: channels(5) });
   expect(keys(AppData.vDeviceMap), "a lamp has no channels").toBe("2,3");
+  notify("updateVdevice", { masterDeviceKey: "s", vdeviceList: [{ vdeviceId: 6 }] });
+  notify("delDevice", { deviceKey: "s" });
+  expect(AppData.vDeviceMap.size, "they go with their master, which their list names only once").toBe(0);
 });
 
 test("a meter stands under one key, whoever writes it", () => {
   notify("updateMeter", { type: 0, meterNo: "100", deviceKey: "m0", meterValue: "{}" });
   expect(AppData.meterMap.get("m0")).toMatchObject({ alias: "电表", meterValue: "{}" });
-  expect(notify("addMeter", { type: 0, meterNo: "101", deviceKey: "m1" })).toBe("deviceAdd device");
+  expect(notify("addMeter", { type: 0, meterNo: "", deviceKey: "m1" })).toBe("deviceAdd device");
   notify("addMeter", { type: 1, meterNo: "102", deviceKey: "g" });
   expect(keys(AppData.meterMap)).toBe("m0,m1,102");
   notify("delMeter", { meterNo: "100", deviceKey: "m0" });
@@ -179,6 +181,7 @@ test("the other roads: router, errors, Bluetooth, forced logout, replacement, ho
   expect(after({ cmd: "updateHouse", data: { houseId: 5, name: "x" } })).toBe("houseInfoUpdate");
   expect(after({ cmd: "toString", data: {} })).toBe("");
   expect(after({ sno: "1", errorCode: 0 }, "u/g/l"), "an answer need not name its device").toBe("deviceState");
+  expect(after({ sno: 0, deviceKey: "l" }, "u/g/l"), "nor need a report have a serial number").toBe("deviceState");
 });
 
 test("what arrives during a load is merged again into the fresh model, for each of two loads", () => {

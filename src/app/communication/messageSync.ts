@@ -47,6 +47,7 @@ function emitFoundSocket(data: unknown): boolean {
 
 function dispatch(message: TopicMessage, isReplay: boolean): boolean {
   const { topic, data } = message;
+  if (!topic || !data) return false;
   if (topic.indexOf("router") > 0) {
     emit("router", message);
     return true;
@@ -75,7 +76,7 @@ function handle(message: TopicMessage, isReplay: boolean): void {
 
 /** The one entry for everything that arrives from the broker or a gateway. */
 export function messageSync(message: TopicMessage): void {
-  if (message.topic && message.data) handle(message, false);
+  handle(message, false);
 }
 
 /**

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "../base/events";
 import { flags } from "../base/flags";
 import { AppData } from "../model/AppData";
+import { endSession } from "../model/session";
 import { pushClient } from "../platform/push";
 import { sent } from "./httpDouble";
 import { closeJPushAction, registerPush } from "./push";
@@ -33,7 +34,7 @@ beforeEach(() => {
   Object.assign(AppData, { domain: "home1", token: "t1", userId: 7 });
 });
 
-test("registering waits until the phone is off push, and the last call decides", async () => {
+test("registering waits until the phone is off push, the last call decides, and an ended login isn't registered", async () => {
   const log: string[] = [];
   vi.spyOn(pushClient, "setAlias").mockImplementation((alias, callback) => {
     log.push(alias);
@@ -50,6 +51,10 @@ test("registering waits until the phone is off push, and the last call decides",
   registerPush();
   await settled();
   expect(log).toEqual(["off", "home1", "off", "home2"]);
+  registerPush();
+  endSession();
+  await settled();
+  expect(log).toHaveLength(4);
   expect(pushClient.stopped).toBe(false);
 });
 

@@ -5,6 +5,7 @@ import { isCloudLogin } from "../base/flags";
 import { parseRecord } from "../base/parseJson";
 import { AppData } from "../model/AppData";
 import { Storage } from "../model/Storage";
+import { session } from "../model/session";
 import { getPushToken, pushClient, pushMaker, setUserAccount } from "../platform/push";
 import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "./AppUrl";
 import { standard } from "./endpoint";
@@ -53,7 +54,10 @@ function setAlias(alias: string, done: () => void, tries = ALIAS_TRIES): void {
 export function registerPush(): void {
   const { domain } = AppData;
   const headers = standard();
+  const login = session.number;
   inTurn((done) => {
+    // A reply would bring an ended login's token into the next one.
+    if (session.number !== login) return done();
     if (pushMaker === "Xiaomi") {
       setUserAccount(domain);
       done();

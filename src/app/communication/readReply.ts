@@ -8,11 +8,10 @@ import { getErrorMessage, getErrorMessageGateWay, getLechangeErrorMessage, isLec
 export type Result = { record: Fields } | { text: string; code?: string };
 
 /** Result codes that login pages answer with more than a text. */
-const MARKERS: Record<string, string> = { 2544: "versionERROR", 2545: "versionERROR", 2534: "2534", 2535: "2535" };
+const MARKERS = new Map(Object.entries({ 2544: "versionERROR", 2545: "versionERROR", 2534: "2534", 2535: "2535" }));
 
-function textOf(code: string): string {
-  return MARKERS[code] ?? (isLechangeErrorCode(code) ? getLechangeErrorMessage(code) : getErrorMessage(code));
-}
+const textOf = (code: string): string =>
+  MARKERS.get(code) ?? (isLechangeErrorCode(code) ? getLechangeErrorMessage(code) : getErrorMessage(code));
 
 /** What a reply of the cloud means. Few calls are answered with a list; anywhere else one is as wrong as no JSON at all. */
 export function readReply(reply: HttpReply, list = false): Result {

@@ -94,13 +94,14 @@ test("each load merges what came since it began; one that fails or is overtaken 
   vi.mocked(DataClassification).mockImplementation((houses) => log.push(`model ${JSON.stringify(houses)}`));
   for (let load = 0; load < 4; load++) InitDataAfterConnect(() => log.push("ok"), fail);
   expect(sent[0].headers["version"]).toBe("IOS_1.2.23");
-  sent[1].answer(undefined, { houseList: [null, { houseId: 1, roomList: [3, { deviceList: [null], meterList: 3 }] }] });
+  const room = { roomId: 1, deviceList: [null, { deviceKey: "a", sn: 3 }, { deviceKey: "b" }], meterList: 3 };
+  sent[1].answer(undefined, { houseList: [null, { houseId: "", roomList: [3, {}, room] }] });
   sent[0].answer(undefined, { houseList: 3 });
   expect(flags.__loginWay__).toBe("internet");
   sent[2].break();
   endSession();
   sent[3].answer(undefined, { houseList: [{ houseId: 1 }] });
-  const home = '[{"houseId":1,"roomList":[{"deviceList":[],"meterList":[]}]}]';
+  const home = '[{"houseId":"","roomList":[{"roomId":1,"deviceList":[{"deviceKey":"b"}],"meterList":[]}]}]';
   expect(log).toEqual([`model ${home}`, "replay 2", "ok", "model []", "replay 1", "ok", "drop 3", "drop 4"]);
   expect(fail.mock.calls).toEqual([["网络请求失败"]]);
 });

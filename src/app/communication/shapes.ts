@@ -21,17 +21,26 @@ export const recordOf =
   (value) =>
     isRecord(value) && Object.entries(members).every(([name, check]) => check(value[name]));
 
+const both =
+  (first: Check, second: Check): Check =>
+  (value) =>
+    first(value) && second(value);
+
+/** Some records go by one of several names; the others may be empty. */
+const namedBy =
+  (...names: string[]): Check =>
+  (value) =>
+    isRecord(value) && names.some((name) => id(value[name]));
+
 const vdevice = { vdeviceId: id, alias: text };
 const device = { deviceKey: id, sn: text, alias: text, stateInfo: text, offline: flag };
 
-/** The records that notices deliver. */
+/** The records that loads and notices deliver. */
+export const isHouse = recordOf({ name: text, location: text });
 export const isVdevice = recordOf(vdevice);
 export const isDevice = recordOf({ ...device, vdeviceList: listOf(isVdevice) });
 export const isChannel = recordOf({ ...vdevice, masterDeviceKey: id });
-/** Some meters go by their number, some by their key. */
-export const isMeter: Check = (value) =>
-  recordOf({ alias: text, meterValue: text, meterNo: optional(id), deviceKey: optional(id) })(value) &&
-  (recordOf({ meterNo: id })(value) || recordOf({ deviceKey: id })(value));
+export const isMeter = both(namedBy("meterNo", "deviceKey"), recordOf({ alias: text, meterValue: text }));
 export const isRoom = recordOf({ roomId: id, roomName: text });
 export const isScene = recordOf({
   sceneId: id,
@@ -48,16 +57,14 @@ export const isZone = recordOf({
   alarmList: listOf(isRecord),
 });
 
-const report = recordOf({
-  deviceKey: text,
-  sno: text,
-  function: record,
-  configuration: record,
-  alarm: record,
-  offline: flag,
-  metadata: optional(recordOf({ softwareVersion: text })),
-});
-
 /** A device's report, or the answer to a command, which may name no device. */
-export const isReport: Check = (value) =>
-  report(value) && (recordOf({ deviceKey: id })(value) || recordOf({ sno: id })(value));
+export const isReport = both(
+  namedBy("deviceKey", "sno"),
+  recordOf({
+    function: record,
+    configuration: record,
+    alarm: record,
+    offline: flag,
+    metadata: optional(recordOf({ softwareVersion: text })),
+  }),
+);

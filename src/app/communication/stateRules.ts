@@ -29,7 +29,7 @@ const infraredForwarder: Rule = (state, { function: fn }) => {
     const learned = recordsIn(state.configuration["learnedList"]);
     state.configuration["learnedList"] = learned.length
       ? learned.map((entry) => {
-          const keys: unknown[] = entry["keyList"] ?? [];
+          const keys: unknown[] = [entry["keyList"] ?? []].flat();
           const isNew = looselyEqual(entry["code"], code) && !keys.some((other) => looselyEqual(other, key));
           return isNew ? { ...entry, keyList: [...keys, key] } : entry;
         })

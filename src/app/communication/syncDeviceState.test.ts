@@ -196,7 +196,7 @@ const offlineOnes = (): string[] =>
     .filter(([, { offline }]) => offline)
     .map(([key]) => key);
 
-test("what hangs on a gateway goes offline and comes back with it, and is walked only then", () => {
+test("what hangs on a gateway goes offline and comes back with it, and repaints only then", () => {
   loadGateways();
   const report = (news: Omit<DeviceReport, "deviceKey">) => syncDeviceState({ deviceKey: "g", ...news });
   report({ offline: true, metadata: { softwareVersion: "9" } });
@@ -208,6 +208,9 @@ test("what hangs on a gateway goes offline and comes back with it, and is walked
   report({ metadata: { softwareVersion: "9", version_collection: [{ type: "A", version: "1" }] } });
   expect(offlineOnes()).toEqual([]);
   expect(writesOf("d:s")).toBe(writes + 1);
+  syncDeviceState({ deviceKey: "s", offline: true });
+  report({});
+  expect(offlineOnes(), "a gateway that reports brings everything back, whatever had gone").toEqual([]);
   expect(AppData.gatewayMap.get("g")).toMatchObject({
     swVersion: "9",
     versionCollection: [{ type: "A", version: "1" }],

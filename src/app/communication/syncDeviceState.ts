@@ -3,6 +3,7 @@ import { DeviceType } from "../base/DeviceType";
 import { emit } from "../base/events";
 import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "../base/records";
 import { AppData } from "../model/AppData";
+import { recordKey } from "../model/recordKey";
 import { changeState } from "../model/stateInfo";
 import { wake } from "../model/wake";
 import { recordsIn } from "./merge";
@@ -30,7 +31,9 @@ function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
   record.versionCollection = writeVersionCollection(record.versionCollection, metadata.version_collection);
 }
 
+/** Repaints only what turns: gateways report often, and a home has many devices. */
 function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): void {
+  if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline)) wake(recordKey(record));
   record.offline = offline;
   record.offlineState = offline;
 }
@@ -38,26 +41,18 @@ function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): voi
 function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
   const key = gateway.deviceKey;
   const offline = report.offline ?? false;
-  const hasTurned = offline !== Boolean(gateway.offline);
   gateway.offline = offline;
   if (typeof report.offline !== "boolean") takeVersions(gateway, report);
   if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
     changeState(gateway, (state) => commonRule(state, report, gateway));
   }
   wake(`g:${key}`);
-  // Gateways report often, and a home has many devices.
-  if (hasTurned) {
-    for (const device of AppData.deviceMap.values()) {
-      if (device.gatewayDeviceKey !== key) continue;
-      setOffline(device, offline);
-      wake(`d:${device.deviceKey}`);
-    }
-    for (const vdevice of AppData.vDeviceMap.values()) {
-      const master = vdevice.deviceInfo;
-      if (master?.gatewayDeviceKey !== key && master?.deviceKey !== key) continue;
-      setOffline(vdevice, offline);
-      wake(`v:${vdevice.vdeviceId}`);
-    }
+  for (const device of AppData.deviceMap.values()) {
+    if (device.gatewayDeviceKey === key) setOffline(device, offline);
+  }
+  for (const vdevice of AppData.vDeviceMap.values()) {
+    const master = vdevice.deviceInfo;
+    if (master?.gatewayDeviceKey === key || master?.deviceKey === key) setOffline(vdevice, offline);
   }
   emit("intercom", "更新了网关");
 }
@@ -86,9 +81,10 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
 
 /** Merges a report into the record that it is about. */
 export function syncDeviceState(report: DeviceReport): void {
-  const gateway = AppData.gatewayMap.get(report.deviceKey);
-  const unit = AppData.intercomMap.get(report.deviceKey);
-  const device = AppData.deviceMap.get(report.deviceKey);
+  const key = String(report.deviceKey);
+  const gateway = AppData.gatewayMap.get(key);
+  const unit = AppData.intercomMap.get(key);
+  const device = AppData.deviceMap.get(key);
   if (gateway) syncGateway(gateway, report);
   else if (unit) syncIndoorUnit(unit, report);
   else if (device) syncDevice(device, report);

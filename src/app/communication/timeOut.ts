@@ -1,13 +1,15 @@
 import { addListener } from "../base/events";
 import { parseRecord } from "../base/parseJson";
+import { session } from "../model/session";
 import { appText } from "../translation/appText";
 import { getErrorMessageGateWay } from "./errorTexts";
 
-/** Waits for the answer that carries this serial number and calls exactly one of the two callbacks. */
+/** Waits for the answer that carries this serial number and calls exactly one of the two callbacks; none after a logout. */
 export function timeOut(sno: string, onSuccess: () => void, onFail: (text: string) => void, limit = 6000): void {
+  const login = session.number;
   const timer = setTimeout(() => {
     listener.remove();
-    onFail(appText("超时，请重试"));
+    if (session.number === login) onFail(appText("超时，请重试"));
   }, limit);
   const listener = addListener("deviceState", ({ data }) => {
     // Most reports are somebody else's: don't parse what can't hold the number.

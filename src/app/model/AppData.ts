@@ -10,6 +10,7 @@ import type {
   SceneRecord,
   VdeviceRecord,
 } from "../base/records";
+import { WiFiDeviceTopicKey } from "../base/WiFiDeviceTopicKey";
 import { type CachedUser, saveUserInfo } from "./sqlCache";
 
 /** The home of the logged-in user. Maps keep the order in which lists are shown; keys are texts, except in `commonDevMap`. */
@@ -28,7 +29,7 @@ class HomeModel {
 
   /** Keys that this phone chose as replacements. */
   readonly replaceList = new Set<string>();
-  readonly wifiDeviceTopicList = ["SMOKESEN", "GASSEN", "WIFIPLUG", "WATERSEN", "WIFIINFRARED", "SOSSEN"] as const;
+  readonly wifiDeviceTopicList = Object.values(WiFiDeviceTopicKey);
   BackgroundMusicDevList?: Fields[];
 
   token?: string;

@@ -4,7 +4,7 @@ import { AppData } from "./AppData";
 
 /** The key of a meter in `meterMap`: a rail-mounted one is a device, the others go by their number. */
 export const meterKeyOf = (meter: MeterRecord): string =>
-  String(sameId(meter.type, 0) ? (meter.deviceKey ?? meter.meterNo) : (meter.meterNo ?? meter.deviceKey));
+  String(sameId(meter.type, 0) ? meter.deviceKey || meter.meterNo : meter.meterNo || meter.deviceKey);
 
 /** The filed meter that a notice or a list means. */
 export function findMeter(meter: Pick<MeterRecord, "meterNo" | "deviceKey">): MeterRecord | undefined {

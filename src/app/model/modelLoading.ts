@@ -57,6 +57,17 @@ function rebuildCache(): void {
   for (const vdevice of AppData.vDeviceMap.values()) saveVirtualDeviceWithObject(vdevice);
 }
 
+/** Describes what the maps were filled with; `link` joins channels and masters. */
+function complete(link: () => void): void {
+  for (const device of AppData.deviceMap.values()) {
+    steps.addAttachInfo(device);
+    steps.addDeviceState(device);
+  }
+  link();
+  steps.addAttachInfos();
+  wakeAll();
+}
+
 /** Fills the model from the cloud's house list: with the first house, unless one has no id yet. */
 export function DataClassification(houseList: HouseRecord[] | undefined): void {
   cleanAppData();
@@ -77,13 +88,7 @@ export function DataClassification(houseList: HouseRecord[] | undefined): void {
     rooms.flatMap((room) => room.deviceList ?? []),
     "deviceKey",
   );
-  for (const device of AppData.deviceMap.values()) {
-    steps.addAttachInfo(device);
-    steps.addDeviceState(device);
-  }
-  fileVdevices();
-  steps.addAttachInfos();
-  wakeAll();
+  complete(fileVdevices);
   if (isCloudLogin() && flags.__loginWay__ !== "loacl") rebuildCache();
 }
 
@@ -92,11 +97,5 @@ export function DataClassificationBySQL(): void {
   const zones = deleteArrayAccordBy([...AppData.defenceMap.values()], { defenceType: 1 });
   AppData.defenceMap = arrayToMap(zones, "defenceId");
   AppData.meterMap = fileMeters([...AppData.meterMap.values()]);
-  for (const device of AppData.deviceMap.values()) {
-    steps.addAttachInfo(device);
-    steps.addDeviceState(device);
-  }
-  linkVdevices();
-  steps.addAttachInfos();
-  wakeAll();
+  complete(linkVdevices);
 }

@@ -1,5 +1,6 @@
 import { isRecord, parseRecord } from "../base/parseJson";
 import type { DeviceRecord, Fields, HomeRecord, StateInfo } from "../base/records";
+import { masterOf } from "./masterOf";
 
 const parsed = new WeakMap<object, { text: string | undefined; state: StateInfo }>();
 
@@ -13,7 +14,7 @@ export function parseState(text: string | undefined): StateInfo {
 
 /** The state of a record, for a virtual device its master's. To be read only; parsed once a text. */
 export function stateOf(record: HomeRecord): StateInfo {
-  const holder = "deviceInfo" in record && record.deviceInfo ? record.deviceInfo : record;
+  const holder = masterOf(record);
   const text = "stateInfo" in holder ? holder.stateInfo : undefined;
   let entry = parsed.get(holder);
   if (!entry || entry.text !== text) {

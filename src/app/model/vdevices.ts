@@ -1,21 +1,18 @@
-import type { DeviceRecord } from "../base/records";
 import { AppData } from "./AppData";
 
 /** Files the channels of every device and gateway anew, each linked to its master. */
 export function fileVdevices(): void {
   AppData.vDeviceMap = new Map();
-  const file = (master: DeviceRecord) => {
+  const devices = [...AppData.deviceMap.values()].filter(({ attachInfo }) => attachInfo?.hasVdevice);
+  for (const master of [...devices, ...AppData.gatewayMap.values()]) {
     for (const vdevice of master.vdeviceList ?? []) {
       vdevice.deviceInfo = master;
+      // What is deleted with its master is found by this key, and a list may name the master only once.
+      vdevice.masterDeviceKey = master.deviceKey;
+      vdevice.offlineState = master.offline;
       AppData.vDeviceMap.set(String(vdevice.vdeviceId), vdevice);
     }
-  };
-  for (const device of AppData.deviceMap.values()) {
-    if (!device.attachInfo?.hasVdevice) continue;
-    for (const vdevice of device.vdeviceList ?? []) vdevice.offlineState = device.offline;
-    file(device);
   }
-  for (const gateway of AppData.gatewayMap.values()) file(gateway);
 }
 
 /** The other way round, when only the channels are there: gives each its master, and each master its channels. */

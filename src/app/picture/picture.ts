@@ -69,7 +69,3 @@ export function picture(name: string, look?: Look): string {
   }
   return device(deviceRows["unknown_device"]!, look);
 }
-
-/** The same as an address for an image. */
-export const pictureUrl = (name: string, look?: Look): string =>
-  `data:image/svg+xml,${encodeURIComponent(picture(name, look))}`;

@@ -4,7 +4,7 @@ import { deleteEntry, inTurn, readEntry, writeEntry } from "./database";
 export const keyValueStore = {
   /** `fail` means that the store could not be read, which says nothing about the key. */
   get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
-    inTurn(() => readEntry<string>("settings", key).then(ok, fail));
+    inTurn(() => readEntry<string>("settings", key)).then(ok, fail);
   },
   /** Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing. */
   update(key: string, change: (text: string | undefined) => string | undefined): void {

@@ -30,11 +30,7 @@ async function unseal(name: string): Promise<string | undefined> {
 /** Passwords and tokens that outlive the run. A secret that can't be read counts as absent. */
 export const secrets = {
   get(name: string, callback: (text: string | undefined) => void): void {
-    inTurn(() =>
-      unseal(name)
-        .catch(() => undefined)
-        .then(callback),
-    );
+    inTurn(() => unseal(name).catch(() => undefined)).then(callback);
   },
   save(name: string, text: string): void {
     inTurn(() => seal(name, text)).catch(() => console.debug("secret not saved"));

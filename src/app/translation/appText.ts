@@ -15,7 +15,7 @@ const COLUMNS: Record<string, Column> = {
 let table: Table = new Map();
 
 /** The column for a phone's locale tag: the tag itself, then with fewer parts. */
-export function columnFor(tag: string): Column | undefined {
+function columnFor(tag: string): Column | undefined {
   const parts = tag.split("-");
   const candidates = parts.map((_, cut) => parts.slice(0, parts.length - cut).join("-"));
   return COLUMNS[candidates.find((candidate) => candidate in COLUMNS) ?? ""];

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { createPortal } from "react-dom";
 
 interface OverlayProps {
@@ -15,9 +15,17 @@ const GROUND = { dark: "dim", light: "dim light", none: "dim clear" };
 
 /** Draws above the whole screen stack, whichever page raised it. */
 export function Overlay({ children, layer = "screen", dim = "dark", onGround }: OverlayProps) {
+  const box = useRef<HTMLDivElement>(null);
+  // The keyboard must not go on working on the page below.
+  useEffect(() => {
+    const before = document.activeElement;
+    if (box.current?.contains(before)) return;
+    box.current?.focus({ preventScroll: true });
+    return () => (before as HTMLElement | null)?.focus({ preventScroll: true });
+  }, []);
   const place = document.getElementById(`overlay-${layer}`) ?? document.body;
   return createPortal(
-    <div className="overlay">
+    <div className="overlay" ref={box} tabIndex={-1}>
       <div className={GROUND[dim]} onClick={onGround} aria-hidden />
       {children}
     </div>,

@@ -1,4 +1,3 @@
-import { Suspense } from "react";
 import type { HomeRecord } from "../base/records";
 import { stateKeyOf } from "../catalogue/DataConvertCenter";
 import { deepCopy } from "../model/DataOperationTool";
@@ -38,9 +37,7 @@ export function PopModal({ height, width, detailView, visiable, data, ...callbac
       <div className="sheet" role="dialog" aria-modal aria-label={record.alias} style={style}>
         <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
         <div className="place">
-          <Suspense>
-            <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
-          </Suspense>
+          <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
         </div>
       </div>
     </Overlay>

@@ -1,8 +1,9 @@
 import type { CSSProperties } from "react";
 
-interface RoundTextButtonProps {
+export interface RoundTextButtonProps {
   title?: string;
-  onPress(): void;
+  /** Without it the button submits its form, as the Enter key does. */
+  onPress?(): void;
   disabled?: boolean;
   customStyle?: CSSProperties;
   textCustomStyle?: CSSProperties;
@@ -17,7 +18,13 @@ export function RoundTextButton({
   textCustomStyle,
 }: RoundTextButtonProps) {
   return (
-    <button type="button" className="btn" style={customStyle} disabled={disabled} onClick={onPress}>
+    <button
+      type={onPress ? "button" : "submit"}
+      className="btn hit"
+      style={customStyle}
+      disabled={disabled}
+      onClick={onPress}
+    >
       <span style={textCustomStyle}>{title}</span>
     </button>
   );

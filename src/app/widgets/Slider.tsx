@@ -1,4 +1,4 @@
-import { type CSSProperties, type KeyboardEvent, useRef } from "react";
+import { type CSSProperties, useRef } from "react";
 import { useFinger } from "./useFinger";
 
 interface SliderProps {
@@ -6,6 +6,8 @@ interface SliderProps {
   label: string;
   /** Whole percent. The owner gives it back while the finger drags. */
   value: number;
+  /** Stands upright, as a part of a larger control. */
+  upright?: boolean;
   onDrag(percent: number): void;
   onRelease(percent: number): void;
   /** The drag ended without a choice. */
@@ -24,36 +26,34 @@ const STEPS: Record<string, number> = {
 };
 
 /** Sets a value from 0 to 100 %. */
-export function Slider({ label, value, onDrag, onRelease, onLose }: SliderProps) {
+export function Slider({ label, value, upright = false, onDrag, onRelease, onLose }: SliderProps) {
   const chosen = useRef(value);
   const choose = (percent: number) => {
     chosen.current = Math.min(100, Math.max(0, Math.round(percent)));
     onDrag(chosen.current);
   };
   const finger = useFinger({
-    move: (x) => choose(100 * x),
+    move: (x, y) => choose(100 * (upright ? 1 - y : x)),
+    step(key) {
+      const step = STEPS[key];
+      if (step) choose(value + step);
+      return Boolean(step);
+    },
     lift: () => onRelease(chosen.current),
     lose: () => onLose(chosen.current),
   });
-  const onKeyDown = (event: KeyboardEvent) => {
-    const step = STEPS[event.key];
-    if (!step) return;
-    event.preventDefault();
-    choose(value + step);
-    onRelease(chosen.current);
-  };
   return (
     <div
-      className="slider"
+      className={upright ? "bar hit" : "slider"}
       style={{ "--at": `${value}%` } as CSSProperties}
       role="slider"
       tabIndex={0}
       aria-label={label}
+      aria-orientation={upright ? "vertical" : "horizontal"}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={value}
       aria-valuetext={`${value}%`}
-      onKeyDown={onKeyDown}
       {...finger}
     >
       <i />

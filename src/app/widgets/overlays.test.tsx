@@ -13,13 +13,19 @@ const ground = () => document.querySelector(".dim")!;
 test("a dialog answers by its buttons only and closes when its caller says so", () => {
   const log: string[] = [];
   const actions = { okButtonAction: () => log.push("ok"), cancleButtonAction: () => log.push("cancel") };
+  const field = document.body.appendChild(document.createElement("input"));
+  field.focus();
   const { rerender } = render(<PopUpBoxModal visible {...actions} />);
-  expect(screen.getByRole("alertdialog", { name: "提示" }).textContent).toBe("提示要提示的内容取消确定");
+  const dialog = screen.getByRole("alertdialog", { name: "提示" });
+  expect(dialog.textContent).toBe("提示要提示的内容取消确定");
+  expect(document.activeElement!.contains(dialog)).toBe(true);
+  expect(document.activeElement).not.toBe(document.body);
   fireEvent.click(ground());
   for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
   expect(log).toEqual(["ok", "cancel"]);
   rerender(<PopUpBoxModal {...actions} />);
   expect(screen.queryByRole("alertdialog")).toBeNull();
+  expect(document.activeElement).toBe(field);
 });
 
 test("a sheet of choices hands back the whole item; anywhere else cancels", () => {

@@ -1,9 +1,4 @@
-import { useEffect, useReducer, useRef } from "react";
-
-/** One for each kind of view: while a finger drags in one of them, all keep showing what they showed. */
-export interface Freeze {
-  on: boolean;
-}
+import { useReducer, useRef } from "react";
 
 interface Held<V> {
   value: V;
@@ -15,27 +10,19 @@ interface Held<V> {
  * Lets a view show what the finger chose instead of what the device reports, so that reports don't move things under
  * the finger. `news` says what counts as a new report; without it every new record does.
  */
-export function useDragFreeze<V, R>(freeze: Freeze, record: R, news: unknown = record) {
+export function useDragFreeze<V, R>(record: R, news: unknown = record) {
   const held = useRef<Held<V>>(undefined);
   const newest = useRef(news);
   newest.current = news;
+  const { value, until } = held.current ?? {};
   const shown = useRef(record);
-  if (!freeze.on) shown.current = record;
+  if (!held.current || until) shown.current = record;
   const [, repaint] = useReducer((count: number) => count + 1, 0);
 
   const hold = (next: Held<V> | undefined) => {
     held.current = next;
-    freeze.on = next !== undefined && !next.until;
     repaint();
   };
-  // A view that closes in the middle of a drag must not leave the others frozen.
-  useEffect(
-    () => () => {
-      if (held.current && !held.current.until) freeze.on = false;
-    },
-    [freeze],
-  );
-  const { value, until } = held.current ?? {};
   return {
     /** The record to show: the one from before the drag while it lasts. */
     record: shown.current,

@@ -1,13 +1,18 @@
-import { type PointerEvent, useRef } from "react";
+import { type KeyboardEvent, type PointerEvent, useRef } from "react";
 
 interface FingerActions {
   /** The finger's place, as fractions of the element's width and height; beyond its edges below 0 or above 1. */
   move(x: number, y: number): void;
-  /** The finger has left the screen. */
+  /** A key went down; answers whether it moves anything. */
+  step(key: string): boolean;
+  /** The finger has left the screen, or the key came up. */
   lift(): void;
   /** The phone took the finger away in the middle, for instance for a gesture of its own. */
   lose(): void;
 }
+
+/** Stands for the finger while a key is held down. */
+const KEY = "key";
 
 const stay = (event: Event): void => event.preventDefault();
 
@@ -17,16 +22,16 @@ function claimTouches(element: HTMLElement | null): () => void {
   return () => element?.removeEventListener("touchstart", stay);
 }
 
-/** Handlers for an element that one finger drags over. Exactly one of `lift` and `lose` ends a drag. */
-export function useFinger({ move, lift, lose }: FingerActions) {
-  const finger = useRef<number>(undefined);
+/** Handlers for an element that one finger drags over, or a key moves. Exactly one of `lift` and `lose` ends a drag. */
+export function useFinger({ move, step, lift, lose }: FingerActions) {
+  const finger = useRef<number | typeof KEY>(undefined);
   const follow = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
     if (pointerId !== finger.current) return;
     const { left, top, width, height } = currentTarget.getBoundingClientRect();
     move((clientX - left) / width, (clientY - top) / height);
   };
-  const end = ({ pointerId }: PointerEvent, action: () => void) => {
-    if (pointerId !== finger.current) return;
+  const end = (own: number | typeof KEY, action: () => void) => {
+    if (own !== finger.current) return;
     finger.current = undefined;
     action();
   };
@@ -39,8 +44,15 @@ export function useFinger({ move, lift, lose }: FingerActions) {
       follow(event);
     },
     onPointerMove: follow,
-    onPointerUp: (event: PointerEvent) => end(event, lift),
-    onPointerCancel: (event: PointerEvent) => end(event, lose),
-    onLostPointerCapture: (event: PointerEvent) => end(event, lose),
+    onPointerUp: ({ pointerId }: PointerEvent) => end(pointerId, lift),
+    onPointerCancel: ({ pointerId }: PointerEvent) => end(pointerId, lose),
+    onLostPointerCapture: ({ pointerId }: PointerEvent) => end(pointerId, lose),
+    onKeyDown(event: KeyboardEvent) {
+      if (typeof finger.current === "number" || !step(event.key)) return;
+      event.preventDefault();
+      finger.current = KEY;
+    },
+    onKeyUp: () => end(KEY, lift),
+    onBlur: () => end(KEY, lift),
   };
 }

@@ -22,19 +22,27 @@ export function useDevice(key: string): number {
   );
 }
 
-/** Repaints on each event of these names, whatever it carries; also on one that came before the screen stood. */
+/** No record has this key: it is woken only with all others, after a fresh load. */
+const LOAD = "";
+
+/**
+ * Repaints on each event of these names, whatever it carries, and after a fresh load, which replaces all records; also
+ * on what came before the screen stood.
+ */
 export function useModel(...names: string[]): number {
   const all = names.join();
   return useCount(
     useCallback(
       (wake) => {
         const subscriptions = all.split(",").map((name) => addListener(name, wake));
+        const sleepNoMore = sleepUntil(LOAD, wake);
         return () => {
           for (const subscription of subscriptions) subscription.remove();
+          sleepNoMore();
         };
       },
       [all],
     ),
-    () => names.reduce((sum, name) => sum + timesEmitted(name), 0),
+    () => names.reduce((sum, name) => sum + timesEmitted(name), writesOf(LOAD)),
   );
 }

@@ -24,9 +24,11 @@ const WITH_CHANNELS = [
 ];
 
 function updateKnown(device: DeviceRecord, data: Fields): void {
-  const { vdeviceList } = device;
+  const { sn, stateInfo, vdeviceList } = device;
   copyOnto(device, data);
-  // A notice about the device itself may come without its channels: they have notices of their own.
+  // A notice may bring these empty, which says nothing about them: channels, for one, have notices of their own.
+  device.sn ||= sn;
+  device.stateInfo ||= stateInfo;
   if (!device.vdeviceList?.length) device.vdeviceList = vdeviceList;
   if (data["typecode"] === "EscrowEzviz") {
     device.offline = data["offline"] ?? false;
@@ -38,7 +40,7 @@ function updateKnown(device: DeviceRecord, data: Fields): void {
 function addNew(key: string, data: Fields): void {
   const device = copyOnto<DeviceRecord>({ deviceKey: key }, data);
   const { icon, code } = device;
-  if (icon) device.stateInfo = JSON.stringify({ configuration: code ? { icon, code } : { icon } });
+  if (icon) device.stateInfo = JSON.stringify({ configuration: { icon, code } });
   AppData.deviceMap.set(key, device);
   emit("deviceAdd", device);
   saveDeviceWithObject(device);

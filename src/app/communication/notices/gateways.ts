@@ -96,4 +96,5 @@ export function setIndoorScenes({ data }: Fields): void {
   unit.goHome = data["goHome"];
   unit.leaveDefence = data["leaveDefence"];
   unit.goDefence = data["goDefence"];
+  wake(`d:${unit.deviceKey}`);
 }

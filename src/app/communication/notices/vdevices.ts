@@ -2,7 +2,6 @@ import { emit } from "../../base/events";
 import type { DeviceRecord, Fields, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
-import { session } from "../../model/session";
 import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "../../model/sqlCache";
 import { fileVdevices } from "../../model/vdevices";
 import { wake } from "../../model/wake";
@@ -22,7 +21,7 @@ export function refileVdevices(masterKey: unknown): void {
   emit("vdeviceChange");
   for (const kind of ["d", "g"]) wake(`${kind}:${masterKey}`);
   for (const vdevice of AppData.vDeviceMap.values()) {
-    if (sameId(vdevice.masterDeviceKey, masterKey as string)) wake(`v:${vdevice.vdeviceId}`);
+    if (vdevice.masterDeviceKey === String(masterKey)) wake(`v:${vdevice.vdeviceId}`);
   }
 }
 
@@ -41,12 +40,10 @@ export function setVdevices({ data }: Fields): void {
 
 /** Asks the cloud for the channels of a master that was just added. */
 export function fetchVdevices(masterDeviceKey: string): void {
-  const login = session.number;
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {
-      const isUsable = login === session.number && listOf(isVdevice)(vdeviceList);
-      if (isUsable) setVdevices({ data: { masterDeviceKey, vdeviceList } });
+      if (vdeviceList && listOf(isVdevice)(vdeviceList)) setVdevices({ data: { masterDeviceKey, vdeviceList } });
     },
     () => {},
   );

@@ -1,4 +1,5 @@
 import type { PageProps } from "../../navigation/registers";
+import { titleOf } from "../../navigation/titleOf";
 import { appText } from "../../translation/appText";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { SimpleTitleView } from "../../widgets/SimpleTitleView";
@@ -20,11 +21,9 @@ export function ComingSoonPage({ navigator, route }: PageProps) {
     if (navigator.getCurrentRoutes().length > 1) return;
     navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
   };
-  // Some routes bear their page's name from the code, which tells nobody anything.
-  const title = route.name === route.component ? "" : appText(route.name);
   return (
     <>
-      <TitleView title={title} navigator={navigator} isShowMenu={false} leftBackButtonAction={leave} />
+      <TitleView title={titleOf(route)} navigator={navigator} isShowMenu={false} leftBackButtonAction={leave} />
       <Blank />
     </>
   );

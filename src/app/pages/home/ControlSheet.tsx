@@ -1,11 +1,13 @@
 import { type Ref, useContext, useImperativeHandle, useState } from "react";
 import type { HomeRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
+import { recordKey } from "../../model/recordKey";
 import { Covered } from "../../navigation/covered";
 import type { Navigator } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
 import { PopModal } from "../../widgets/PopModal";
 import { useAppEvent, useBackKey } from "../../widgets/useAppEvent";
+import { useModel } from "../../widgets/useModel";
 import { editFromSheet } from "./cardTaps";
 
 export interface SheetHandle {
@@ -13,10 +15,10 @@ export interface SheetHandle {
   closeSheet(): void;
 }
 
-/** Whether the model has lost the record. */
-function isGone(record: HomeRecord, kind: "device" | "vdevice"): boolean {
-  if (kind === "vdevice") return "vdeviceId" in record && !AppData.vDeviceMap.has(String(record.vdeviceId));
-  return "deviceKey" in record && !!record.deviceKey && !AppData.deviceMap.has(record.deviceKey);
+/** Whether the model has lost the record, or the device through which a meter is read. */
+function isGone(record: HomeRecord): boolean {
+  if ("vdeviceId" in record) return !AppData.vDeviceMap.has(String(record.vdeviceId));
+  return !!record.deviceKey && !AppData.deviceMap.has(record.deviceKey);
 }
 
 /** The place of a screen's control sheet. It holds its own state, so that opening it doesn't repaint the cards. */
@@ -29,19 +31,21 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
     setSheet({ record, width, height: 0.63 * height });
   };
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
+  // A room takes its channels along when it goes.
+  useModel("device", "vdevice", "room");
+  if (sheet && isGone(sheet.record)) closeSheet();
   useAppEvent("onPressNotification", closeSheet);
-  useAppEvent("device", () => sheet && isGone(sheet.record, "device") && closeSheet());
-  useAppEvent("vdevice", () => sheet && isGone(sheet.record, "vdevice") && closeSheet());
   useBackKey(() => {
     if (!sheet || covered) return false;
     closeSheet();
     return true;
   });
-  const { record, width, height } = sheet ?? {};
-  const component = record?.attachInfo?.component;
-  if (!record || !component || !width || !height) return null;
+  const component = sheet?.record.attachInfo?.component;
+  if (!sheet || !component) return null;
+  const { record, width, height } = sheet;
   return (
     <PopModal
+      key={recordKey(record)}
       visiable={!covered}
       data={record}
       detailView={component}

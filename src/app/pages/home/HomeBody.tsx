@@ -1,11 +1,10 @@
 import { useRef, useState } from "react";
 import { isCloudLogin } from "../../base/flags";
-import type { Id } from "../../base/records";
+import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { RoundTextButton } from "../../widgets/RoundTextButton";
+import { RetryView } from "../../widgets/RetryView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
 import type { CardHost } from "./cardTaps";
@@ -29,34 +28,30 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   // A room that was deleted elsewhere is not chosen again when its id returns.
   if (roomId !== undefined && !room) setRoomId(undefined);
 
+  const scroll = useRef<HTMLDivElement>(null);
   const column = useRef<HTMLElement>(null);
-  const scrolled = useRef(0);
+  /** Follows the scrolling without a repaint. */
   const placeColumn = () => {
-    column.current?.style.setProperty("top", `${Math.max(weather + HEADING - scrolled.current, 0)}px`);
+    const { scrollTop = 0, classList } = scroll.current ?? {};
+    // The browser rounds to whole dots of the screen.
+    classList?.toggle("under", scrollTop > weather + 1);
+    column.current?.style.setProperty("top", `${Math.max(weather + HEADING - scrollTop, 0)}px`);
+  };
+  const choose = (chosen: RoomRecord | undefined) => {
+    setRoomId(chosen?.roomId);
+    // Its list begins at the top, but the weather that was scrolled away stays away.
+    scroll.current?.scrollTo(0, Math.min(scroll.current.scrollTop, weather));
   };
   return (
     <div className="body">
-      <div
-        className="scroll"
-        style={{ overflowY: canScroll ? "auto" : "hidden" }}
-        onScroll={({ currentTarget }) => {
-          scrolled.current = currentTarget.scrollTop;
-          placeColumn();
-        }}
-      >
+      <div className="scroll" ref={scroll} style={{ overflowY: canScroll ? "auto" : "hidden" }} onScroll={placeColumn}>
         <div style={{ height: weather }} />
         {phase === "ready" && (
           <div className="right">
             <HomeContents room={room} host={host} />
           </div>
         )}
-        {phase === "failed" && (
-          <div className="retry">
-            <Picture name="none_network" />
-            <p>{appText("   网络貌似不给力~\n请检查你的网络设置")}</p>
-            <RoundTextButton title={appText("重试")} onPress={retry} />
-          </div>
-        )}
+        {phase === "failed" && <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />}
       </div>
       {phase === "ready" && (
         <RoomColumn
@@ -66,7 +61,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
           }}
           navigator={host.navigator}
           chosen={room}
-          choose={(chosen) => setRoomId(chosen?.roomId)}
+          choose={choose}
         />
       )}
     </div>

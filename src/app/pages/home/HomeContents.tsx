@@ -7,7 +7,7 @@ import { appText } from "../../translation/appText";
 import { CardCurrencyView } from "../../widgets/CardCurrencyView";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { Picture } from "../../widgets/Picture";
-import { useDevice, useModel } from "../../widgets/useModel";
+import { useModel } from "../../widgets/useModel";
 import { HomeSceneBtn } from "../scene/HomeSceneBtn";
 import { CardGrid } from "./CardGrid";
 import type { CardHost } from "./cardTaps";
@@ -68,9 +68,8 @@ function contentsOf(room: RoomRecord): Contents {
 
 /** The scenes and cards of a room, or of the favourites. */
 export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
-  useModel("room", "scene", "device", "vdevice");
-  // No record has this key: it is woken only with all others, after a fresh load.
-  useDevice("");
+  // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
+  useModel("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   if (!showsScenes && devices.length === 0) {
     return (

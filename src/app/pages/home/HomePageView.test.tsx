@@ -74,8 +74,11 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   cleanup();
   endSession();
   flags.__login__ = false;
+  // What the cloud once said of it doesn't count here.
+  AppData.deviceMap.get("lamp")!.offlineState = true;
   open();
   expect([shows("加载中"), shows("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
+  expect(shows("离线")).toBe(false);
 });
 
 test.each([
@@ -106,7 +109,7 @@ test("a state report repaints its own card and no other", async () => {
   expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
 });
 
-test("a fresh load shows in the lists, whatever was replaced", async () => {
+test("a fresh load shows in the lists, whatever was replaced, and so do channels that come later", async () => {
   session.loaded = true;
   open();
   AppData.deviceMap.set("new", { ...AppData.deviceMap.get("fan")!, deviceKey: "new", alias: "new" });
@@ -114,6 +117,10 @@ test("a fresh load shows in the lists, whatever was replaced", async () => {
   wakeAll();
   await frame();
   expect([shows("new"), shows("fan")]).toEqual([true, false]);
+  const channel = { vdeviceId: 9, masterDeviceKey: "new", alias: "channel", commonFlag: 2, attachInfo };
+  AppData.vDeviceMap.set("9", channel);
+  act(() => emit("vdeviceChange"));
+  expect(shows("channel")).toBe(true);
 });
 
 test("a chosen room that is deleted elsewhere gives way to the favourites", () => {
@@ -154,5 +161,13 @@ test("the sheet gives its view a fresh copy after each report, and closes with t
   expect(screen.queryByRole("dialog")).not.toBe(null);
   AppData.deviceMap.delete("lamp");
   act(() => emit("device", message));
+  expect(screen.queryByRole("dialog")).toBe(null);
+
+  AppData.deviceMap.set("lamp", lamp);
+  act(() => emit("device", message));
+  await openSheet();
+  AppData.deviceMap.delete("lamp");
+  wakeAll();
+  await frame();
   expect(screen.queryByRole("dialog")).toBe(null);
 });

@@ -44,7 +44,7 @@ export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) 
   const edit = (roomData: RoomRecord) =>
     navigator.push({ name: "AddRoomPages", component: "AddRoomPages", params: { roomData, isAddRoom: false } });
   return (
-    <nav className="column" ref={ref}>
+    <nav className="column" aria-label={appText("房间")} ref={ref}>
       <div>
         <Entry
           name={appText("常用")}

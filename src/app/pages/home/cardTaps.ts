@@ -4,6 +4,7 @@ import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { VdeviceType } from "../../base/VdeviceType";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
+import { masterOf } from "../../model/masterOf";
 import { stateOf } from "../../model/stateInfo";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
@@ -29,9 +30,6 @@ const TIMED_CURTAINS: readonly (string | undefined)[] = [
   DeviceType.TYPE_DOOYA_CURTAIN,
   DeviceType.TYPE_SPECIAL_CURTAIN,
 ];
-
-const masterOf = (record: HomeRecord): HomeRecord =>
-  "deviceInfo" in record && record.deviceInfo ? record.deviceInfo : record;
 
 function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
   navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record });

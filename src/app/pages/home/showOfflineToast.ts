@@ -1,11 +1,12 @@
 import type { HomeRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
+import { masterOf } from "../../model/masterOf";
 import { appText } from "../../translation/appText";
 
 /** Says whose connection is down: the gateway's, as far as it is known. */
 export function showOfflineToast(record: HomeRecord): void {
-  const own = "deviceInfo" in record && record.deviceInfo ? record.deviceInfo : record;
+  const own = masterOf(record);
   const gatewayKey = "gatewayDeviceKey" in own ? own.gatewayDeviceKey : undefined;
   const name = AppData.gatewayMap.get(gatewayKey ?? "")?.alias || record.alias || appText("设备");
   toastShow(`     "${name}${appText('" 不在线，\r\n请检查网络连接后重试。')}`);

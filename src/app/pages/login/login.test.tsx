@@ -204,6 +204,20 @@ describe("a login by code", () => {
     expect(field("验证码")).toBe("");
   });
 
+  test("is not what a password login without an account was", async () => {
+    _saveAccount("lin", "pw", "userName");
+    store.set("settings autoLogin", JSON.stringify({ autoLogin: true }));
+    await settle();
+    const { top } = await open("SMSLoginPage");
+    answer().fail("2535");
+    await settle();
+    expect([top(), toasts, saved("account")]).toEqual([
+      "SMSLoginPage",
+      ["用户未激活"],
+      [{ userName: "lin", loginType: "userName" }],
+    ]);
+  });
+
   test("changes nothing when its answer finds the screen closed", async () => {
     const { top, unmount } = await submit();
     unmount();

@@ -2,8 +2,6 @@ import { mqttReconnect } from "../../communication/Mqtt";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 
-export { _saveAccount, _saveAutoLogin } from "./savedAccounts";
-
 /** Since the last login the user has chosen other servers, so the home in the phone's cache may be another one. */
 export const servers = { isChangeIPConfig: false };
 

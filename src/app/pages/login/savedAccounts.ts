@@ -21,7 +21,8 @@ interface StoredAccount extends SavedAccount {
 
 const isAccount = (entry: unknown): entry is StoredAccount => isRecord(entry) && typeof entry["userName"] === "string";
 
-function parseAccounts(text: string | undefined): StoredAccount[] {
+/** The saved accounts, oldest first; what makes no sense counts as none. */
+export function parseAccounts(text: string | undefined): StoredAccount[] {
   const list = parseJson(text);
   return Array.isArray(list) ? list.filter(isAccount) : [];
 }

@@ -79,7 +79,7 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
       end();
       if (failure === "versionERROR") setRefusal({ why: "version", account });
       else if (failure === "2534") setRefusal({ why: "account", account });
-      else if (failure === "2535" && unactivated) unactivated(account);
+      else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
       else toastShow(failureText(failure));
     };
     const cloud = () => {

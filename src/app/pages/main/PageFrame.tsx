@@ -1,8 +1,8 @@
 import { Component } from "react";
 import { type PageProps, pages } from "../../navigation/registers";
+import { titleOf } from "../../navigation/titleOf";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { RoundTextButton } from "../../widgets/RoundTextButton";
+import { RetryView } from "../../widgets/RetryView";
 import { TitleView } from "../../widgets/TitleView";
 
 /** Shows the page that a route names. One that can't be loaded or fails leaves the others standing. */
@@ -19,13 +19,9 @@ export class PageFrame extends Component<PageProps, { failed: boolean }> {
       const isLowest = navigator.getCurrentRoutes().indexOf(route) <= 0;
       return (
         <>
-          <TitleView title={route.name} navigator={navigator} isShowMenu={isLowest} />
-          <div className="retry">
-            <Picture name="none_network" />
-            <p>{appText("出了点问题，请重试一下吧！")}</p>
-            {/* A browser doesn't ask a second time for code that didn't come. */}
-            <RoundTextButton title={appText("重试")} onPress={() => location.reload()} />
-          </div>
+          <TitleView title={titleOf(route)} navigator={navigator} isShowMenu={isLowest} />
+          {/* A browser doesn't ask a second time for code that didn't come. */}
+          <RetryView text={appText("出了点问题，请重试一下吧！")} retry={() => location.reload()} />
         </>
       );
     }

@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useContext, useState } from "react";
+import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
 import { Covered } from "../../navigation/covered";
 import { Picture } from "../../widgets/Picture";
 
@@ -49,6 +49,10 @@ export function TabBarView({
   const covered = useContext(Covered);
   const [selectedIndex, setSelected] = useState(defaultPage in items ? defaultPage : 0);
   const [visibles, setVisibles] = useState(new Set([selectedIndex]));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, for the tab that the bar opens with
+  useEffect(() => {
+    onItemSelected?.(selectedIndex);
+  }, []);
   const select = (place: number) => {
     items[place]!.onPress?.();
     setVisibles(new Set([...visibles, place]));

@@ -1,7 +1,6 @@
 import { emit } from "../../base/events";
 import { InitDataAfterConnect, mobileInfoUpload } from "../../communication/FetchByAccount";
 import { subscribeBusinessSync } from "../../communication/Mqtt";
-import { AppData } from "../../model/AppData";
 import { session } from "../../model/session";
 
 function announceLoaded(): void {
@@ -31,8 +30,8 @@ export function loadHome(done = () => {}): void {
 /** Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same. */
 export function followConnection(connected: boolean): void {
   if (connected) {
-    // What is reported during the load gets lost unless it is subscribed already, as far as the home is known.
-    if (AppData.roomMap.size > 0) subscribeBusinessSync();
+    // What comes during the load would be lost; the load itself may bring more to subscribe.
+    subscribeBusinessSync();
     loadHome(subscribeBusinessSync);
   } else if (!session.loaded) {
     loadHome();

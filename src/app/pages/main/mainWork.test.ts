@@ -46,9 +46,8 @@ beforeEach(() => {
 
 test("the first connection loads, subscribes and announces; a later one loses no report and announces nothing", () => {
   emit("mqttConnectionChanged", true);
-  AppData.roomMap.set("1", { roomId: 1 });
   loads.pop()!.ok();
-  expect(take()).toBe("load subscribe startGetPosition startGetAlarmList upload");
+  expect(take()).toBe("subscribe load subscribe startGetPosition startGetAlarmList upload");
   emit("mqttConnectionChanged", false);
   emit("mqttConnectionChanged", true);
   loads.pop()!.fail();
@@ -69,7 +68,7 @@ test("without the broker the home loads all the same, and a failure is announced
 test("a load that was asked for under an ended login changes nothing", () => {
   emit("mqttConnectionChanged", true);
   stack.resetTo(route("SMSLoginPage"));
-  expect(take()).toBe("load disconnect");
+  expect(take()).toBe("subscribe load disconnect");
   expect(flags.__login__).toBe("logout");
   flags.__login__ = true;
   stack.resetTo(route("MainPage"));

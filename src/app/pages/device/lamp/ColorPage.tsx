@@ -5,17 +5,15 @@ import { appText } from "../../../translation/appText";
 import { type ColorChoice, ColorPicker } from "../../../widgets/ColorPicker";
 import { CommandButtons } from "../../../widgets/CommandButtons";
 import { Picture } from "../../../widgets/Picture";
-import { type Freeze, useDragFreeze } from "../../../widgets/useDragFreeze";
+import { useDragFreeze } from "../../../widgets/useDragFreeze";
 import { writeFunction } from "../../../widgets/writeFunction";
 import { percentOf } from "./dimming";
 import { LampColor } from "./LampColor";
 
-const freeze: Freeze = { on: false };
-
 /** Controls a colour lamp. */
 export function ColorPage({ data }: ControlViewProps) {
   const [lampColor] = useState(() => new LampColor());
-  const { finger, drag, release, drop } = useDragFreeze<ColorChoice, typeof data>(freeze, data);
+  const { finger, drag, release, drop } = useDragFreeze<ColorChoice, typeof data>(data);
   const { switch_ch1, diming, color } = stateOf(data).function;
   const isOn = switch_ch1 === true;
   const light = percentOf(diming);

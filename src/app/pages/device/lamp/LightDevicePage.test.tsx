@@ -42,6 +42,16 @@ test("reports don't move the slider under the finger; the release is one command
   expect(shown()).toBe("亮度：56%");
 });
 
+test("a held key dims on and on; its release is one command", () => {
+  render(view(80));
+  const slider = screen.getByRole("slider");
+  for (let repeat = 0; repeat < 3; repeat++) fireEvent.keyDown(slider, { key: "ArrowLeft" });
+  expect([shown(), publishWithResult.mock.calls.length]).toEqual(["亮度：77%", 0]);
+  fireEvent.keyUp(slider, { key: "ArrowLeft" });
+  fireEvent.blur(slider);
+  expect(publishWithResult.mock.calls.map(([, , , command]) => command)).toEqual([{ switch_ch1: true, diming: 77 }]);
+});
+
 test("a refused brightness falls back to the reported one, unless the finger has chosen anew", () => {
   render(view(80));
   finger("pointerDown", 30);

@@ -5,15 +5,13 @@ import { CommandButtons } from "../../../widgets/CommandButtons";
 import { Picture } from "../../../widgets/Picture";
 import { ProgressText } from "../../../widgets/ProgressText";
 import { Slider } from "../../../widgets/Slider";
-import { type Freeze, useDragFreeze } from "../../../widgets/useDragFreeze";
+import { useDragFreeze } from "../../../widgets/useDragFreeze";
 import { writeFunction } from "../../../widgets/writeFunction";
 import { dimCommand, dimmingOf, lampCommand, newsOf } from "./dimming";
 
-const freeze: Freeze = { on: false };
-
 /** Controls a dimming lamp or one channel of a dimming controller. */
 export function LightDevicePage({ data }: ControlViewProps) {
-  const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(freeze, data, newsOf(data));
+  const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, newsOf(data));
   const { dimming, isOn } = dimmingOf(record);
   const percent = finger ?? dimming;
   const dim = (choice: number) => {

@@ -1,0 +1,5 @@
+import { appText } from "../translation/appText";
+import type { Route } from "./stack";
+
+/** A page's title where the page itself can't write it. A name from the code would tell nobody anything. */
+export const titleOf = ({ name, component }: Route): string => (name === component ? "" : appText(name));

@@ -1,0 +1,30 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { TabBarView, type TabItem } from "./TabBarView";
+
+test("a tab's page is made when it is first chosen, then stays; badges count up to 99", () => {
+  const log: unknown[] = [];
+  const item = (title: string, badge?: TabItem["badge"]): TabItem => ({
+    icon: "tabbar_mine_unselect",
+    selectedIcon: "tabbar_mine_select",
+    title,
+    badge,
+    page: <input aria-label={`page ${title}`} />,
+    onPress: () => log.push(title),
+  });
+  const items = [item("a", 0), item("b", 150), item("c", true), item("d", 7)];
+  const { container } = render(
+    <TabBarView items={items} defaultPage={4} onItemSelected={(place) => log.push(place)} />,
+  );
+  const pages = () => [...container.querySelectorAll<HTMLElement>(".tabpage")];
+  expect([...container.querySelectorAll(".badge")].map(({ textContent }) => textContent)).toEqual(["99", "", "7"]);
+  expect(pages()).toHaveLength(1);
+
+  fireEvent.change(screen.getByLabelText("page a"), { target: { value: "typed" } });
+  fireEvent.click(screen.getByRole("button", { name: "c" }));
+  expect(pages().map(({ hidden }) => hidden)).toEqual([true, false]);
+  fireEvent.click(screen.getByRole("button", { name: "a" }));
+  expect((screen.getByLabelText("page a") as HTMLInputElement).value).toBe("typed");
+  expect(log).toEqual([0, "c", 2, "a", 0]);
+});

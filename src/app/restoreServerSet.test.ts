@@ -1,0 +1,42 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { IP_CONFIG, IS_PRODUCT } from "./communication/AppUrl";
+import { Storage } from "./model/Storage";
+import { restoreServerSet } from "./restoreServerSet";
+
+const store = vi.hoisted(() => new Map<string, string>());
+vi.mock("./platform/database", async (original) => ({
+  ...(await original<object>()),
+  readEntry: async (_box: string, key: string) => store.get(key),
+}));
+
+const builtIn = { ...IP_CONFIG };
+beforeEach(() => {
+  Object.assign(IP_CONFIG, builtIn);
+  IS_PRODUCT.isProduct = true;
+});
+
+const OWN = {
+  protocol: "http",
+  ip: "10.0.0.2",
+  port: "8080",
+  IP: "http://10.0.0.2:8080",
+  account_web_url: "http://10.0.0.2",
+  mqtt_host_port: ["10.0.0.2", 1883, false, "tcp"],
+};
+
+test.each([
+  ["the chosen set", JSON.stringify(OWN), "false", OWN, false],
+  ["no set", undefined, undefined, builtIn, true],
+  ["what doesn't parse", "{", "{", builtIn, true],
+])(
+  "with %s stored the first login goes to the right servers",
+  async (_, ip_config, mqtt_config, servers, isProduct) => {
+    store.clear();
+    if (ip_config && mqtt_config) store.set("ip_config", ip_config).set("mqtt_config", mqtt_config);
+    restoreServerSet();
+    // As the first screen does, before any login.
+    await new Promise((done) => Storage.get("account", done));
+    expect(IP_CONFIG).toEqual(servers);
+    expect(IS_PRODUCT.isProduct).toBe(isProduct);
+  },
+);
