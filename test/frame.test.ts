@@ -11,6 +11,7 @@ const HINT = "再按一次退出应用";
 
 test("the back key closes one screen after the other, and leaves the app only when pressed twice", async () => {
   const page = await home.phone();
+  await page.clock.install();
   const screens = page.locator(".screen");
   await page.getByText("账号登录/注册").click();
   await page.getByText("用户名注册").click();
@@ -23,9 +24,12 @@ test("the back key closes one screen after the other, and leaves the app only wh
   await expect.poll(() => screens.count()).toBe(1);
   expect(await page.getByText(HINT).count()).toBe(0);
 
+  // Time moves on only when told to, so no machine is too slow for the second press.
+  await page.clock.pauseAt(Date.now() + 60_000);
   await page.goBack();
   await page.getByText(HINT).waitFor();
-  await page.waitForTimeout(2100);
+  await page.clock.runFor(2000);
+  await page.getByText(HINT).waitFor({ state: "detached" });
   await page.goBack();
   await page.getByText(HINT).waitFor();
   await page.goBack();

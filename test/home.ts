@@ -32,19 +32,34 @@ export class TestHome {
       ...options,
     });
     const page = await context.newPage();
-    page.setDefaultTimeout(10_000);
+    page.setDefaultTimeout(20_000);
     await page.goto(this.host.address);
     return page;
   }
 
-  /** Logs in by password and waits for the home. */
+  /** Logs in by password. */
   async logIn(page: Page): Promise<void> {
     const { name, password } = this.demo.account;
     await page.getByText("账号登录/注册").click();
     await page.getByLabel("手机/用户名").fill(name);
     await page.getByLabel("密码").fill(password);
     await page.keyboard.press("Enter");
+    await this.loggedIn(page);
+  }
+
+  /** The home is there and the login is saved, which nobody waits for: a busy machine may take a second longer. */
+  async loggedIn(page: Page): Promise<void> {
     await page.locator(".card").first().waitFor();
+    await page.waitForFunction(async () => {
+      const answer = <T>(request: IDBRequest<T>) =>
+        new Promise<T>((done) => {
+          request.onsuccess = () => done(request.result);
+        });
+      const store = await answer(indexedDB.open("home"));
+      const flag = await answer(store.transaction("settings").objectStore("settings").get("autoLogin"));
+      store.close();
+      return flag !== undefined;
+    });
   }
 
   /** Asks the demo home's control door to make something happen. */

@@ -10,20 +10,6 @@ afterAll(() => home.close());
 
 const tab = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const says = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
-/** The home is there and the login is saved, which nobody waits for: a busy machine may take a second longer. */
-async function loggedIn(page: Page): Promise<void> {
-  await page.getByText("吊灯").first().waitFor();
-  await page.waitForFunction(async () => {
-    const answer = <T>(request: IDBRequest<T>) =>
-      new Promise<T>((done) => {
-        request.onsuccess = () => done(request.result);
-      });
-    const store = await answer(indexedDB.open("home"));
-    const flag = await answer(store.transaction("settings").objectStore("settings").get("autoLogin"));
-    store.close();
-    return flag !== undefined;
-  });
-}
 
 test("a first start logs in by SMS code; the next one has the number ready", async () => {
   const page = await home.phone();
@@ -37,7 +23,7 @@ test("a first start logs in by SMS code; the next one has the number ready", asy
   await says(page, "验证码输入错误");
   await page.getByLabel("验证码").fill(code);
   await page.keyboard.press("Enter");
-  await loggedIn(page);
+  await home.loggedIn(page);
   await home.control("log", { clear: true });
   await page.reload();
   await expect.poll(() => page.getByLabel("手机号").inputValue()).toBe(name);
@@ -54,7 +40,7 @@ test("a password login comes back by itself until the user logs out", async () =
   await says(page, "用户名或者密码错误");
   await page.getByLabel("密码").fill(password);
   await page.getByRole("button", { name: "登录", exact: true }).click();
-  await loggedIn(page);
+  await home.loggedIn(page);
 
   await page.reload();
   await tab(page, "我的").click();
