@@ -1,6 +1,6 @@
 import type { Browser, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
-import { type RunningHost, startHost } from "../src/host/host";
+import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
 import { serverSets } from "../src/settings";
 import { openBrowser } from "./browser";
 
@@ -8,16 +8,24 @@ import { openBrowser } from "./browser";
 export class TestHome {
   private constructor(
     readonly demo: RunningDemo,
-    readonly host: RunningHost,
-    readonly browser: Browser,
+    private host: RunningHost,
+    private readonly options: HostOptions,
+    private readonly browser: Browser,
   ) {}
 
   static async open(): Promise<TestHome> {
     const demo = await startDemo({ rest: 0, broker: 0, control: 0 });
     const servers = serverSets({ port: 0, demo: demo.ports });
     const [host, port, tls] = servers.product.mqtt_host_port;
-    const settings = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };
-    return new TestHome(demo, await startHost(settings), await openBrowser());
+    const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };
+    return new TestHome(demo, await startHost(options), options, await openBrowser());
+  }
+
+  /** Ends the host and starts it again at the same address. */
+  async restartHost(): Promise<void> {
+    const port = Number(new URL(this.host.address).port);
+    await this.host.close();
+    this.host = await startHost({ ...this.options, port });
   }
 
   /** A phone with nothing stored on it yet, the app open. */

@@ -15,3 +15,14 @@ test("the address opens the app without an error", async () => {
   await page.locator(".screen").first().waitFor();
   expect(errors).toEqual([]);
 });
+
+test("a page that stayed open works on when its host was started anew", async () => {
+  const page = await home.phone();
+  await home.logIn(page);
+  await home.restartHost();
+  await page.getByText("当前网络不可用").waitFor();
+  await page.getByText("当前网络不可用").waitFor({ state: "detached" });
+  await home.restartHost();
+  await page.getByRole("button", { name: "离家" }).tap();
+  await page.getByText("执行成功").waitFor();
+});

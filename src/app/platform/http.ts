@@ -14,16 +14,25 @@ export interface HttpReply {
   body: string;
 }
 
+/** The host lets in whoever has the secret that comes with the page. One that was started anew has a new secret. */
+export const renewSecret = async (): Promise<void> => void (await fetch("/", { method: "HEAD" }));
+
 /** Sends one call through the host. `fail` means that no whole reply came. */
 export function httpRequest(call: HttpCall, ok: (reply: HttpReply) => void, fail: () => void): void {
   const { body, ...order } = call;
-  const exchange = async (): Promise<HttpReply> => {
-    const reply = await fetch("/host/http", {
+  const send = () =>
+    fetch("/host/http", {
       method: "POST",
       headers: { "x-order": encodeURIComponent(JSON.stringify(order)) },
       body,
       signal: AbortSignal.timeout((call.timeout ?? 30_000) + 2_000),
     });
+  const exchange = async (): Promise<HttpReply> => {
+    let reply = await send();
+    if (reply.status === 403) {
+      await renewSecret();
+      reply = await send();
+    }
     if (!reply.ok) throw new Error(`host: ${reply.status}`);
     const headers = JSON.parse(decodeURIComponent(reply.headers.get("x-reply-headers") ?? "{}"));
     return {

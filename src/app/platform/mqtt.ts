@@ -1,4 +1,5 @@
 import type { MqttClient as Connection } from "mqtt";
+import { renewSecret } from "./http";
 
 export interface BrokerAddress {
   host: string;
@@ -72,8 +73,13 @@ export class MqttClient {
       const end = (reason: string) => {
         if (ended || attempt !== this.#attempt) return;
         ended = true;
-        if (open) this.#handlers?.close();
-        else this.#handlers?.error(reason);
+        if (open) {
+          this.#handlers?.close();
+        } else {
+          // For the next attempt, in case the host was the one that refused.
+          renewSecret().catch(() => {});
+          this.#handlers?.error(reason);
+        }
       };
       connection.on("connect", () => {
         open = true;
