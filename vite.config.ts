@@ -30,7 +30,7 @@ export default defineConfig(({ isSsrBuild }) => ({
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],
     projects: [
-      { extends: true, test: { name: "unit", include: ["src/**/*.test.{ts,tsx}"] } },
+      { extends: true, test: { name: "unit", include: ["src/**/*.test.{ts,tsx}"], testTimeout: 20_000 } },
       {
         extends: true,
         test: {

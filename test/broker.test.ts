@@ -21,7 +21,7 @@ test("a command given while the broker is away is never sent, and the home is up
   await page.getByText("超时，请重试").waitFor();
   await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
   await home.control("broker", { running: true });
-  await card("吊灯，开，亮度30%").waitFor({ timeout: 20_000 });
+  await card("吊灯，开，亮度30%").waitFor();
   await page.waitForTimeout(1000);
   expect(await home.control("log")).toMatchObject({ commands: [] });
   await card("沙发灯，开").tap();

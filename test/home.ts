@@ -6,6 +6,8 @@ import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own, for one file of journeys. */
 export class TestHome {
+  readonly #errors: Error[] = [];
+
   private constructor(
     readonly demo: RunningDemo,
     private host: RunningHost,
@@ -40,6 +42,7 @@ export class TestHome {
       ...options,
     });
     const page = await context.newPage();
+    page.on("pageerror", (error) => this.#errors.push(error));
     page.setDefaultTimeout(20_000);
     await page.goto(this.host.address);
     return page;
@@ -78,9 +81,11 @@ export class TestHome {
     return reply.json();
   }
 
+  /** Ends it all. An error that a page threw meanwhile is a failure, whatever the journey saw. */
   async close(): Promise<void> {
     await this.browser.close();
     await this.host.close();
     await this.demo.close();
+    if (this.#errors.length > 0) throw this.#errors[0];
   }
 }

@@ -136,12 +136,15 @@ test.each([
 });
 
 test("callers that talk nonsense or hang up in the middle don't end the host", async () => {
+  const port = Number(new URL(host.address).port);
   const upgrade = (path: string) =>
     `GET ${path} HTTP/1.1\r\nHost: x\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n`;
   for (const text of [upgrade("//"), upgrade("/"), `${upgrade("/")}${"x".repeat(1 << 16)}`, "\0\r\n\r\n"]) {
-    const caller = connect(Number(new URL(host.address).port), "127.0.0.1").on("error", () => {});
+    const caller = connect(port, "127.0.0.1").on("error", () => {});
     await new Promise((sent) => caller.write(text, sent));
     caller.resetAndDestroy();
   }
+  // One that never hangs up doesn't keep the host from ending either.
+  connect({ port, host: "127.0.0.1", allowHalfOpen: true }).resume().unref().write(upgrade("/"));
   expect((await fetch(host.address)).status).toBe(200);
 });

@@ -67,7 +67,8 @@ export async function startHost({ port, page, settings, pipes }: HostOptions): P
     );
     const allowed = path === "/host/pipe" && target && isOwnAddress(request) && hasSecret(request);
     if (!allowed || sockets.clients.size >= PIPES) {
-      socket.end("HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
+      const refusal = "HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
+      socket.end(refusal, () => socket.destroy());
       return;
     }
     sockets.handleUpgrade(request, socket, head, (client) => joinPipe(client, target));
