@@ -22,6 +22,7 @@ test("a command given while the broker is away is never sent, and the home is up
   await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
   await home.control("broker", { running: true });
   await card("吊灯，开，亮度30%").waitFor();
+  await page.getByText("当前网络不可用").waitFor({ state: "detached" });
   await page.waitForTimeout(1000);
   expect(await home.control("log")).toMatchObject({ commands: [] });
   await card("沙发灯，开").tap();
