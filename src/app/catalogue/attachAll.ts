@@ -6,7 +6,7 @@ import type { DeviceRecord, Id, MeterRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { addAttachInfo, addAttachInfoMeter } from "./attachDevice";
 import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
-import { addAttachInfoToRoom, forgetRoomPhoto } from "./roomPicture";
+import { addAttachInfoToRoom, addAttachInfoToRooms, forgetRoomPhoto } from "./roomPicture";
 
 /** Type names of meters by their `type`; no other record carries one of these numbers there. */
 const METER_TYPES = new Map<string, string>([
@@ -57,7 +57,7 @@ export function addAttachInfos(): void {
 
   const rooms = [...AppData.roomMap.values()];
   // The pictures come after the lists were painted: one event wakes them when all are there.
-  for (const room of rooms) addAttachInfoToRoom(room, room === rooms.at(-1) ? () => emit("room") : undefined);
+  if (rooms.length > 0) addAttachInfoToRooms(rooms, () => emit("room"));
 
   for (const meter of AppData.meterMap.values()) {
     const typeName = meterType(meter.type);

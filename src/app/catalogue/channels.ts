@@ -1,8 +1,8 @@
 import type { AttachInfo, SceneListItem } from "../base/attachInfo";
+import { recordsIn } from "../base/parseJson";
 import type { Fields, Id } from "../base/records";
 import { sameId } from "../base/sameId";
 import { VdeviceType } from "../base/VdeviceType";
-import { recordsIn } from "../communication/merge";
 import { appText } from "../translation/appText";
 import { onOffLabel, onOffText } from "./actions";
 import { describeVirtual, type VirtualDescription } from "./describe";

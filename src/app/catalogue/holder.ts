@@ -7,7 +7,8 @@ export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdevi
 const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;
 
 /** Read through a collector, the device that its `deviceKey` names. */
-export const isCollectorMeter = (record: HomeRecord): boolean => isMeter(record) && Number(record.type) === 2;
+export const isCollectorMeter = (record: HomeRecord): record is MeterRecord =>
+  isMeter(record) && Number(record.type) === 2;
 
 /** Where a command to this record goes: through which gateway, to which device, for a virtual device its master. */
 export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceKey: string } {

@@ -12,13 +12,17 @@ function builtIn(imageId: Id | undefined): string | undefined {
   return id === -1 || id >= RoomSimplePicture.length ? RoomSimplePicture[1] : RoomSimplePicture[id];
 }
 
-/** Sets the room's picture as soon as the store has answered, then calls `refresh`. */
-export function addAttachInfoToRoom(room: RoomRecord, refresh?: () => void): void {
+/** Sets the rooms' pictures as soon as the store has answered, then calls `refresh`. */
+export function addAttachInfoToRooms(rooms: RoomRecord[], refresh?: () => void): void {
   Storage.get(PHOTOS, (text) => {
-    room.imageSource = parseRecord(text)?.[String(room.roomId)] ?? builtIn(room.imageId);
+    const photos = parseRecord(text);
+    for (const room of rooms) room.imageSource = photos?.[String(room.roomId)] ?? builtIn(room.imageId);
     refresh?.();
   });
 }
+
+export const addAttachInfoToRoom = (room: RoomRecord, refresh?: () => void): void =>
+  addAttachInfoToRooms([room], refresh);
 
 export function forgetRoomPhoto(roomId: Id): void {
   Storage.update(PHOTOS, (text) => {

@@ -1,7 +1,7 @@
 import { debug } from "../base/debug";
 import { EmittertType } from "../base/EmittertType";
 import { emit } from "../base/events";
-import { isRecord } from "../base/parseJson";
+import { isRecord, recordsIn } from "../base/parseJson";
 import type { Fields, RoomContentEntry, SceneRecord } from "../base/records";
 import { toastShow } from "../base/toast";
 import { AppData } from "../model/AppData";
@@ -15,7 +15,6 @@ import {
   saveSceneWithObject,
 } from "../model/sqlCache";
 import { appText } from "../translation/appText";
-import { recordsIn } from "./merge";
 import { GetRoomScenceDevIdList } from "./SortRequests";
 
 const DEVICE = 1;

@@ -1,12 +1,8 @@
-import { isRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
 import { looselyEqual } from "../model/DataOperationTool";
 
 /** The fields of both, one level deep; the second one's win. */
 export const merge = (old: Fields | undefined, news: Fields | undefined): Fields => ({ ...old, ...news });
-
-/** The records in what should be a list of them. */
-export const recordsIn = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 /** The list with the entry in the place of those that agree with it in these fields, or at the end when none does. */
 export function put<T extends object>(list: T[], entry: T, ...keys: (keyof T)[]): T[] {

@@ -1,9 +1,8 @@
 import { debug } from "../base/debug";
 import { emit } from "../base/events";
-import { isRecord, parseRecord } from "../base/parseJson";
+import { isRecord, parseRecord, recordsIn } from "../base/parseJson";
 import type { DeviceReport, Fields, TopicMessage } from "../base/records";
 import { topicOf } from "./broker";
-import { recordsIn } from "./merge";
 import { notices } from "./notices/notices";
 import { isReport } from "./shapes";
 import { syncDeviceState } from "./syncDeviceState";
@@ -69,7 +68,7 @@ function handle(message: TopicMessage, isReplay: boolean): void {
   try {
     if (!dispatch(message, isReplay)) debug("message dropped", message.topic);
   } catch (error) {
-    // One fault, here or in a listener, must not take the connection with it.
+    // One faulty message must not take the connection with it.
     debug("message failed", message.topic, error);
   }
 }

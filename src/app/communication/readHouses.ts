@@ -1,6 +1,6 @@
 import { debug } from "../base/debug";
+import { recordsIn } from "../base/parseJson";
 import type { Fields } from "../base/records";
-import { recordsIn } from "./merge";
 import { type Check, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "./shapes";
 
 /** The lists of a house and of what is in it. */

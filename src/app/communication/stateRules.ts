@@ -1,8 +1,9 @@
 import { appDeviceSn } from "../base/appDeviceSn";
 import { DeviceType } from "../base/DeviceType";
+import { recordsIn } from "../base/parseJson";
 import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "../base/records";
 import { looselyEqual } from "../model/DataOperationTool";
-import { merge, put, recordsIn } from "./merge";
+import { merge, put } from "./merge";
 
 /** Merges a report into a device's state. */
 type Rule = (state: StateInfo, report: DeviceReport, device: DeviceRecord) => void;

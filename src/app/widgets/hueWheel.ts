@@ -4,12 +4,17 @@ export interface WheelPlace {
   saturation: number;
 }
 
-const channels = (color: string): number[] =>
+/** Red, green and blue of a colour text (RRGGBB). */
+export const levelsOf = (color: string): number[] =>
   [0, 2, 4].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
+
+/** The colour text of whole levels. */
+export const colorOf = (levels: number[]): string =>
+  levels.map((level) => level.toString(16).padStart(2, "0")).join("");
 
 /** The place of a colour (RRGGBB); how bright it is doesn't matter. */
 export function placeOf(color: string): WheelPlace {
-  const [red = 0, green = 0, blue = 0] = channels(color);
+  const [red = 0, green = 0, blue = 0] = levelsOf(color);
   const most = Math.max(red, green, blue);
   const span = most - Math.min(red, green, blue);
   if (span === 0) return { hue: 0, saturation: 0 };
@@ -20,12 +25,10 @@ export function placeOf(color: string): WheelPlace {
 
 /** The colour (RRGGBB) of a place, at full brightness. */
 export function colorAt({ hue, saturation }: WheelPlace): string {
-  const channel = (shift: number): string => {
+  const channel = (shift: number): number => {
     const sector = (shift + hue / 60) % 6;
     const level = 1 - saturation * Math.max(0, Math.min(sector, 4 - sector, 1));
-    return Math.round(255 * level)
-      .toString(16)
-      .padStart(2, "0");
+    return Math.round(255 * level);
   };
-  return channel(5) + channel(3) + channel(1);
+  return colorOf([channel(5), channel(3), channel(1)]);
 }

@@ -1,4 +1,4 @@
-import { isRecord } from "../../app/base/parseJson";
+import { recordsIn } from "../../app/base/parseJson";
 import type { Fields } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import { VdeviceType } from "../../app/base/VdeviceType";
@@ -27,9 +27,7 @@ function writeGradual(device: Device, given: Fields): Fields {
 
 /** Takes the ways that are named and reports all of them. */
 function writeWays(device: Device, given: Fields): Fields {
-  const entries: Fields[] = Array.isArray(given["channel_collection"])
-    ? given["channel_collection"].filter(isRecord)
-    : [];
+  const entries = recordsIn(given["channel_collection"]);
   const next = device.state.function["channel_collection"].map((way: { channel: number; switch: boolean }) => {
     const reverse = `switch_ch${way.channel}_reverse`;
     if (entries.some((entry) => reverse in entry)) return { ...way, switch: !way.switch };

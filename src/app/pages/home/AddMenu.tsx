@@ -49,7 +49,7 @@ export function AddMenu({ entries, navigator, close }: AddMenuProps) {
             key={title}
             onClick={() => {
               close();
-              navigator.push({ ...page });
+              navigator.push(page);
             }}
           >
             <Picture name={picture} />

@@ -84,7 +84,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   }
   const { navigator } = host;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
-  const sort = () => navigator.push({ ...texts.sortPage });
+  const sort = () => navigator.push(texts.sortPage);
   const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
     if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;

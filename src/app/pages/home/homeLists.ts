@@ -1,4 +1,4 @@
-import { isRecord, parseJson } from "../../base/parseJson";
+import { parseJson, recordsIn } from "../../base/parseJson";
 import type {
   DeviceRecord,
   HomeRecord,
@@ -9,6 +9,7 @@ import type {
   SceneRecord,
 } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import { isCollectorMeter } from "../../catalogue/holder";
 import { AppData } from "../../model/AppData";
 import { orderedFirst } from "../../model/orderedFirst";
 
@@ -42,8 +43,7 @@ export function favouriteDevices({ withMeters = false } = {}): HomeRecord[] {
 /** The content order of a room; the cache gives it as text, which is parsed once. */
 function contentOrder(room: RoomRecord): string[] {
   if (typeof room.roomSenenDevSortList === "string") {
-    const list = parseJson(room.roomSenenDevSortList);
-    room.roomSenenDevSortList = Array.isArray(list) ? (list.filter(isRecord) as RoomContentEntry[]) : [];
+    room.roomSenenDevSortList = recordsIn(parseJson(room.roomSenenDevSortList)) as RoomContentEntry[];
   }
   return (room.roomSenenDevSortList ?? []).map(nameOf);
 }
@@ -83,5 +83,5 @@ export const roomMeters = (room: RoomRecord): MeterRecord[] =>
 
 /** The device through which a meter is read, whose state its card shows. A meter without one has no card. */
 export function collectorOf(record: HomeRecord): DeviceRecord | undefined {
-  return "meterNo" in record && sameId(record.type, 2) ? AppData.deviceMap.get(String(record.deviceKey)) : undefined;
+  return isCollectorMeter(record) ? AppData.deviceMap.get(String(record.deviceKey)) : undefined;
 }

@@ -1,10 +1,13 @@
-import { appText } from "../../translation/appText";
+import { getErrorMessage } from "../../communication/errorTexts";
 
-/** Texts for the markers of a failed request, for where no dialog answers them. */
-const MARKERS: Record<string, string> = {
-  versionERROR: "请下载最新APP",
-  "2534": "账号已过期",
-  "2535": "用户未激活",
+/** The result codes behind the markers of a failed request, for where no dialog answers them. */
+const CODES = new Map([
+  ["versionERROR", 2544],
+  ["2534", 2534],
+  ["2535", 2535],
+]);
+
+export const failureText = (failure: string): string => {
+  const code = CODES.get(failure);
+  return code === undefined ? failure : getErrorMessage(code);
 };
-
-export const failureText = (failure: string): string => (failure in MARKERS ? appText(MARKERS[failure]) : failure);

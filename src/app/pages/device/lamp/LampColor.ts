@@ -1,11 +1,10 @@
+import { colorOf, levelsOf } from "../../../widgets/hueWheel";
+
 const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
 
 /** Converts each of the three channels of a colour text. */
 const convert = (color: string, channel: (level: number) => number): string =>
-  [0, 2, 4]
-    .map((start) => channel(Number.parseInt(color.slice(start, start + 2), 16)))
-    .map((level) => Math.floor(level).toString(16).padStart(2, "0"))
-    .join("");
+  colorOf(levelsOf(color).map((level) => Math.floor(channel(level))));
 
 /**
  * Picker colours have channels from 0 to 255, a lamp's from 0 to 100. The way there and back loses a little, so the
