@@ -1,4 +1,5 @@
 import { startDemo } from "./demo/demo";
+import { showHouse } from "./demo/house/showHouse";
 import { startHost } from "./host/host";
 import { readSettings, serverSets } from "./settings";
 
@@ -7,7 +8,8 @@ try {
   const servers = serverSets(settings);
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
 
-  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo);
+  const plan = process.argv.includes("--show") ? showHouse : undefined;
+  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
   const host = await startHost({ port: settings.port, page: "dist/page", settings: { servers }, pipes });
 
   console.log(`App: ${host.address}`);

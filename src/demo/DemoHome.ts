@@ -17,12 +17,16 @@ export const EVERY_DEVICE = "";
 
 const LOG_LENGTH = 2000;
 
+/** How often a device reports that something moves (ms). */
+const STEP = 500;
+
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
 export class DemoHome {
   readonly troubles = new Map<string, Trouble>();
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   readonly #timers = new Set<NodeJS.Timeout>();
+  readonly #moving = new Set<Device>();
 
   constructor(
     public house: House,
@@ -48,12 +52,28 @@ export class DemoHome {
       const write = kindOf(device.record.sn)?.write ?? writePlain;
       changes["function"] = write(device, given["function"]);
       state.function = { ...state.function, ...changes["function"] };
+      this.#goOn(device);
     }
     if (isRecord(given["configuration"])) {
       changes["configuration"] = given["configuration"];
       state.configuration = { ...state.configuration, ...given["configuration"] };
     }
     return changes;
+  }
+
+  /** Lets a device finish what a command has begun, and tell of it on the way. */
+  #goOn(device: Device): void {
+    const goOn = kindOf(device.record.sn)?.goOn;
+    if (!goOn || this.#moving.has(device)) return;
+    this.#moving.add(device);
+    const step = () => {
+      const changes = goOn(device);
+      if (!changes) return void this.#moving.delete(device);
+      device.state.function = { ...device.state.function, ...changes };
+      if (this.isReachable(device)) this.report(device, { function: changes });
+      this.later(STEP, step);
+    };
+    this.later(STEP, step);
   }
 
   isReachable({ record }: Device): boolean {

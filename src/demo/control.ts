@@ -9,6 +9,7 @@ import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
+import { showHouse } from "./house/showHouse";
 import type { ReportStream } from "./ReportStream";
 import type { Answer, Call } from "./server";
 
@@ -85,9 +86,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {phone?}: the SMS code that was sent last; null when there is none that counts. */
   smsCode: ({ accounts }, { phone = accounts.demo.phone }) => accounts.codeOf(String(phone)) ?? null,
 
-  /** {devices?}: moves into a house with this many devices, or back into the usual one. */
-  house({ home }, { devices }) {
-    home.house = buildHouse(devices === undefined ? demoHouse : largeHouse(Number(devices)));
+  /** {devices?, show?}: moves into a house with this many devices, or with every kind of them, or back into the usual one. */
+  house({ home }, { devices, show }) {
+    home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },
 
   /** {topic, payload}: publishes a text as it is; the topic goes without the domain. */

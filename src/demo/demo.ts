@@ -18,14 +18,14 @@ export interface RunningDemo {
 }
 
 /** Starts the home to try the app on: its cloud, its broker, its devices and its control door. */
-export async function startDemo(ports: Settings["demo"]): Promise<RunningDemo> {
+export async function startDemo(ports: Settings["demo"], plan = demoHouse): Promise<RunningDemo> {
   const accounts = new Accounts();
   const { domain, phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
     domainOf: (name, secret) => accounts.domainOf(name, secret),
     received: (topic, payload) => home.receive(topic.slice(domain.length + 1), payload),
   });
-  const home = new DemoHome(buildHouse(demoHouse), (topic, message) =>
+  const home = new DemoHome(buildHouse(plan), (topic, message) =>
     broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
   );
   const cloud = new Cloud(home, accounts);

@@ -91,6 +91,12 @@ export interface VdeviceRecord extends Attached {
   /** The master's record, which holds the state. */
   deviceInfo?: DeviceRecord;
   offline?: boolean;
+  /** Remotes that the cloud holds: their id in its infrared requests. */
+  id?: Id;
+  /** 0 not set up, 1 matched to a code set of the cloud, 2 made of learned keys. */
+  controlType?: Id;
+  /** JSON text of a custom remote's keys; its `learnType` names the kind of appliance. */
+  layout?: string;
 }
 
 export interface MeterRecord extends Attached {

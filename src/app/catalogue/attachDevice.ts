@@ -1,7 +1,7 @@
 import type { AttachInfo, Pictures } from "../base/attachInfo";
 import { convertSnToType, DeviceType } from "../base/DeviceType";
 import { isRecord, parseRecord } from "../base/parseJson";
-import type { DeviceRecord, MeterRecord } from "../base/records";
+import type { DeviceRecord, Fields, MeterRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { changeState, stateOf } from "../model/stateInfo";
 import { deviceTypeObjMap, unKnowObj } from "./deviceTypes";
@@ -25,27 +25,33 @@ const BY_KIND: readonly string[] = [
 /** What stands behind a PLC converter; any other appliance is a power timer. */
 const APPLIANCES: readonly unknown[] = ["smartLock_holis", "fermax_monitor7"];
 
-/** Which variant of its type a device is. Its state tells; before the first state, the record itself. */
-export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
-  const isByKind = BY_KIND.includes(typeName);
-  if (!isByKind && typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
-  const state = parseRecord(device.stateInfo);
-  const told = state ? (isRecord(state["function"]) ? state["function"] : {}) : device;
-  if (isByKind) return Number.parseInt(told.rollingCurtain || 1, 10) - 1;
-  const appliance = told.slaveDevice || APPLIANCES[0];
-  return APPLIANCES.includes(appliance) ? APPLIANCES.indexOf(appliance) : APPLIANCES.length;
-}
-
 /** The number of a load, curtain or icon, where one was chosen: 0 stands for none, also as text. */
 const chosen = <T>(kind: T): T | undefined => (kind && String(kind) !== "0" ? kind : undefined);
 
-/** Lays what the device has reported over what a new device of its kind starts with. */
+/** Which variant of its type a device is. Its state tells; where that is silent, the record itself. */
+export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
+  const state = parseRecord(device.stateInfo)?.["function"];
+  const { rollingCurtain, slaveDevice }: Fields = isRecord(state) ? state : {};
+  if (BY_KIND.includes(typeName)) {
+    return Number.parseInt(chosen(rollingCurtain) ?? chosen(device.rollingCurtain) ?? 1, 10) - 1;
+  }
+  if (typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
+  const appliance = slaveDevice || device.slaveDevice || APPLIANCES[0];
+  return APPLIANCES.includes(appliance) ? APPLIANCES.indexOf(appliance) : APPLIANCES.length;
+}
+
+/**
+ * Lays what the device has reported over what a new device of its kind starts with. What the record says of the load or
+ * appliance behind it joins the state, which tells the variant when the record is attached again.
+ */
 export function initStateInfo(device: DeviceRecord): void {
   const start = device.attachInfo?.defaultStateInfo;
   const rollingCurtain = chosen(device.rollingCurtain);
+  const { slaveDevice } = device;
   changeState(device, (state) => {
     state.function = {
       ...start?.defaultFunctionJson?.(),
+      ...(slaveDevice && { slaveDevice }),
       ...state.function,
       ...(rollingCurtain && { rollingCurtain }),
     };

@@ -6,7 +6,7 @@ import { parseState } from "../model/stateInfo";
 import { addAttachInfos } from "./attachAll";
 import { addAttachInfo, addDeviceState, convertTypeToObj, getObjIndex } from "./attachDevice";
 import { unKnowObj } from "./deviceTypes";
-import { powerTimeControllerObj, switchControlObj } from "./switches";
+import { powerTimeControllerObj, switchControlObj } from "./kinds/switches";
 
 const store = vi.hoisted(() => new Map<string, string>());
 vi.mock("../model/Storage", () => ({
@@ -88,10 +88,17 @@ test("records of a kind share one descriptor, which pictures of a load don't cha
 test.each([
   [{}, 0],
   [{ slaveDevice: "fermax_monitor7" }, 1],
-  [{ slaveDevice: "fermax_monitor7", stateInfo: "{}" }, 0],
+  [{ slaveDevice: "fermax_monitor7", stateInfo: "{}" }, 1],
+  [{ slaveDevice: "fermax_monitor7", stateInfo: '{"function":{"slaveDevice":"smartLock_holis"}}' }, 0],
   [{ stateInfo: '{"function":{"slaveDevice":"sequence_power_u930s"}}' }, 2],
 ])("the appliance behind a converter chooses the variant: %j", (device, index) => {
   expect(getObjIndex({ deviceKey: "D", ...device }, "plcConverter")).toBe(index);
+});
+
+test("what a record says of its appliance still counts when it is attached again", () => {
+  const timer = attached({ sn: "32014040001", slaveDevice: "sequence_power_u930s" });
+  addAttachInfo(timer);
+  expect(timer.attachInfo).toBe(powerTimeControllerObj);
 });
 
 test("an index without a variant gives the first one", () => {

@@ -13,7 +13,7 @@ import {
   setCardState,
 } from "./DataConvertCenter";
 import { deviceTypeObjMap, unKnowObj, vdeviceTypeObjMap } from "./deviceTypes";
-import { switch4wayCtObj, switch4wayObj } from "./switches";
+import { switch4wayCtObj, switch4wayObj } from "./kinds/switches";
 
 const sent = vi.hoisted(() => [] as { gatewayKey: string; deviceKey: string; command: Fields }[]);
 vi.mock("../communication/Mqtt", () => ({

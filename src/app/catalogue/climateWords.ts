@@ -2,12 +2,10 @@ import { appText } from "../translation/appText";
 
 type Words = Record<string, string>;
 
-const SPEEDS: Words = { middle: "中速", high: "高速", low: "低速" };
+const SPEEDS: Words = { middle: "中速", high: "高速", low: "低速", auto: "自动", off: "关" };
 
 const MODES: Words = {
   ...SPEEDS,
-  off: "关",
-  auto: "自动",
   time_interval_model: "时段",
   manual_model: "手动",
   dry: "除湿",
@@ -21,6 +19,7 @@ const MODES: Words = {
 
 const AIR_MODES: Words = {
   ...MODES,
+  power_off: "关",
   power_on_manual: "手动",
   power_on_auto: "自动",
   power_on_manual_antifreeze: "手动|防冻",

@@ -5,9 +5,9 @@ import { AppData } from "../model/AppData";
 import { addAttachInfo } from "./attachDevice";
 import { addVdeviceAttachInfo } from "./attachVdevice";
 import { callHook } from "./callHook";
-import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./channels";
-import { colorLampObj, dimingLampObj } from "./lamps";
-import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./switches";
+import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import { colorLampObj, dimingLampObj } from "./kinds/lamps";
+import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
 
 const publish = vi.hoisted(() => vi.fn());
 vi.mock("../communication/Mqtt", () => ({ publishWithResult: publish }));

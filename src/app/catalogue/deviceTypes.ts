@@ -1,11 +1,11 @@
 import type { AttachInfo } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
-import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./channels";
 import { describe, describeVirtual } from "./describe";
-import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./lamps";
+import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import * as switches from "./kinds/switches";
 import { LOAD_KINDS } from "./loadKinds";
-import * as switches from "./switches";
 
 /** For what no other descriptor knows: listed in the device manager, with no card, offered to no editor. */
 export const unKnowObj = describe({});

@@ -45,6 +45,10 @@ export const deviceRows: Record<string, DeviceRow> = {
   d_on_light_color: [mdiPalette, "light"],
   switch: [mdiLightSwitch, "power"],
   socket: [mdiPowerSocketCh, "power"],
+  wifi_socket_10: [mdiPowerSocketCh, "power"],
+  wifi_socket_16: [mdiPowerSocketCh, "power"],
+  ble_socket_10: [mdiPowerSocketCh, "power"],
+  ble_socket_16: [mdiPowerSocketCh, "power"],
   d_on_smart_socket: [mdiLock, "power", "plain"],
   d_on_powerTimeController: [mdiTimerOutline, "power"],
   exhaustFan: [mdiFan, "climate"],
@@ -95,6 +99,7 @@ export const deviceRows: Record<string, DeviceRow> = {
   d_heating_centralized_controller: [mdiRadiator, "heat"],
   // meters
   collectorMeter: [mdiMeterElectric, "power", "plain"],
+  collector: [mdiMeterElectric, "power", "plain"],
   d_elecMeter: [mdiMeterElectric, "power", "plain"],
   d_on_guideway_ammeter: [mdiMeterElectric, "power"],
   d_on_electric_monitor: [mdiMeterElectric, "power"],

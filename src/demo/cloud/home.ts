@@ -5,14 +5,18 @@ import type { CloudRequest } from "./CloudRequest";
 function initialData({ house }: DemoHome): unknown {
   const contents = new Map<string, Device[]>([...house.rooms.keys()].map((id) => [id, []]));
   for (const device of house.devices.values()) contents.get(String(device.record.roomId))?.push(device);
-  const roomList = [...house.rooms].map(([id, room]) => ({ ...room, deviceList: contents.get(id), meterList: [] }));
+  const roomList = [...house.rooms].map(([id, room]) => ({
+    ...room,
+    deviceList: contents.get(id),
+    meterList: house.meters.filter(({ roomId }) => String(roomId) === id),
+  }));
   return {
     houseList: [
       {
         ...house.record,
         roomList,
         gatewayList: [...house.gateways.values()],
-        intercomList: [],
+        intercomList: [...house.intercoms.values()],
         sceneList: [...house.scenes.values()],
         defenceList: [],
       },

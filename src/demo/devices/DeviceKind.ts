@@ -1,18 +1,31 @@
-import type { Fields } from "../../app/base/records";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../../app/base/records";
+import type { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import type { Device } from "./Device";
+
+/** One of several forms in which a kind of device comes. */
+export interface Variant {
+  name: string;
+  /** Where its state differs from the kind's. */
+  state: Fields;
+}
 
 /** What the demo home knows of a kind of device. */
 export interface DeviceKind {
   typeName: string;
-  /** The type code of those that the house is furnished with. */
-  code: string;
   /** The state it comes out of the box with. */
   function: Fields;
   configuration?: Fields;
-  /** Which virtual devices its channels are (`VdeviceType`). */
-  channelType?: string;
+  /** What its record says beside the usual. */
+  record?: Partial<DeviceRecord>;
+  /** It needs no gateway, but reports under this key. */
+  wifi?: keyof typeof WiFiDeviceTopicKey;
+  /** Its virtual devices, each with `alias` and `type` (`VdeviceType`); the first is on channel 1 unless it says so. */
+  channels?: Partial<VdeviceRecord>[];
+  variants?: Variant[];
   /** What changes when `given` is written into its `function`; without it, just that. */
   write?(device: Device, given: Fields): Fields;
+  /** What it does by itself after a command: the next change of its `function`, until there is none. */
+  goOn?(device: Device): Fields | undefined;
   /** What to write to switch it, or one of its channels. */
   turn?(isOn: boolean, channel: number): Fields;
 }

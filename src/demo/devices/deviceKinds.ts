@@ -1,10 +1,13 @@
 import { convertSnToType } from "../../app/base/DeviceType";
 import type { DeviceKind } from "./DeviceKind";
-import { gateways } from "./gateways";
+import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
 
+/** Families of devices that stand in rooms, each a table by type name. */
+export const families = { 照明: lamps };
+
 /** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...lamps };
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明 };
 
 export type KindName = keyof typeof deviceKinds;
 

@@ -1,6 +1,22 @@
+import { lampChannels } from "./channels";
 import type { DeviceKind } from "./DeviceKind";
 
 /** Gateways, by type name. */
 export const gateways = {
-  gateway: { typeName: "智能网关", code: "32031010101", function: {} },
+  gateway: { typeName: "智能网关", function: {} },
+  gatewayFourInch: {
+    typeName: "四寸屏网关",
+    function: { switch_ch1: true, switch_ch2: false },
+    channels: lampChannels(2),
+    turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
+  },
+  multifunctionalGateway: { typeName: "多功能网关", function: {} },
+  diraruGateway: { typeName: "单向网关", function: {} },
+  blueToothGateway: { typeName: "蓝牙插座网关", function: {} },
+} satisfies Record<string, DeviceKind>;
+
+/** Indoor units of the door station, by type name. */
+export const intercoms = {
+  intercom: { typeName: "室内机", function: {} },
+  intercomDNAKE: { typeName: "八防区室内机", function: {} },
 } satisfies Record<string, DeviceKind>;

@@ -1,7 +1,8 @@
 import { recordsIn } from "../../app/base/parseJson";
 import type { Fields } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
-import { VdeviceType } from "../../app/base/VdeviceType";
+import { LOAD_KINDS } from "../../app/catalogue/loadKinds";
+import { channels, lampChannels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { writePlain } from "./writePlain";
@@ -42,59 +43,74 @@ const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ ch
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one key or way is a lamp itself; with more, each is a virtual device. */
-function keySwitch(typeName: string, code: string, count: number): DeviceKind {
+function keySwitch(typeName: string, count: number): DeviceKind {
   const states = Array.from({ length: count }, (_, key) => [`switch_ch${key + 1}`, false]);
-  const channelType = count > 1 ? VdeviceType.V_TYPE_LAMP : undefined;
-  return { typeName, code, function: Object.fromEntries(states), channelType, turn };
+  const isMaster = count > 1;
+  return { typeName, function: Object.fromEntries(states), turn, ...(isMaster && { channels: lampChannels(count) }) };
 }
 
-const collectionSwitch = (typeName: string, code: string): DeviceKind => ({
+const collectionSwitch = (typeName: string): DeviceKind => ({
   typeName,
-  code,
   function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: false })) },
-  channelType: VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH_LAMP,
+  channels: lampChannels(4, "V_TYPE_FOUR_WAY_CT_SWITCH_LAMP"),
   write: writeWays,
   turn: turnWay,
 });
 
 /** Lamps, and switches that lamps hang on, by type name. */
 export const lamps = {
-  switchControl: keySwitch("开关执行器", "32011010001", 1),
-  doubleWaySwitchControl: keySwitch("两路开关执行器", "32011010101", 2),
-  fourWaySwitch: keySwitch("四路开关执行器", "32011050001", 4),
-  fourWaySwitchCt: collectionSwitch("四路开关执行器CT", "32011050005"),
-  fourWaySwitchSmall: collectionSwitch("小四路开关执行器", "32011050011"),
-  onePressKeySingleFireWire: keySwitch("单火一键开关", "32012030004", 1),
-  twoPressKeySingleFireWire: keySwitch("单火两键开关", "32012030003", 2),
-  threePressKeySingleFireWire: keySwitch("单火三键开关", "32012030002", 3),
-  oneTouchSwitchLampControl: keySwitch("一键触摸开关", "32012020301", 1),
-  twoTouchSwitchLampControl: keySwitch("两键触摸开关", "32012020201", 2),
-  threeTouchSwitchLampControl: keySwitch("三键触摸开关", "32012020309", 3),
-  oneTouchSwitchSagacityLampControl: keySwitch("一键智慧触摸开关", "32012020406", 1),
-  twoTouchSwitchSagacityLampControl: keySwitch("两键智慧触摸开关", "32012020408", 2),
-  threeTouchSwitchSagacityLampControl: keySwitch("三键智慧触摸开关", "32012020405", 3),
-  oneTouchSwitch5AControl: keySwitch("一键5A开关", "32012060001", 1),
-  twoTouchSwitch5AControl: keySwitch("两键5A开关", "32012060002", 2),
+  switchControl: {
+    ...keySwitch("开关执行器", 1),
+    variants: LOAD_KINDS.map(({ label }, index) => ({ name: label, state: { rollingCurtain: index + 1 } })),
+  },
+  doubleWaySwitchControl: keySwitch("两路开关执行器", 2),
+  fourWaySwitch: {
+    ...keySwitch("四路开关执行器", 4),
+    channels: channels(
+      ["开关", "V_TYPE_SWITCH"],
+      ["插座", "V_TYPE_SOCKET"],
+      ["地暖", "V_TYPE_FLOORHEATING"],
+      ["排气扇", "V_TYPE_EXHAUSTFAN"],
+    ),
+  },
+  fourWaySwitchCt: collectionSwitch("四路开关执行器CT"),
+  fourWaySwitchSmall: {
+    ...collectionSwitch("小四路开关执行器"),
+    channels: channels(
+      ["开关", "V_TYPE_FOUR_WAY_CT_SWITCH"],
+      ["插座", "V_TYPE_FOUR_WAY_CT_SOCKET"],
+      ["地暖", "V_TYPE_FOUR_WAY_CT_FLOORHEATING"],
+      ["排气扇", "V_TYPE_FOUR_WAY_CT_EXHAUSTFAN"],
+    ),
+  },
+  onePressKeySingleFireWire: keySwitch("单火一键开关", 1),
+  twoPressKeySingleFireWire: keySwitch("单火两键开关", 2),
+  threePressKeySingleFireWire: keySwitch("单火三键开关", 3),
+  oneTouchSwitchLampControl: keySwitch("一键触摸开关", 1),
+  twoTouchSwitchLampControl: keySwitch("两键触摸开关", 2),
+  threeTouchSwitchLampControl: keySwitch("三键触摸开关", 3),
+  oneTouchSwitchSagacityLampControl: keySwitch("一键智慧触摸开关", 1),
+  twoTouchSwitchSagacityLampControl: keySwitch("两键智慧触摸开关", 2),
+  threeTouchSwitchSagacityLampControl: keySwitch("三键智慧触摸开关", 3),
+  oneTouchSwitch5AControl: keySwitch("一键5A开关", 1),
+  twoTouchSwitch5AControl: keySwitch("两键5A开关", 2),
   dimingLamp: {
     typeName: "调光执行器",
-    code: "32011020001",
     function: { switch_ch1: false, diming: 50 },
     write: writeDimmer,
     turn,
   },
   colorLamp: {
     typeName: "调色执行器",
-    code: "32011030001",
     function: { switch_ch1: false, diming: 50, color: "643c14" },
     write: writeDimmer,
     turn,
   },
   gradualDimmingLamp: {
     typeName: "渐变调光执行器",
-    code: "32011020004",
     function: { switch_ch1: false, diming_target_ch1: 0, switch_ch2: false, diming_target_ch2: 0 },
     configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 5 },
-    channelType: VdeviceType.V_TYPE_GRADUAL_LAMP,
+    channels: lampChannels(2, "V_TYPE_GRADUAL_LAMP"),
     write: writeGradual,
     turn: turnGradual,
   },

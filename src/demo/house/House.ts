@@ -1,4 +1,4 @@
-import type { CommonUseEntry, Fields, HouseRecord, RoomRecord } from "../../app/base/records";
+import type { CommonUseEntry, Fields, HouseRecord, MeterRecord, RoomRecord } from "../../app/base/records";
 import type { Device } from "../devices/Device";
 
 /** All that the cloud knows of a house; each map is in the order in which it is shown. */
@@ -6,7 +6,10 @@ export interface House {
   record: HouseRecord;
   rooms: Map<string, RoomRecord>;
   gateways: Map<string, Device>;
+  /** Indoor units of the door station. */
+  intercoms: Map<string, Device>;
   devices: Map<string, Device>;
+  meters: MeterRecord[];
   /** Scenes and linkages. */
   scenes: Map<string, Fields>;
   common: CommonUseEntry[];

@@ -9,10 +9,19 @@ export interface PlannedDevice {
   kind: KindName;
   /** Where it differs from a new device of its kind. */
   state?: Fields;
-  /** Names of what hangs on its channels, in their order. */
+  /** Names of what hangs on its channels, in their order; without them, all that its kind comes with. */
   channels?: string[];
   /** When it hangs on another gateway than the rest of its room. */
   gateway?: number;
+}
+
+export interface PlannedMeter {
+  name: string;
+  /** 0 rail-mounted, 1 electricity meter, 2 read through a collector. */
+  type: 0 | 1 | 2;
+  /** The device of its room that it is, or through which it is read. */
+  device: string;
+  reading: Fields;
 }
 
 export interface PlannedScene {
@@ -20,19 +29,31 @@ export interface PlannedScene {
   /** Number of its picture. */
   picture?: number;
   room?: string;
-  /** By room and name; or one word for all lamps of its room, without a room those of the whole house. */
+  /** By room and name; or one word for all that can be switched in its room, without a room in the whole house. */
   actions: "on" | "off" | Record<string, PlannedAction>;
   /** A linkage runs at this time, as cron text. */
   time?: string;
+}
+
+export interface PlannedRoom {
+  name: string;
+  picture: number;
+  /** Its place among the gateways, from 0. */
+  gateway: number;
+  devices: PlannedDevice[];
+  meters?: PlannedMeter[];
+  /** Names what comes first in the room. */
+  order?: string[];
 }
 
 /** A house as a table to read; `buildHouse` makes the records. */
 export interface HousePlan {
   name: string;
   location: string;
-  gateways: { name: string; offline?: boolean }[];
-  /** The first room is the default room. `gateway` counts from 0; `order` names what comes first in the room. */
-  rooms: { name: string; picture: number; gateway: number; devices: PlannedDevice[]; order?: string[] }[];
+  gateways: { name: string; kind?: KindName; offline?: boolean }[];
+  intercoms?: { name: string; kind: KindName }[];
+  /** The first is the default room. */
+  rooms: PlannedRoom[];
   scenes: PlannedScene[];
   /** Favourites, in their order. */
   common: string[];

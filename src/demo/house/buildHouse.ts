@@ -1,50 +1,70 @@
-import type { CommonUseEntry, DeviceRecord, Fields, RoomContentEntry, VdeviceRecord } from "../../app/base/records";
+import type { CommonUseEntry, DeviceRecord, Fields, Id, RoomContentEntry, VdeviceRecord } from "../../app/base/records";
+import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import { Device } from "../devices/Device";
 import type { DeviceKind } from "../devices/DeviceKind";
-import { deviceKinds } from "../devices/deviceKinds";
+import { deviceKinds, type KindName } from "../devices/deviceKinds";
+import { typeCodes } from "../devices/typeCodes";
 import { buildScene } from "./buildScene";
 import { findTarget, type House, type Target } from "./House";
-import type { HousePlan, PlannedDevice } from "./HousePlan";
+import type { HousePlan, PlannedDevice, PlannedMeter } from "./HousePlan";
 
 const HOUSE_ID = 1;
+const FIRST_ROOM = 101;
 
-function newDevice(kind: DeviceKind, deviceKey: string, state: Fields, own: Partial<DeviceRecord>): Device {
+/** The virtual devices of a device; `names` are the user's. */
+function channelsOf({ channels = [] }: DeviceKind, masterDeviceKey: string, roomId: Id, names?: string[]) {
+  return channels.slice(0, names?.length).map((own, index): VdeviceRecord => {
+    const channel = index + 1;
+    const vdeviceId = Number(masterDeviceKey) * 100 + channel;
+    return {
+      vdeviceId,
+      id: vdeviceId,
+      masterDeviceKey,
+      roomId,
+      channel,
+      commonFlag: 1,
+      ...own,
+      ...(names && { alias: names[index] }),
+    };
+  });
+}
+
+function newDevice(name: KindName, deviceKey: string, state: Fields, own: Partial<DeviceRecord>, names?: string[]) {
+  const kind: DeviceKind = deviceKinds[name];
+  const code = typeCodes.get(name)!;
+  const vdeviceList = channelsOf(kind, deviceKey, own.roomId ?? FIRST_ROOM, names);
   const record = {
     deviceKey,
     houseId: HOUSE_ID,
-    sn: `${kind.code}${deviceKey}0`,
-    typecode: kind.code,
+    sn: `${code}${deviceKey}0`,
+    typecode: code,
     typeName: kind.typeName,
     swVersion: "1.2.0",
     offline: false,
     ...own,
+    ...kind.record,
+    ...(vdeviceList.length > 0 && { vdeviceList }),
   };
   return new Device(record, { function: { ...kind.function, ...state }, configuration: { ...kind.configuration } });
 }
 
-function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDeviceKey: string): void {
+function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayKey: string): void {
   const { name, kind, state = {}, channels } = plan;
-  const number = house.devices.size + 1;
-  const deviceKey = String(20_000_000 + number);
-  const { channelType }: DeviceKind = deviceKinds[kind];
-  const vdeviceList = channels?.map((alias, index): VdeviceRecord => {
-    const channel = index + 1;
-    const type = Number(channelType);
-    return {
-      vdeviceId: number * 10 + channel,
-      masterDeviceKey: deviceKey,
-      roomId,
-      alias,
-      channel,
-      type,
-      commonFlag: 1,
-    };
-  });
-  const record = { alias: name, roomId, gatewayDeviceKey, channel: "plc", commonFlag: 1 };
-  house.devices.set(
-    deviceKey,
-    newDevice(deviceKinds[kind], deviceKey, state, { ...record, ...(vdeviceList && { vdeviceList }) }),
-  );
+  const { wifi }: DeviceKind = deviceKinds[kind];
+  const deviceKey = String(20_000_001 + house.devices.size);
+  const link = wifi
+    ? { gatewayDeviceKey: WiFiDeviceTopicKey[wifi], channel: "wifi" }
+    : { gatewayDeviceKey: gatewayKey, channel: "plc" };
+  const record = { alias: name, roomId, ...link, commonFlag: 1 };
+  house.devices.set(deviceKey, newDevice(kind, deviceKey, state, record, channels));
+}
+
+function addMeter(house: House, { name, type, device, reading }: PlannedMeter, roomId: number): void {
+  const number = house.meters.length + 1;
+  const { deviceKey } = [...house.devices.values()].find(({ record }) => record.alias === device)!.record;
+  const meterValue = JSON.stringify({ function: reading });
+  const ids = { deviceKey, meterId: number, meterNo: String(40_000_000 + number) };
+  house.meters.push({ ...ids, type, alias: name, roomId, state: 1, commonFlag: type === 2 ? 2 : 1, meterValue });
 }
 
 /** Kinds of entry among the favourites, and in a room's content order. */
@@ -62,20 +82,27 @@ export function buildHouse(plan: HousePlan): House {
     record: { houseId: HOUSE_ID, name: plan.name, location: plan.location },
     rooms: new Map(),
     gateways: new Map(),
+    intercoms: new Map(),
     devices: new Map(),
+    meters: [],
     scenes: new Map(),
     common: [],
   };
-  const gatewayKeys = plan.gateways.map(({ name, offline = false }, index) => {
+  const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false }, index) => {
     const key = String(10_000_001 + index);
-    house.gateways.set(key, newDevice(deviceKinds.gateway, key, {}, { alias: name, offline }));
+    house.gateways.set(key, newDevice(kind, key, {}, { alias: name, offline }));
     return key;
   });
-  plan.rooms.forEach(({ name, picture, gateway, devices }, index) => {
-    const roomId = 101 + index;
+  (plan.intercoms ?? []).forEach(({ name, kind }, index) => {
+    const key = String(30_000_001 + index);
+    house.intercoms.set(key, newDevice(kind, key, {}, { alias: name }));
+  });
+  plan.rooms.forEach(({ name, picture, gateway, devices, meters = [] }, index) => {
+    const roomId = FIRST_ROOM + index;
     const status = index === 0 ? "1" : "0";
     house.rooms.set(String(roomId), { roomId, roomName: name, houseId: HOUSE_ID, imageId: picture, status });
     for (const device of devices) furnish(house, device, roomId, gatewayKeys[device.gateway ?? gateway]);
+    for (const meter of meters) addMeter(house, meter, roomId);
   });
   plan.scenes.forEach((scene, index) => {
     const sceneId = 501 + index;

@@ -13,13 +13,13 @@ function actionOf({ device, channel }: Target, action: PlannedAction): Fields {
 /** The record of a planned scene or linkage, but for its ids. */
 export function buildScene(house: House, { name, picture = 0, room, actions, time }: PlannedScene): Fields {
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
-  const lamps = () =>
+  const switched = () =>
     [...house.devices.values()]
-      .filter(({ record }) => !roomId || record.roomId === roomId)
+      .filter(({ record }) => (!roomId || record.roomId === roomId) && kindOf(record.sn)?.turn)
       .flatMap((device) => (device.record.vdeviceList ?? [undefined]).map((channel): Target => ({ device, channel })));
   const actionList =
     typeof actions === "string"
-      ? lamps().map((lamp) => actionOf(lamp, actions))
+      ? switched().map((target) => actionOf(target, actions))
       : Object.entries(actions).map(([target, action]) => actionOf(findTarget(house, target), action));
   const scene = { alias: name, state: "enable", actionList, sendType: 0, type: "0" };
   if (!time) {

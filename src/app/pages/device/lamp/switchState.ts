@@ -1,8 +1,8 @@
 import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
 import { DeviceType } from "../../../base/DeviceType";
 import type { Fields, HomeRecord, VdeviceRecord } from "../../../base/records";
-import { channelEntry } from "../../../catalogue/channels";
 import { isVirtual } from "../../../catalogue/DataConvertCenter";
+import { channelEntry } from "../../../catalogue/kinds/channels";
 import { stateOf } from "../../../model/stateInfo";
 
 /** The on state of a channel whose master reports a list of channels; absent without an entry. */

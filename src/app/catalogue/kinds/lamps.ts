@@ -1,10 +1,10 @@
-import type { AttachInfo } from "../base/attachInfo";
-import { appText } from "../translation/appText";
-import { onOffAction, onOffLabel, onOffText } from "./actions";
-import type { Description } from "./describe";
-import { panelKey } from "./panelKey";
+import type { AttachInfo } from "../../base/attachInfo";
+import { appText } from "../../translation/appText";
+import { onOffAction, onOffLabel, onOffText } from "../actions";
+import type { Description } from "../describe";
+import { panelKey } from "../panelKey";
+import { writeSpeech } from "../writeSpeech";
 import { channelMaster, oneSwitch } from "./switches";
-import { writeSpeech } from "./writeSpeech";
 
 /** "开|亮度50%" */
 export const brightnessText = (isOn: unknown, brightness: unknown): string =>

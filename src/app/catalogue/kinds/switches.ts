@@ -1,9 +1,9 @@
-import type { AttachInfo } from "../base/attachInfo";
-import { onOffAction, rowAction } from "./actions";
-import { type Description, describe } from "./describe";
-import { loadPictures } from "./loadKinds";
-import { touchTrigger } from "./touchTrigger";
-import { writeSpeech } from "./writeSpeech";
+import type { AttachInfo } from "../../base/attachInfo";
+import { onOffAction, rowAction } from "../actions";
+import { type Description, describe } from "../describe";
+import { loadPictures } from "../loadKinds";
+import { touchTrigger } from "../triggers";
+import { writeSpeech } from "../writeSpeech";
 
 const SWITCH_KEY = { screenType: "灯光", buttonType: 1 };
 

@@ -1,15 +1,15 @@
-import type { AttachInfo, SceneListItem } from "../base/attachInfo";
-import { recordsIn } from "../base/parseJson";
-import type { Fields, Id } from "../base/records";
-import { sameId } from "../base/sameId";
-import { VdeviceType } from "../base/VdeviceType";
-import { appText } from "../translation/appText";
-import { onOffLabel, onOffText } from "./actions";
-import { describeVirtual, type VirtualDescription } from "./describe";
+import type { AttachInfo, SceneListItem } from "../../base/attachInfo";
+import { recordsIn } from "../../base/parseJson";
+import type { Fields, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { VdeviceType } from "../../base/VdeviceType";
+import { appText } from "../../translation/appText";
+import { onOffLabel, onOffText } from "../actions";
+import { describeVirtual, type VirtualDescription } from "../describe";
+import { LAMP_KIND, loadPictures } from "../loadKinds";
+import { keyLoadKind, panelKey } from "../panelKey";
+import { writeSpeech } from "../writeSpeech";
 import { brightnessText } from "./lamps";
-import { LAMP_KIND, loadPictures } from "./loadKinds";
-import { keyLoadKind, panelKey } from "./panelKey";
-import { writeSpeech } from "./writeSpeech";
 
 /** What a channel drives by its type, as a load kind; a channel may have chosen another. */
 const KIND_OF_TYPE: Record<string, number> = {

@@ -1,0 +1,101 @@
+import type { ActionLabel, DeviceLinkBlock, SceneListItem } from "../base/attachInfo";
+import type { Fields } from "../base/records";
+import { appText } from "../translation/appText";
+
+/** What a device can start a linkage with, for one category of the linkage editor. */
+interface Trigger {
+  /** Fields that report it, and the type of their value; needed where the trigger names no field itself. */
+  keyword?: string[];
+  charType?: "int" | "double" | "string";
+  /** Rows to choose from, each a trigger with its `message`. */
+  rows?: Fields[];
+  /** The row that a stored trigger stands for. */
+  rowOf?(stored: Fields): number;
+  label(stored: Fields | undefined, item: SceneListItem): ActionLabel | undefined;
+  /** The trigger for what was picked: the index of a row, or a list of keys. */
+  make?(picked: unknown): Fields | undefined;
+}
+
+type Category = "touch" | "people" | "temperature" | "humidness" | "light" | "unknow";
+
+/**
+ * One of a few states that the device reports. What none of the rows says reads as row `otherwise`: the last one unless
+ * told otherwise, none with -1.
+ */
+export function choiceTrigger(
+  rows: readonly (readonly [label: string, fields: Fields])[],
+  otherwise = rows.length - 1,
+): Trigger {
+  const rowOf = (stored: Fields): number => {
+    const row = rows.findIndex(([, fields]) => Object.entries(fields).every(([key, value]) => stored[key] === value));
+    return row < 0 ? otherwise : row;
+  };
+  return {
+    rows: rows.map(([label, fields]) => ({ ...fields, message: appText(label) })),
+    rowOf,
+    label(stored = {}) {
+      const selectedIndex = rowOf(stored);
+      const row = rows[selectedIndex];
+      return row && { message: appText(row[0]), selectedIndex };
+    },
+    make(picked) {
+      const row = rows[Number(picked)] ?? rows[otherwise];
+      return row && { ...row[1] };
+    },
+  };
+}
+
+/** A reading that leaves or enters bounds: "≥ 10 Lux", "10 ~ 200 Lux". */
+export const boundsTrigger = (field: string, unit: string, charType: "int" | "double" = "double"): Trigger => ({
+  keyword: [field],
+  charType,
+  label(stored) {
+    const { min, max } = stored ?? {};
+    const has = (bound: unknown) => bound !== undefined && bound !== null && bound !== "";
+    if (has(min) && has(max)) return { message: `${min} ~ ${max} ${unit}` };
+    if (has(min)) return { message: `≥ ${min} ${unit}` };
+    return { message: has(max) ? `≤ ${max} ${unit}` : appText("未知") };
+  },
+});
+
+/** The linkage block of a device that can start linkages; `triggerComponent` is its picker. */
+export function triggers(
+  triggerComponent: string,
+  categories: Partial<Record<Category, Trigger>>,
+  own?: Partial<DeviceLinkBlock>,
+): DeviceLinkBlock {
+  const entries = Object.entries(categories);
+  const table = new Map(entries);
+  const collect = <T>(value: (trigger: Trigger) => T | undefined): Record<string, T> =>
+    Object.fromEntries(
+      entries.flatMap(([category, trigger]) => {
+        const found = value(trigger);
+        return found === undefined ? [] : [[category, found]];
+      }),
+    );
+  return {
+    supportTrigger: true,
+    triggerCategory: entries.map(([category]) => category),
+    keyword: collect(({ keyword }) => keyword),
+    charType: collect(({ charType }) => charType),
+    triggerComponent,
+    triggerArray: entries.flatMap(([, { rows = [] }]) => rows),
+    triggerObject: (functions, item, category) =>
+      table.get(category)?.label(functions[category], item) ?? { message: appText("未知") },
+    triggerNewSelectByCategory: (category) => table.get(category)?.rows?.map((row) => ({ ...row })),
+    triggerSelectIndex: (stored, category) => (stored ? table.get(category)?.rowOf?.(stored) : -1),
+    triggerNewJsonByCategory: (category, picked) => table.get(category)?.make?.(picked),
+    ...own,
+  };
+}
+
+/** Keys that start a linkage when pressed; `keyword` is the field by which the device reports the key. */
+export const touchTrigger = (keyword: "channel" | "button_id"): DeviceLinkBlock =>
+  triggers("TouchDeviceLinkPage", {
+    touch: {
+      keyword: [keyword],
+      charType: "int",
+      label: () => ({ message: "", selectedIndex: 0 }),
+      make: (keys) => ({ enum: keys }),
+    },
+  });
