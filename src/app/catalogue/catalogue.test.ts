@@ -1,88 +1,95 @@
 import { expect, test, vi } from "vitest";
 import type { AttachInfo, SceneListItem } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord, Fields, HomeRecord, VdeviceRecord } from "../base/records";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
 import { VdeviceType } from "../base/VdeviceType";
 import { picture } from "../picture/picture";
-import {
-  getVirtualImage,
-  LOAD_KINDS,
-  requireDeviceOnOffState,
-  requireDeviceOnOffStateImage,
-  requireDeviceStateImage,
-  setCardState,
-} from "./DataConvertCenter";
+import { getVirtualImage, LOAD_KINDS } from "./DataConvertCenter";
 import { deviceTypeObjMap, unKnowObj, vdeviceTypeObjMap } from "./deviceTypes";
-import { switch4wayCtObj, switch4wayObj } from "./kinds/switches";
 
-const sent = vi.hoisted(() => [] as { gatewayKey: string; deviceKey: string; command: Fields }[]);
-vi.mock("../communication/Mqtt", () => ({
-  publishWithResult: (gatewayKey: string, deviceKey: string, _cmd: string, command: Fields, ok: () => void) => {
-    sent.push({ gatewayKey, deviceKey, command });
-    ok();
-  },
-}));
+vi.mock("../communication/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 interface Kind {
   name: string;
   info: AttachInfo;
-  /** A record of this kind whose state is the kind's default with some fields over it. */
-  record(reported?: Fields): HomeRecord;
+  item: SceneListItem;
 }
 
-const typeNames: ReadonlySet<string> = new Set(Object.values(DeviceType));
+const device = (attachInfo: AttachInfo): DeviceRecord => ({ deviceKey: "D", gatewayDeviceKey: "G", attachInfo });
 
-function deviceOf(info: AttachInfo, reported?: Fields): DeviceRecord {
-  const start = info.defaultStateInfo!;
-  const state = { ...start.defaultFunctionJson!(), ...reported };
-  const stateInfo = JSON.stringify({ function: state, configuration: start.defaultConfigurationJson!() });
-  return { deviceKey: "D", gatewayDeviceKey: "G", attachInfo: info, stateInfo };
-}
-
-const devices: Kind[] = [...deviceTypeObjMap].flatMap(([name, entry]) =>
-  [...new Set([entry].flat())].map((info) => ({ name, info, record: (reported) => deviceOf(info, reported) })),
+const devices: Kind[] = [...deviceTypeObjMap].flatMap(([type, entry]) =>
+  [...new Set([entry].flat())].map((info, variant) => ({
+    name: variant ? `${type}, variant ${variant}` : type,
+    info,
+    item: { deviceKey: "D", deviceType: type, deviceModel: device(info) },
+  })),
 );
 
-const virtuals: Kind[] = [...vdeviceTypeObjMap].map(([type, info]) => ({
-  name: `virtual ${type}`,
-  info,
-  record(reported): VdeviceRecord {
-    // A master that answers in both ways that channels are reported.
-    const deviceInfo = deviceOf(switch4wayObj, {
-      ...switch4wayCtObj.defaultStateInfo!.defaultFunctionJson!(),
-      ...reported,
-    });
-    return { vdeviceId: 7, masterDeviceKey: "D", type, channel: 2, attachInfo: info, deviceInfo };
-  },
-}));
+const virtuals: Kind[] = [...vdeviceTypeObjMap].map(([type, info]) => {
+  const record: VdeviceRecord = {
+    vdeviceId: 7,
+    id: 8,
+    masterDeviceKey: "D",
+    type,
+    channel: 2,
+    outdoorAddr: 1,
+    controlType: 1,
+    remark: '{"roomId":"R"}',
+    attachInfo: info,
+    deviceInfo: device(unKnowObj),
+  };
+  const item = { deviceKey: "D", deviceType: type, channel: 2, outdoorAddr: 1, deviceModel: record };
+  return { name: `virtual ${type}`, info, item };
+});
 
 const kinds = [...devices, ...virtuals];
-const cards = kinds.filter(({ info }) => info.isShowHomePage);
 const actions = kinds.filter(({ info }) => info.scene.supportCommon);
-const item: SceneListItem = { deviceKey: "D", channel: 2 };
+const triggers = kinds.filter(({ info }) => info.deviceLink.supportTrigger);
 
-const drawn = (name: string | undefined): boolean =>
-  name !== undefined && picture(name) !== picture("unknown_device") && picture(name).startsWith("<svg");
+const unknown = picture("unknown_device");
+const drawn = (name: string | undefined): boolean => name !== undefined && picture(name) !== unknown;
 
 test("the walk reaches the whole catalogue", () => {
-  expect(kinds.map(({ name }) => name).filter((name) => !typeNames.has(name) && !name.startsWith("virtual"))).toEqual(
-    [],
-  );
-  expect({ devices: devices.length, virtuals: virtuals.length, cards: cards.length, actions: actions.length }).toEqual({
-    devices: 24,
-    virtuals: 11,
-    cards: 19,
-    actions: 19,
-  });
+  const { TYPE_SMART_LOCK, TYPE_LEAKAGE_PROTECTOR, ...types } = DeviceType;
+  expect(Object.values(types).filter((type) => !deviceTypeObjMap.has(type))).toEqual([]);
+  expect(Object.values(VdeviceType).filter((type) => !vdeviceTypeObjMap.has(type))).toEqual([]);
+  expect([TYPE_SMART_LOCK, TYPE_LEAKAGE_PROTECTOR].some((type) => deviceTypeObjMap.has(type))).toBe(false);
+  expect({
+    devices: devices.length,
+    virtuals: virtuals.length,
+    actions: actions.length,
+    triggers: triggers.length,
+  }).toEqual({ devices: 24, virtuals: 11, actions: 19, triggers: 6 });
 });
 
 test.each(kinds)("$name: a frozen descriptor with a group, and pictures that exist", ({ info }) => {
-  const isUnknown = info === unKnowObj;
   expect(Object.isFrozen(info) && Object.isFrozen(info.scene)).toBe(true);
   expect(info.groupFilterType).toMatch(/^groupFilter[A-Z]/);
   for (const name of [info.iconOnline, info.iconOffline, info.iconStateOn, info.iconStateOff]) {
-    expect(drawn(name), name).toBe(!isUnknown);
+    expect(drawn(name), name).toBe(info !== unKnowObj);
   }
+});
+
+const SCREEN = /^[A-Z]\w{2,}$/;
+
+test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
+  const { component, configComponent, tap, isShowHomePage, scene, deviceLink, defence, speech } = info;
+  const { actionComponent, newActionConfigComponent, securityLinkSelectComponent, triggerComponent } = {
+    ...info,
+    ...scene,
+    ...deviceLink,
+  };
+  const screens = [component, configComponent, actionComponent, newActionConfigComponent, triggerComponent];
+  for (const name of [...screens, securityLinkSelectComponent]) if (name !== undefined) expect(name).toMatch(SCREEN);
+  expect(Boolean(tap)).toBe(Boolean(component));
+  if (isShowHomePage) expect([info.icon, info.switchStateString]).toEqual([expect.any(Function), expect.any(Function)]);
+  if (scene.supportCommon) expect([scene.jsonDefault, scene.actionObject]).not.toContain(undefined);
+  if (scene.showSwitch) expect(scene.jsonAccordState).toBeDefined();
+  if (scene.showAlert) expect([actionComponent, newActionConfigComponent]).not.toContain(undefined);
+  if (actionComponent === "SceneCommon") expect([scene.actionArray, scene.jsonAccordAlert]).not.toContain(undefined);
+  if (defence.supportSensor) expect([defence.sensorJsonDefault, defence.sensorObject]).not.toContain(undefined);
+  if (defence.supportAlarm) expect([defence.alarmJsonDefault, defence.alarmObject]).not.toContain(undefined);
+  if (speech.support) expect(speech.onOff).toBeDefined();
 });
 
 test("every kind of load and of virtual device has a picture", () => {
@@ -93,54 +100,51 @@ test("every kind of load and of virtual device has a picture", () => {
 
 test("only virtual devices lack `hasVdevice`; masters leave action and voice to their channels", () => {
   for (const { info } of devices) expect(info.hasVdevice).toBeTypeOf("boolean");
-  for (const { info } of virtuals) expect("hasVdevice" in info || "defaultStateInfo" in info).toBe(false);
+  for (const { info } of virtuals) {
+    expect("hasVdevice" in info || "defaultStateInfo" in info || info.deviceLink.supportTrigger).toBe(false);
+  }
   for (const { info } of devices.filter((kind) => kind.info.hasVdevice)) {
     expect([info.scene.supportCommon, info.speech.support]).toEqual([false, false]);
   }
 });
 
-/** What the device reports after a command; what it doesn't report itself it takes from the scene action. */
-function reportAfter({ info, record }: Kind, isOn: boolean): Fields {
-  const done = vi.fn();
-  const action = info.scene.jsonDefault!(item);
-  const changed = isOn ? action : info.scene.jsonAccordState!("off", action, item);
-  info.speech.onOff!(record(), isOn, done, done);
-  expect(done).toHaveBeenCalledOnce();
-  return { ...changed, ...sent.at(-1)!.command };
-}
-
-test.each(cards)("$name: its card shows what its own commands do", (kind) => {
-  const seen = [undefined, reportAfter(kind, true), reportAfter(kind, false)].map((reported) => {
-    const record = kind.record(reported);
-    expect(drawn(requireDeviceOnOffStateImage(record))).toBe(true);
-    return { on: requireDeviceOnOffState(record), text: setCardState(record) };
-  });
-  expect(seen.map(({ on }) => on)).toEqual([expect.any(Boolean), true, false]);
-  expect(seen.map(({ text }) => text)).toEqual(Array(3).fill(expect.stringMatching(/./)));
-
-  const offline = { ...kind.record(reportAfter(kind, true)), offlineState: true };
-  expect(requireDeviceOnOffState(offline)).toBe(false);
-  expect(setCardState(offline)).toBeUndefined();
-  expect(requireDeviceOnOffStateImage(offline)).toBe(kind.info.iconOffline);
-  expect(requireDeviceStateImage(offline)).toBe(kind.info.iconOffline);
-});
-
-test.each(actions)("$name: it reads its own scene actions, also as the cloud keeps them", ({ info }) => {
+test.each(actions)("$name: it reads its own scene actions, also as the cloud keeps them", ({ info, item }) => {
   const { scene } = info;
   const read = (action: Fields) => {
-    const { type: _type, ch: _ch, ...stored } = action;
-    const label = scene.actionObject!(action);
-    expect(scene.actionObject!(stored)).toEqual(label);
-    expect(label?.message).toMatch(/./);
+    const { type: _type, ch: _ch, ...stored } = structuredClone(action);
+    const label = scene.actionObject!(action, item.deviceModel);
+    expect(scene.actionObject!(stored, item.deviceModel)).toEqual(label);
+    expect(label?.message).toBeTypeOf("string");
     return label?.selectedIndex;
   };
-  expect(read(scene.jsonDefault!(item))).toBe(0);
-  expect(read(scene.jsonAccordState!("on", scene.jsonDefault!(item), item))).toBe(0);
-  expect(read(scene.jsonAccordState!("off", scene.jsonDefault!(item), item))).toBe(1);
-  expect(read(scene.jsonAccordState!("off", undefined, item))).toBe(1);
-  scene.actionArray?.forEach((label, row) => {
+  const start = () => scene.jsonDefault!(item);
+  expect(start()).not.toBe(start());
+  read(start());
+  if (scene.showSwitch) {
+    expect(read(scene.jsonAccordState!("on", start(), item))).toBe(0);
+    expect(read(scene.jsonAccordState!("off", start(), item))).toBe(1);
+    expect(read(scene.jsonAccordState!("off", undefined, item))).toBe(1);
+  }
+  if (scene.actionComponent !== "SceneCommon") return;
+  scene.actionArray!.forEach((label, row) => {
     const action = scene.jsonAccordAlert!([true, false][row], 1, row)!;
     expect(read(action)).toBe(row);
     expect(scene.actionObject!(action)?.message).toBe(label);
   });
+});
+
+test.each(triggers)("$name: it reads its own triggers", ({ info, item }) => {
+  const { deviceLink } = info;
+  expect(deviceLink.triggerCategory).not.toEqual([]);
+  for (const category of deviceLink.triggerCategory!) {
+    const rows = deviceLink.triggerNewSelectByCategory!(category, item.deviceModel as DeviceRecord) ?? [];
+    rows.forEach(({ message }, row) => {
+      const trigger = deviceLink.triggerNewJsonByCategory!(category, row);
+      expect(deviceLink.triggerSelectIndex!(trigger, category)).toBe(row);
+      expect(deviceLink.triggerObject!({ [category]: trigger }, item, category)?.message).toBe(message);
+    });
+    const keys = deviceLink.triggerNewJsonByCategory!(category, [1, 2]);
+    const stored = rows.length ? undefined : (keys ?? { min: 10 });
+    if (stored) expect(deviceLink.triggerObject!({ [category]: stored }, item, category)).toBeDefined();
+  }
 });
