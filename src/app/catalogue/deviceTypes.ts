@@ -3,7 +3,9 @@ import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import * as energy from "./kinds/energy";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import * as sockets from "./kinds/sockets";
 import * as switches from "./kinds/switches";
 import { LOAD_KINDS } from "./loadKinds";
 
@@ -35,6 +37,15 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
   [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
+  [DeviceType.TYPE_POWER_MONITOR, energy.powerMonitorObj],
+  [DeviceType.TYPE_GUIDEWAY_AMMETER, energy.guidewayAmmeterObj],
+  [DeviceType.TYPE_ELEC_METER, energy.elecmeterObj],
+  [DeviceType.TYPE_COLLECTORMETER, energy.collectorMeterObj],
+  [DeviceType.TYPE_METER_COLLECTOR, energy.meterCollector],
+  [DeviceType.TYPE_SOCKET_WIFI_10A, sockets.wifi10ASocketObj],
+  [DeviceType.TYPE_SOCKET_WIFI_16A, sockets.wifi16ASocketObj],
+  [DeviceType.TYPE_SOCKET_BLE_10A, sockets.ble10ASocketObj],
+  [DeviceType.TYPE_SOCKET_BLE_16A, sockets.ble16ASocketObj],
   [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
 ]);
 

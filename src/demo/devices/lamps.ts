@@ -114,4 +114,5 @@ export const lamps = {
     write: writeGradual,
     turn: turnGradual,
   },
+  sub1gTranslate: { typeName: "Sub-1G转换器", function: {} },
 } satisfies Record<string, DeviceKind>;

@@ -30,7 +30,7 @@ function channelsOf({ channels = [] }: DeviceKind, masterDeviceKey: string, room
 }
 
 function newDevice(name: KindName, deviceKey: string, state: Fields, own: Partial<DeviceRecord>, names?: string[]) {
-  const kind: DeviceKind = deviceKinds[name];
+  const kind = deviceKinds[name];
   const code = typeCodes.get(name)!;
   const vdeviceList = channelsOf(kind, deviceKey, own.roomId ?? FIRST_ROOM, names);
   const record = {
@@ -50,7 +50,7 @@ function newDevice(name: KindName, deviceKey: string, state: Fields, own: Partia
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayKey: string): void {
   const { name, kind, state = {}, channels } = plan;
-  const { wifi }: DeviceKind = deviceKinds[kind];
+  const { wifi } = deviceKinds[kind];
   const deviceKey = String(20_000_001 + house.devices.size);
   const link = wifi
     ? { gatewayDeviceKey: WiFiDeviceTopicKey[wifi], channel: "wifi" }

@@ -1,10 +1,18 @@
 import type { DeviceKind } from "../devices/DeviceKind";
 import { families, type KindName } from "../devices/deviceKinds";
-import type { HousePlan, PlannedDevice, PlannedRoom } from "./HousePlan";
+import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 
 /** A device of this kind, or one of each of its variants. */
 const devicesOf = ([kind, { typeName, variants }]: [string, DeviceKind]): PlannedDevice[] =>
   (variants ?? [{ name: typeName, state: {} }]).map(({ name, state }) => ({ name, kind: kind as KindName, state }));
+
+const meters: Record<string, PlannedMeter[]> = {
+  能源: [
+    { name: "导轨电表", type: 0, device: "导轨电表", reading: { switch_ch1: true, electricity: 2046.7 } },
+    { name: "电能表", type: 1, device: "导轨电表", reading: { switch_ch1: true, electricity: 310.2 } },
+    { name: "采集电表", type: 2, device: "电表采集器", reading: { switch_ch1: true, electricity: 96.5 } },
+  ],
+};
 
 /** A house with one device of every kind, a room a family. */
 export const showHouse: HousePlan = {
@@ -17,6 +25,7 @@ export const showHouse: HousePlan = {
       picture: index,
       gateway: 0,
       devices: Object.entries(kinds).flatMap(devicesOf),
+      meters: meters[name],
     }),
   ),
   scenes: [

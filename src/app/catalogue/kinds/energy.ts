@@ -1,0 +1,38 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import type { Fields } from "../../base/records";
+import { onOffAction, onOffText } from "../actions";
+import { type Description, describe } from "../describe";
+
+const energyText = ({ electricity }: Fields): string => `${electricity || 0}kW·h`;
+
+/** What measures energy. It has one picture, and a tap opens it instead of switching. */
+const meter = (picture: string, own: Description = {}): AttachInfo =>
+  describe({
+    picture,
+    group: "energy",
+    functions: { switch_ch1: false, electricity: 0, voltage: 0, current: 0, power: 0, over_protected: true },
+    configuration: { over_voltage: 264, under_voltage: 176, over_current: 32, over_power: 7.04 },
+    switchStateString: energyText,
+    ...own,
+  });
+
+export const powerMonitorObj = meter("d_on_electric_monitor", {
+  component: "ElectricMonitor",
+  isShowHomePage: true,
+  isSupportReplace: true,
+  isCountDevice: true,
+  isSupportSingleLamp: true,
+  onOffState: (state) => state["switch_ch1"],
+  switchStateString: (state) => `${onOffText(state["switch_ch1"])}|${energyText(state)}`,
+  scene: onOffAction(0, "switch_ch1", 1),
+});
+
+/** Its last reading, not its state, tells whether it is on. */
+export const guidewayAmmeterObj = meter("d_on_guideway_ammeter", {
+  component: "GuidewayAmmeter",
+  isShowHomePage: true,
+});
+
+export const elecmeterObj = meter("d_elecMeter");
+export const collectorMeterObj = meter("collectorMeter", { component: "GuidewayAmmeter", isShowHomePage: true });
+export const meterCollector = meter("collector", { functions: {}, configuration: {} });

@@ -1,0 +1,52 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import { appText } from "../../translation/appText";
+import { onOffAction } from "../actions";
+import { type Description, describe } from "../describe";
+import { writeSpeech } from "../writeSpeech";
+
+/** The most remotes that a 16 A socket holds. */
+export const SOCKET_WIFI_16A_MAX_VDEVICE_NUM = 1;
+
+/** A smart socket. Voice control leaves it alone: what hangs on it nobody knows. */
+const socket = (picture: string, isOn: boolean, own: Description): AttachInfo =>
+  describe({
+    picture,
+    group: "energy",
+    isShowHomePage: true,
+    isCountDevice: true,
+    functions: {
+      switch_ch1: isOn,
+      voltage: "0.000",
+      current: "0.000",
+      power: "0.000",
+      electricity: "0.000",
+      timestamp: "2019-07-26 08:44:00",
+    },
+    ...own,
+  });
+
+const socket10A = (picture: string, command: { ch?: 1 }, own?: Description): AttachInfo =>
+  socket(picture, false, {
+    component: "Socket10AControl",
+    onOffState: (state) => state["switch_ch1"],
+    scene: onOffAction(0, "switch_ch1", 1),
+    speech: { ...writeSpeech((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
+    ...own,
+  });
+
+/** For air conditioners, which it commands by infrared: its card tells only that it is there. */
+const socket16A = (picture: string): AttachInfo =>
+  socket(picture, true, {
+    component: "Socket16AControl",
+    configComponent: "Socket16AConfigView",
+    isShowSaveBtn: true,
+    hasVdevice: true,
+    maxVirtualNumber: SOCKET_WIFI_16A_MAX_VDEVICE_NUM,
+    onOffState: () => true,
+    switchStateString: () => appText("在线"),
+  });
+
+export const wifi10ASocketObj = socket10A("wifi_socket_10", { ch: 1 }, { configComponent: "Socket10AConfigView" });
+export const ble10ASocketObj = socket10A("ble_socket_10", {});
+export const wifi16ASocketObj = socket16A("wifi_socket_16");
+export const ble16ASocketObj = socket16A("ble_socket_16");

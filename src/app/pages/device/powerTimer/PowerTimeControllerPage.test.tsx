@@ -1,0 +1,36 @@
+// @vitest-environment happy-dom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../../base/records";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { PowerTimeControllerPage } from "./PowerTimeControllerPage";
+
+const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
+vi.mock("../../../communication/Mqtt", () => ({ publishWithResult }));
+afterEach(cleanup);
+
+function show(state: Fields): void {
+  const data = { deviceKey: "timer", gatewayDeviceKey: "gateway", stateInfo: JSON.stringify({ function: state }) };
+  render(<PowerTimeControllerPage {...({ data } as unknown as ControlViewProps)} />);
+}
+
+test.each([
+  [{}, []],
+  [{ all_switch_on: false }, ["一键全关"]],
+  [{ all_switch_delay_on: true }, ["延时全开"]],
+  [{ all_switch_on: true, all_switch_delay_on: false }, []],
+])("%j lights %j", (state, lit) => {
+  show(state);
+  expect(screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent)).toEqual(lit);
+});
+
+test("each button sends its own key alone", () => {
+  show({});
+  for (const button of screen.getAllByRole("button")) fireEvent.click(button);
+  expect(publishWithResult.mock.calls.map(([, , , command]) => command)).toEqual([
+    { all_switch_on: true },
+    { all_switch_on: false },
+    { all_switch_delay_on: true },
+    { all_switch_delay_on: false },
+  ]);
+});

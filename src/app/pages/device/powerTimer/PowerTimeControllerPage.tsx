@@ -1,0 +1,30 @@
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { CommandButtons } from "../../../widgets/CommandButtons";
+
+/** Switches all outputs of a power sequencer, at once or one after the other. */
+export function PowerTimeControllerPage({ data }: ControlViewProps) {
+  const { all_switch_on: atOnce, all_switch_delay_on: inTurn } = stateOf(data).function;
+  // Which of the two was the last is known only while the state holds one of them.
+  const isKnown = atOnce === undefined || inTurn === undefined;
+  const lit = (state: unknown, isOn: boolean) => isKnown && state === isOn;
+  return (
+    <div className="control columns">
+      <CommandButtons
+        record={data}
+        buttons={[
+          { label: appText("一键全开"), lit: lit(atOnce, true), command: { all_switch_on: true } },
+          { label: appText("一键全关"), lit: lit(atOnce, false), command: { all_switch_on: false } },
+        ]}
+      />
+      <CommandButtons
+        record={data}
+        buttons={[
+          { label: appText("延时全开"), lit: lit(inTurn, true), command: { all_switch_delay_on: true } },
+          { label: appText("延时全关"), lit: lit(inTurn, false), command: { all_switch_delay_on: false } },
+        ]}
+      />
+    </div>
+  );
+}

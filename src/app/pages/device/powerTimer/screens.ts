@@ -1,0 +1,5 @@
+import { controlViews } from "../../../navigation/registers";
+
+controlViews.add({
+  PowerTimeControllerPage: () => import("./PowerTimeControllerPage").then((module) => module.PowerTimeControllerPage),
+});
