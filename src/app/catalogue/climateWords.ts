@@ -36,3 +36,7 @@ export const returnString = reader(MODES, "制冷");
 export const returnStringAir = reader(AIR_MODES, "通风");
 export const returnStringSpeed = reader(SPEEDS, "中速");
 export const returnStringSpeedAir = reader(SPEEDS, "低速");
+
+/** "26℃"; `otherwise` stands in for a value that wasn't reported. */
+export const degrees = (value: unknown, otherwise = 25): string =>
+  `${value === undefined || value === null || value === "" ? otherwise : value}℃`;

@@ -4,9 +4,14 @@ import { VdeviceType } from "../base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
 import * as energy from "./kinds/energy";
+import * as floorHeating from "./kinds/floorHeating";
+import * as freshAir from "./kinds/freshAir";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
 import * as sockets from "./kinds/sockets";
 import * as switches from "./kinds/switches";
+import * as thermostats from "./kinds/thermostats";
+import { commonVRVObj, vVRVObj } from "./kinds/vrv";
+import * as vrvUnit from "./kinds/vrvUnit";
 import { LOAD_KINDS } from "./loadKinds";
 
 /** For what no other descriptor knows: listed in the device manager, with no card, offered to no editor. */
@@ -46,6 +51,20 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_SOCKET_WIFI_16A, sockets.wifi16ASocketObj],
   [DeviceType.TYPE_SOCKET_BLE_10A, sockets.ble10ASocketObj],
   [DeviceType.TYPE_SOCKET_BLE_16A, sockets.ble16ASocketObj],
+  [DeviceType.TYPE_NETWORKING_THERMOSTAT, thermostats.networkingThermostatObj],
+  [DeviceType.TYPE_NETWORKING_THERMOSTAT_NEW, thermostats.networkingThermostatNewObj],
+  [DeviceType.TYPE_NETWORKING_THERMOSTAT_B, thermostats.networkingThermostatBObj],
+  [DeviceType.TYPE_NETWORKING_THERMOSTAT_ANTISWEAT_A, thermostats.networkingThermostatAntiSweat_A_Obj],
+  [DeviceType.TYPE_NETWORKING_THERMOSTAT_ANTISWEAT_C, thermostats.networkingThermostatAntiSweat_C_Obj],
+  [DeviceType.TYPE_FAN_COIL, thermostats.fanCoilObj],
+  [DeviceType.TYPE_NATHER_NEW_WIND_CONTROLLER, freshAir.natherNewWindControllerObj],
+  [DeviceType.TYPE_NATHER_NEW_WIND_CONTROLLER_L2E, freshAir.natherNewWindControllerL2EObj],
+  [DeviceType.TYPE_SINOCLEAN_NEWWIND_CONTROLLER, freshAir.sinoclanNewWindControllerObj],
+  [DeviceType.TYPE_ELEC_FLOOR_HEATING_TEMP_CONTROL_PANEL, floorHeating.elecfloorHeatingTemControlPanelObj],
+  [DeviceType.TYPE_FLOOR_HEATING_CENTRALIZED_CONTROL, floorHeating.heatingCentralizedControllerObj],
+  [DeviceType.TYPE_FLOOR_HEATING_TEMP_CONTROL_PANEL, floorHeating.floorHeatingTemControlPanelObj],
+  [DeviceType.TYPE_VRV_AIR_DEVICE, vVRVObj],
+  [DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER, commonVRVObj],
   [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
 ]);
 
@@ -62,6 +81,8 @@ const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
     ],
   ],
   [vGradualDimmingLampObj, ["V_TYPE_GRADUAL_LAMP"]],
+  [vrvUnit.vVRVObj, ["V_TYPE_VRVAIR"]],
+  [floorHeating.vheatingCentralizedControllerObj, ["V_TYPE_HEATING_CENTRALIZED_CONTROLLER"]],
 ];
 
 /** The descriptor of each kind of virtual device, by the decimal text of its type number. */

@@ -1,4 +1,5 @@
 import { convertSnToType } from "../../app/base/DeviceType";
+import { climate } from "./climate";
 import type { DeviceKind } from "./DeviceKind";
 import { energy } from "./energy";
 import { gateways, intercoms } from "./gateways";
@@ -21,6 +22,12 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   intercoms,
   ...Object.values(families),
 );
+export const families = { 照明: lamps, 空调暖通: climate };
+
+/** All kinds of device that the demo home can play, by type name. */
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.空调暖通 };
+
+export type KindName = keyof typeof deviceKinds;
 
 /** The kind that a serial number tells; a device of another kind takes over whatever is written. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>

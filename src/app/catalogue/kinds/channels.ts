@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneListItem } from "../../base/attachInfo";
+import type { ActionLabel, AttachInfo, SceneListItem } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
 import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -23,7 +23,10 @@ const KIND_OF_TYPE: Record<string, number> = {
   [VdeviceType.V_TYPE_FOUR_WAY_CT_EXHAUSTFAN]: 5,
 };
 
-const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
+export const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
+
+/** The label of a channel's action. */
+export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isOn), state: isOn ? "on" : "off" });
 
 /** A channel's entry where the master reports its channels in one list. */
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
@@ -57,8 +60,7 @@ const switchChannel = (action: (item: SceneListItem) => Fields, own: VirtualDesc
         return Object.assign(stored, { switch: isOn, [field]: isOn });
       },
       actionObject(stored) {
-        const isOn = stored["switch"] ?? [1, 2, 3, 4].some((channel) => stored[switchField(channel)]);
-        return { ...onOffLabel(isOn), state: isOn ? "on" : "off" };
+        return channelLabel(stored["switch"] ?? [1, 2, 3, 4].some((channel) => stored[switchField(channel)]));
       },
     },
     ...own,

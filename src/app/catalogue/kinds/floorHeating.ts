@@ -1,0 +1,93 @@
+import type { SceneListItem } from "../../base/attachInfo";
+import type { Fields, Id } from "../../base/records";
+import { onOffAction, onOffText } from "../actions";
+import { degrees } from "../climateWords";
+import { describe, describeVirtual } from "../describe";
+import { writeSpeech } from "../writeSpeech";
+import { channelLabel, switchField } from "./channels";
+import { channelMaster } from "./switches";
+import { climateDevice, levelLabel } from "./thermostats";
+
+/** An electric one; it can't be set to 0 ℃. */
+export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
+  picture: "d_online_elecFloorHeatingTemControlPanel",
+  component: "ElecFloorHeatingTemControlPanel",
+  configComponent: "ElecFloorHeatingTemControlPanelConfig",
+  isShowSaveBtn: true,
+  functions: {
+    power_on: true,
+    temperature: 25,
+    current_temp: 25,
+    high_temperature_protect_temp: 60,
+    lock_panel: true,
+    humidness: 30,
+  },
+  switchStateString: ({ temperature }) => degrees(temperature || undefined),
+  scene: {
+    ...onOffAction(7, "power_on"),
+    showAlert: true,
+    actionComponent: "SceneNetworkingThermostat",
+    newActionConfigComponent: "DLActionElectricHeatingFloorPanel",
+    jsonDefault: () => ({ type: 7, power_on: true, temperature: 30 }),
+    actionObject: ({ power_on, temperature }) => levelLabel(power_on, temperature && degrees(temperature)),
+  },
+});
+
+const CHANNELS = [1, 2, 3, 4, 5, 6];
+
+/** The same value for every channel, each in a field of its own. */
+const onEach = (field: string, value: unknown): Fields =>
+  Object.fromEntries(CHANNELS.map((channel) => [`${field}${channel}`, value]));
+
+/** Up to six zones, each a virtual device. */
+export const heatingCentralizedControllerObj = channelMaster(CHANNELS.length, {
+  group: "heating",
+  picture: "d_heating_centralized_controller",
+  functions: {
+    ...onEach("cur_temp", 12),
+    ...onEach("set_temp", 20),
+    ...onEach("switch_ch", true),
+    switch_ch4: false,
+    switch_ch6: false,
+    low_temp_enable: true,
+    low_temp: 25,
+    channel: "1,2,3",
+    ...onEach("name", "12"),
+  },
+  multifunctionPanel: undefined,
+});
+
+/** A wall panel for zones of such a controller. */
+export const floorHeatingTemControlPanelObj = describe({
+  group: "panel",
+  picture: "d_online_thermostat_prevent_dewing_a",
+  configComponent: "HeatPanel",
+  isShowSaveBtn: true,
+});
+
+const zoneAction = ({ channel }: SceneListItem): Fields => ({ type: 0, ch: channel, [switchField(channel)]: true });
+
+/** One zone of a controller. */
+export const vheatingCentralizedControllerObj = describeVirtual({
+  group: "heating",
+  picture: "d_on_floor_heating_centralized_controller_vr",
+  component: "HeatControl",
+  isShowHomePage: true,
+  isCountDevice: true,
+  onOffState: (master, channel) => master[switchField(channel)],
+  switchStateString: (master, channel?: Id) =>
+    `${onOffText(master[switchField(channel)])}|${degrees(master[`set_temp${channel}`], 20)}`,
+  scene: {
+    supportCommon: true,
+    showSwitch: true,
+    jsonDefault: zoneAction,
+    jsonAccordState(state, current, item = {}) {
+      const stored = current ?? zoneAction(item);
+      const isOn = state === "on";
+      // Actions come back from the cloud without `ch`.
+      return Object.assign(stored, { switch_ch: isOn, [switchField(stored["ch"] ?? item.channel)]: isOn });
+    },
+    actionObject: (stored) => channelLabel(CHANNELS.some((channel) => stored[switchField(channel)])),
+  },
+  speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel, channel })),
+});

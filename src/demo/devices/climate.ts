@@ -1,0 +1,187 @@
+import { recordsIn } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { VdeviceType } from "../../app/base/VdeviceType";
+import type { Device } from "./Device";
+import type { DeviceKind } from "./DeviceKind";
+import { writePlain } from "./writePlain";
+
+const turn = (isOn: boolean) => ({ power_on: isOn });
+
+const thermostat = (typeName: string, state: Fields): DeviceKind => ({
+  typeName,
+  function: {
+    power_on: true,
+    current_temp: 25,
+    model: "cold",
+    low_temp_enable: false,
+    low_temp: 8,
+    lock_panel: false,
+    ...state,
+  },
+  turn,
+});
+
+/** It answers under other names, and counts its modes the other way round. Any command but `auto_clean` ends the cleaning. */
+function writeSelfCleaning({ state }: Device, given: Fields): Fields {
+  const { power_on = state.function["power_on"], auto_clean, run_mode, wind_size } = given;
+  const running = power_on ? 2 : 4;
+  return {
+    power_on,
+    machine_state: auto_clean ? 3 : running,
+    auto_clean_state: auto_clean ? 3 : 2,
+    ...(run_mode !== undefined && { run_mode_state: run_mode === 0 ? 1 : 0 }),
+    ...(wind_size !== undefined && { wind_size_state: wind_size }),
+  };
+}
+
+/** Takes the indoor units that are named and reports all of them. */
+function writeUnits({ state }: Device, given: Fields): Fields {
+  const entries = recordsIn(given["slave_status"]);
+  const isSame = (a: Fields, b: Fields) =>
+    ["slave_addr", "slave_outdoor_addr"].every((address) => sameId(a[address], b[address]));
+  const units = recordsIn(state.function["slave_status"]);
+  return { slave_status: units.map((unit) => ({ ...unit, ...entries.find((entry) => isSame(entry, unit)) })) };
+}
+
+type Unit = [alias: string, outdoorAddr: number, isOn: boolean, mode: string, speed: string, temperature: number];
+
+/** On one outdoor unit they either cool or heat: the app refuses to switch one that differs from those that run. */
+const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
+  typeName,
+  function: {
+    slave_status: units.map(([, outdoorAddr, isOn, mode, speed, temperature], index) => ({
+      slave_addr: index + 1,
+      slave_outdoor_addr: outdoorAddr,
+      slave_switch: isOn,
+      slave_mode: mode,
+      slave_speed: speed,
+      slave_temperature: temperature,
+    })),
+  },
+  channels: units.map(([alias, outdoorAddr]) => ({ alias, outdoorAddr, type: Number(VdeviceType.V_TYPE_VRVAIR) })),
+  write: writeUnits,
+  turn: (isOn, channel) => ({
+    slave_status: [{ slave_addr: channel, slave_outdoor_addr: units[channel - 1][1], slave_switch: isOn }],
+  }),
+});
+
+type Zone = [alias: string, isOn: boolean, target: number, current: number];
+
+/** Zones of one floor, each a virtual device. */
+const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
+  typeName,
+  function: {
+    low_temp_enable: true,
+    low_temp: 8,
+    ...Object.fromEntries(
+      zones.flatMap(([, isOn, target, current], index) => [
+        [`switch_ch${index + 1}`, isOn],
+        [`set_temp${index + 1}`, target],
+        [`cur_temp${index + 1}`, current],
+      ]),
+    ),
+  },
+  channels: zones.map(([alias]) => ({ alias, type: Number(VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER) })),
+  // These two only help the sender.
+  write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writePlain(device, given),
+  turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
+});
+
+/** What heats, cools and airs, by type name. */
+export const climate = {
+  networkingThermostat: thermostat("联网温控器", { temperature: 24, rev_speed: "low" }),
+  networkingThermostatNew: thermostat("新款联网温控器", {
+    temperature: 22.5,
+    current_temp: 21,
+    model: "heat",
+    rev_speed: "auto",
+    humidness: 48,
+  }),
+  networkingThermostatB: thermostat("联网温控器B", {
+    power_on: false,
+    temperature: 26,
+    model: "fan",
+    rev_speed: "middle",
+    humidness: 52,
+  }),
+  fanCoil: thermostat("风机盘管", { temperature: 25, current_temp: 27, rev_speed: "high" }),
+  networkingThermostatAntiSweat_A: thermostat("防凝露温控器A", { temperature: 26, humidness: 61 }),
+  networkingThermostatAntiSweat_C: thermostat("防凝露温控器C", {
+    power_on: false,
+    temperature: 21,
+    current_temp: 19,
+    model: "heat",
+    humidness: 45,
+  }),
+  elecfloorHeatingTemControlPanel: {
+    typeName: "电地暖温控面板",
+    function: {
+      power_on: true,
+      temperature: 23,
+      current_temp: 21,
+      humidness: 42,
+      high_temperature_protect_temp: 55,
+      lock_panel: false,
+    },
+    turn,
+  },
+  natherNewWindController: {
+    typeName: "新风控制器",
+    function: {
+      power_on: true,
+      fan_speed: "middle",
+      model: "time_interval_model",
+      lock_panel: false,
+      temperature: 23,
+      temp_sensor_fault: 0,
+      filter_work_time: 46,
+    },
+    turn,
+  },
+  natherNewWindControllerL2E: {
+    typeName: "双风机新风控制器",
+    function: {
+      mode: "power_on_auto",
+      supply_fan_speed: "middle",
+      exhaust_fan_speed: "low",
+      temperature: 235,
+      filter_work_time: 125,
+    },
+    turn: (isOn) => ({ mode: isOn ? "power_on_manual" : "power_off" }),
+  },
+  sinocleanNewWindController: {
+    typeName: "自洁新风机",
+    function: {
+      power_on: true,
+      machine_state: 2,
+      run_mode_state: 0,
+      wind_size_state: 3,
+      heat_state: 0,
+      auto_clean_state: 7,
+    },
+    write: writeSelfCleaning,
+    turn,
+  },
+  floorHeatingCentralizedController: floorHeating(
+    "地暖集中控制器",
+    ["客厅地暖", true, 22, 21],
+    ["餐厅地暖", true, 21, 20],
+    ["主卧地暖", false, 20, 19],
+    ["次卧地暖", false, 18, 18],
+    ["书房地暖", true, 21, 19],
+    ["浴室地暖", true, 25, 24],
+  ),
+  floorHeatingTemControlPanel: { typeName: "地暖温控面板", function: {} },
+  VRVAirDevice: vrv(
+    "多联机网关",
+    ["客厅空调", 1, true, "cold", "middle", 25],
+    ["餐厅空调", 1, false, "cold", "low", 26],
+    ["主卧空调", 2, true, "heat", "low", 22],
+  ),
+  CommonVrvConditionController: vrv(
+    "通用多联机控制器",
+    ["书房空调", 1, false, "dry", "low", 24],
+    ["影音室空调", 1, true, "cold", "high", 23],
+  ),
+} satisfies Record<string, DeviceKind>;
