@@ -9,6 +9,7 @@ import { lamps } from "./lamps";
 export const families = {
   照明: lamps,
   能源: energy,
+  空调暖通: climate,
 };
 
 type Families = typeof families;
@@ -22,12 +23,6 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   intercoms,
   ...Object.values(families),
 );
-export const families = { 照明: lamps, 空调暖通: climate };
-
-/** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.空调暖通 };
-
-export type KindName = keyof typeof deviceKinds;
 
 /** The kind that a serial number tells; a device of another kind takes over whatever is written. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
