@@ -2,8 +2,12 @@ import type { AttachInfo } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
+import * as alarms from "./kinds/alarms";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import * as environment from "./kinds/environment";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import { smartLockObj } from "./kinds/locks";
+import * as presence from "./kinds/presence";
 import * as switches from "./kinds/switches";
 import { LOAD_KINDS } from "./loadKinds";
 
@@ -35,7 +39,24 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
   [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
-  [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
+  [DeviceType.TYPE_PLC_CONVERTER, [smartLockObj, unKnowObj, switches.powerTimeControllerObj]],
+  [DeviceType.TYPE_SMOKE, alarms.smokeAlarmObj],
+  [DeviceType.TYPE_GAS, alarms.gasAlarmObj],
+  [DeviceType.TYPE_WATER, alarms.waterAlarmObj],
+  [DeviceType.TYPE_SOS_WIFI_BUTTON, alarms.sosAlarmObj],
+  [DeviceType.TYPE_ALARM, alarms.alarmObj],
+  [DeviceType.TYPE_MAGNETIC_DOOR, alarms.magneticDoorObj],
+  [DeviceType.TYPE_BODYINFRARED, presence.BodyInfraredObj],
+  [DeviceType.TYPE_BODYINFRAREDALARM, presence.BodyInfraredAlarmObj],
+  [DeviceType.TYPE_BODYINFRARED_MICRO, presence.BodyInfraredMicroObj],
+  [DeviceType.TYPE_BODYINFRARED_SENSOR, presence.BodyInfraredSensorObj],
+  [DeviceType.TYPE_BODYINFRARED_MEXUDOR, presence.BodyInfraredMEXUDORObj],
+  [DeviceType.TYPE_BODYINFRARED_IM, presence.BodyInfraredIMObj],
+  [DeviceType.TYPE_BODYINFRARED_MICRO_IM, presence.BodyInfraredMicroIMObj],
+  [DeviceType.TYPE_HUMAN_DETECTOR, presence.HumanDetectorObj],
+  [DeviceType.TYPE_TEMPERATURE_HUMIDITY_SENSOR, environment.TemperatureHumiditySensorObj],
+  [DeviceType.TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR, environment.TemperatureHumidityLightSensorObj],
+  [DeviceType.TYPE_DUAL_MODE_REPEATER, environment.DualModeRepeaterObject],
 ]);
 
 const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
