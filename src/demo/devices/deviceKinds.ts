@@ -1,13 +1,15 @@
 import { convertSnToType } from "../../app/base/DeviceType";
+import { alarms } from "./alarms";
 import type { DeviceKind } from "./DeviceKind";
 import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
+import { sensors } from "./sensors";
 
 /** Families of devices that stand in rooms, each a table by type name. */
-export const families = { 照明: lamps };
+export const families = { 照明: lamps, 安防: alarms, 传感器: sensors };
 
 /** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明 };
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.安防, ...families.传感器 };
 
 export type KindName = keyof typeof deviceKinds;
 
