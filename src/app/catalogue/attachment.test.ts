@@ -6,6 +6,7 @@ import { parseState } from "../model/stateInfo";
 import { addAttachInfos } from "./attachAll";
 import { addAttachInfo, addDeviceState, convertTypeToObj, getObjIndex } from "./attachDevice";
 import { unKnowObj } from "./deviceTypes";
+import { smartLockObj } from "./kinds/locks";
 import { powerTimeControllerObj, switchControlObj } from "./kinds/switches";
 
 const store = vi.hoisted(() => new Map<string, string>());
@@ -103,7 +104,8 @@ test("what a record says of its appliance still counts when it is attached again
 
 test("an index without a variant gives the first one", () => {
   expect(convertTypeToObj("plcConverter", 2)).toBe(powerTimeControllerObj);
-  expect([-1, 3, Number.NaN].map((index) => convertTypeToObj("plcConverter", index))).toEqual(Array(3).fill(unKnowObj));
+  const others = [-1, 3, Number.NaN].map((index) => convertTypeToObj("plcConverter", index));
+  expect(others).toEqual(Array(3).fill(smartLockObj));
   expect(convertTypeToObj("constructor")).toBeUndefined();
 });
 

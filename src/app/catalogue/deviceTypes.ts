@@ -2,12 +2,17 @@ import type { AttachInfo } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
+import * as alarms from "./kinds/alarms";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
 import * as energy from "./kinds/energy";
 import * as floorHeating from "./kinds/floorHeating";
 import * as freshAir from "./kinds/freshAir";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
 import * as sockets from "./kinds/sockets";
+import * as environment from "./kinds/environment";
+import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import { smartLockObj } from "./kinds/locks";
+import * as presence from "./kinds/presence";
 import * as switches from "./kinds/switches";
 import * as thermostats from "./kinds/thermostats";
 import { commonVRVObj, vVRVObj } from "./kinds/vrv";
@@ -66,6 +71,24 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_VRV_AIR_DEVICE, vVRVObj],
   [DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER, commonVRVObj],
   [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
+  [DeviceType.TYPE_PLC_CONVERTER, [smartLockObj, unKnowObj, switches.powerTimeControllerObj]],
+  [DeviceType.TYPE_SMOKE, alarms.smokeAlarmObj],
+  [DeviceType.TYPE_GAS, alarms.gasAlarmObj],
+  [DeviceType.TYPE_WATER, alarms.waterAlarmObj],
+  [DeviceType.TYPE_SOS_WIFI_BUTTON, alarms.sosAlarmObj],
+  [DeviceType.TYPE_ALARM, alarms.alarmObj],
+  [DeviceType.TYPE_MAGNETIC_DOOR, alarms.magneticDoorObj],
+  [DeviceType.TYPE_BODYINFRARED, presence.BodyInfraredObj],
+  [DeviceType.TYPE_BODYINFRAREDALARM, presence.BodyInfraredAlarmObj],
+  [DeviceType.TYPE_BODYINFRARED_MICRO, presence.BodyInfraredMicroObj],
+  [DeviceType.TYPE_BODYINFRARED_SENSOR, presence.BodyInfraredSensorObj],
+  [DeviceType.TYPE_BODYINFRARED_MEXUDOR, presence.BodyInfraredMEXUDORObj],
+  [DeviceType.TYPE_BODYINFRARED_IM, presence.BodyInfraredIMObj],
+  [DeviceType.TYPE_BODYINFRARED_MICRO_IM, presence.BodyInfraredMicroIMObj],
+  [DeviceType.TYPE_HUMAN_DETECTOR, presence.HumanDetectorObj],
+  [DeviceType.TYPE_TEMPERATURE_HUMIDITY_SENSOR, environment.TemperatureHumiditySensorObj],
+  [DeviceType.TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR, environment.TemperatureHumidityLightSensorObj],
+  [DeviceType.TYPE_DUAL_MODE_REPEATER, environment.DualModeRepeaterObject],
 ]);
 
 const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [

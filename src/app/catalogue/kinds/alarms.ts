@@ -1,0 +1,100 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import type { Fields } from "../../base/records";
+import { appText } from "../../translation/appText";
+import { rowAction } from "../actions";
+import { zoneAlarm, zoneSensor } from "../defence";
+import { type Description, describe } from "../describe";
+import { oneSwitch } from "./switches";
+
+/** What a card says while a field is set, or while it holds one of these words. */
+type Notice = readonly [text: string, field: string, ...words: string[]];
+
+const holds = (state: Fields, [, field, ...words]: Notice): boolean =>
+  words.length ? words.includes(String(state[field])) : Boolean(state[field]);
+
+/** An alarm on the home's Wi-Fi. Its card has room for one notice: the first that holds, so the worst stands first. */
+const wifiAlarm = (own: Description, ...notices: Notice[]): AttachInfo =>
+  describe({
+    group: "security",
+    isShowHomePage: true,
+    isCanDelayReport: true,
+    switchStateString: (state) => appText(notices.find((notice) => holds(state, notice))?.[0] ?? "在线"),
+    ...own,
+  });
+
+export const smokeAlarmObj = wifiAlarm(
+  {
+    picture: "smoke_lot",
+    component: "SmokeAlarmControlPage",
+    configComponent: "SmokeConfigView",
+    defence: zoneSensor({ trig: true }, "烟雾告警"),
+  },
+  ["烟雾告警", "trig"],
+  ["有故障", "fault"],
+  ["防拆告警", "anti_tamper"],
+  ["低电通知", "low_battery"],
+);
+
+export const gasAlarmObj = wifiAlarm(
+  {
+    picture: "gas_heiman",
+    component: "GasAlarmControlPage",
+    configComponent: "GasConfigView",
+    defence: zoneSensor({ alarm_state: 1 }, "燃气报警"),
+  },
+  ["重度泄漏", "alarm", "critical", "2"],
+  ["轻度泄漏", "alarm", "mild", "1"],
+  ["异常", "sen_status", "err"],
+  ["初始化", "sen_status", "init"],
+);
+
+export const waterAlarmObj = wifiAlarm(
+  {
+    picture: "water_sh_w1",
+    component: "WaterAlarmControlPage",
+    configComponent: "WaterConfigView",
+    defence: zoneSensor({ water_logging: true }, "水浸报警"),
+  },
+  ["水浸告警", "water_logging"],
+  ["低电通知", "low_battery"],
+);
+
+export const sosAlarmObj = wifiAlarm(
+  {
+    picture: "sos",
+    component: "SOSAlarmControlPage",
+    configComponent: "SOSAlarmConfigView",
+    defence: zoneSensor({ sos: true }, "紧急按钮告警"),
+  },
+  ["紧急告警", "sos"],
+  ["低电通知", "low_battery"],
+);
+
+/** A siren, switched like a lamp. */
+export const alarmObj = oneSwitch({
+  picture: "d_online_alarm",
+  iconStateOn: "d_online_alarm",
+  iconStateOff: "d_online_alarm",
+  group: "security",
+  functions: {},
+  switchStateString: (state) => appText(state["switch_ch1"] ? "报警" : "解除报警"),
+  scene: {
+    ...rowAction(
+      [
+        ["报警", { switch_ch1: true }],
+        ["解除报警", { switch_ch1: false }],
+      ],
+      { type: 1, ch: 1 },
+      1,
+    ),
+    showSwitch: false,
+  },
+  defence: zoneAlarm({ switch_ch1: true }),
+  multifunctionPanel: undefined,
+});
+
+export const magneticDoorObj = describe({
+  picture: "d_online_magnetic_door",
+  iconOffline: "d_offline_magnetic_door",
+  group: "security",
+});

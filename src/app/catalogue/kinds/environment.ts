@@ -1,0 +1,41 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import { type Description, describe } from "../describe";
+import { boundsTrigger, triggers } from "../triggers";
+
+/** A sensor sends an empty text for what it hasn't measured yet. */
+const reading = (value: unknown, unmeasured: number): string => String(value ?? "") || String(unmeasured);
+
+const temperature = boundsTrigger("temperature", "℃");
+const humidness = boundsTrigger("humidness", "%RH");
+const light = boundsTrigger("illumination", "Lux", "int");
+
+const environmentSensor = (own: Description): AttachInfo =>
+  describe({
+    group: "sensor",
+    component: "EnvironmentStatusPage",
+    isShowHomePage: true,
+    configuration: {
+      report_temperature_frequency: 60,
+      report_temperature_step: 10,
+      report_humidness_frequency: 60,
+      report_humidness_step: 30,
+      power_on_wait_time: 10,
+    },
+    switchStateString: (state) => `${reading(state["temperature"], 25)}℃|${reading(state["humidness"], 30)}%RH`,
+    ...own,
+  });
+
+export const TemperatureHumiditySensorObj = environmentSensor({
+  picture: "d_online_humiture_sensor",
+  functions: { temperature: 20.5, humidness: 23.5, controller_addr: "17143" },
+  deviceLink: triggers("OtherDeviceLinkPage", { temperature, humidness }),
+});
+
+export const TemperatureHumidityLightSensorObj = environmentSensor({
+  picture: "d_online_humiture_light_sensor",
+  functions: { illumination: 10, temperature: 20, humidness: 2, controller_addr: "17143" },
+  deviceLink: triggers("OtherDeviceLinkPage", { temperature, humidness, light }),
+});
+
+/** It only passes on what the sensors send. */
+export const DualModeRepeaterObject = describe({ picture: "d_online_dual_mode_repeater" });

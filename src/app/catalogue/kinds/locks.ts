@@ -1,0 +1,30 @@
+import type { ActionLabel, SceneListItem } from "../../base/attachInfo";
+import { recordsIn } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { stateOf } from "../../model/stateInfo";
+import { onOffText } from "../actions";
+import { describe } from "../describe";
+import { triggers } from "../triggers";
+
+/** The users whose opening of the lock starts a linkage, under the names that the lock knows them by. */
+function usersLabel(stored: Fields | undefined, { deviceModel }: SceneListItem): ActionLabel {
+  const chosen = [stored?.["enum"] ?? stored?.["user_no_list"] ?? []].flat();
+  const users = deviceModel ? recordsIn(stateOf(deviceModel).function["user_no_list"]) : [];
+  const names = users
+    .filter(({ user_no }) => chosen.some((number) => sameId(number, user_no)))
+    .map(({ user_no, user_no_alias }) => `${user_no_alias || user_no} `);
+  return { message: names.join(""), selectedIndex: 0 };
+}
+
+export const smartLockObj = describe({
+  picture: "d_on_smart_socket",
+  group: "security",
+  component: "SmartLockControlPage",
+  configComponent: "SmartLock",
+  isShowSaveBtn: true,
+  switchStateString: (state) => onOffText(state["unlocking"]),
+  deviceLink: triggers("DeviceLinkageTriggerSmartLock", {
+    unknow: { keyword: ["user_no"], charType: "string", label: usersLabel },
+  }),
+});

@@ -1,0 +1,141 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import type { DeviceRecord, Fields } from "../../base/records";
+import { appText } from "../../translation/appText";
+import { zoneSensor } from "../defence";
+import { type Description, describe } from "../describe";
+import { boundsTrigger, choiceTrigger, triggers } from "../triggers";
+
+const people = choiceTrigger([
+  ["有人", { people: true }],
+  ["无人", { people: false }],
+]);
+const light = boundsTrigger("illumination", "Lux");
+const twoButtons = { triggerShowSwitch: true };
+const byPeople = triggers("OtherDeviceLinkPage", { people }, twoButtons);
+const byPeopleOrLight = triggers("OtherDeviceLinkPage", { people, light }, twoButtons);
+
+const peopleText = (state: Fields): string => appText(state["people"] ? "有人" : "无人");
+
+/** "有人|35Lux", where the light is known. */
+function peopleAndLightText(state: Fields): string {
+  const lux = String(state["illumination"] ?? "");
+  return lux ? `${peopleText(state)}|${lux}Lux` : peopleText(state);
+}
+
+const presenceSensor = (own: Description): AttachInfo =>
+  describe({
+    group: "sensor",
+    isShowHomePage: true,
+    isSupportReplace: true,
+    onOffState: (state) => state["people"],
+    switchStateString: peopleText,
+    deviceLink: byPeople,
+    defence: zoneSensor({ people: true }, "检测到有人"),
+    ...own,
+  });
+
+/** There is nothing to control: its card opens its settings. */
+const withSettings = (view: string, own: Description): AttachInfo =>
+  presenceSensor({ component: view, tap: "edit", configComponent: view, isShowSaveBtn: true, ...own });
+
+/** Only in the mode "platform" does the sensor tell the home whether someone is there. */
+function modeText(state: Fields): string {
+  if (state["model"] === "platform") return peopleText(state);
+  return appText(state["model"] === "control" ? "设备联动" : "不启用设备");
+}
+
+const modeFunctions = {
+  light: 0,
+  people: true,
+  delay_time: 10,
+  light_open_threshold: 70,
+  light_close_threshold: 80,
+  model: "noreport",
+  alias: "",
+};
+
+const modeSensor = (own: Description): AttachInfo =>
+  withSettings("BodyInfrared", {
+    picture: "d_online_body_infrared",
+    functions: modeFunctions,
+    configuration: { configlist: [] },
+    switchStateString: modeText,
+    ...own,
+  });
+
+export const BodyInfraredObj = modeSensor({});
+
+export const BodyInfraredMicroObj = modeSensor({
+  picture: "d_online_body_infrared_wave",
+  functions: { ...modeFunctions, body_induction_sensitivity: "middle" },
+});
+
+/** Its mode stands among its settings, in older ones in its state; until it has one, there is nothing to tell. */
+function alarmText(state: Fields, { report }: Fields): string {
+  switch (report || state["model"]) {
+    case "gateway":
+    case "alarm":
+      // Its settings switch its light reports off, and 0 is what stays.
+      return Number(state["illumination"]) ? peopleAndLightText(state) : peopleText(state);
+    case "platform":
+      return peopleText(state);
+    case "device":
+    case "control":
+      return appText("设备联动");
+    default:
+      return "";
+  }
+}
+
+export const BodyInfraredAlarmObj = modeSensor({
+  functions: { ...modeFunctions, model: "" },
+  switchStateString: (state, configuration: Fields = {}) => alarmText(state, configuration),
+  deviceLink: byPeopleOrLight,
+});
+
+const waveSensor = (view: string, picture: string, own?: Description): AttachInfo =>
+  withSettings(view, {
+    picture,
+    functions: { people: true, temperature: 10, delay_time: 5, alias: "", controller_addr: "17143" },
+    configuration: {
+      report: "gateway",
+      infrared_base: 1370,
+      microwave_base: 1050,
+      infrared_gain: 1.7,
+      microwave_gain: 0.1,
+      body_sensor_learn: "start",
+      report_people_frequency: 60,
+      report_people_step: 1,
+      report_temperature_frequency: 60,
+      report_temperature_step: 2,
+      power_on_wait_time: 50,
+    },
+    ...own,
+  });
+
+export const BodyInfraredSensorObj = waveSensor("BodyInfraredSensorConfig", "d_online_body_infrared_sensor");
+
+export const BodyInfraredMEXUDORObj = waveSensor("BodyInfraredMEXUDORConfig", "d_on_bodyInfraredMEXUDOR", {
+  switchStateString(state, configuration: Fields = {}, record?: DeviceRecord) {
+    const master = configuration["masterDevice"];
+    return master && master !== record?.deviceKey ? appText("从设备") : peopleText(state);
+  },
+});
+
+/** A sensor that takes no settings. */
+const plainSensor = (own: Description): AttachInfo =>
+  presenceSensor({
+    functions: { alias: "", people: true, controller_addr: 17143 },
+    configuration: { report_people_frequency: 0, report_people_step: 1, power_on_wait_time: 10 },
+    switchStateString: peopleAndLightText,
+    deviceLink: byPeopleOrLight,
+    ...own,
+  });
+
+export const BodyInfraredIMObj = plainSensor({ picture: "d_online_body_infrared" });
+export const BodyInfraredMicroIMObj = plainSensor({ picture: "d_online_body_infrared_wave" });
+export const HumanDetectorObj = plainSensor({
+  picture: "d_online_off_body_Induction",
+  iconOffline: "d_offline_body_Induction",
+  iconStateOn: "d_online_on_body_Induction",
+});

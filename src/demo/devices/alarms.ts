@@ -1,0 +1,64 @@
+import type { Fields } from "../../app/base/records";
+import type { Device } from "./Device";
+import type { DeviceKind } from "./DeviceKind";
+import { writePlain } from "./writePlain";
+
+/** A power sequencer only keeps what was written last: all at once, or one after the other. */
+const writeConverter = (device: Device, given: Fields): Fields => ({
+  all_switch_on: undefined,
+  all_switch_delay_on: undefined,
+  ...writePlain(device, given),
+});
+
+/** Alarms, and what stands behind a PLC converter, by type name. */
+export const alarms = {
+  smoke: {
+    typeName: "烟雾报警器",
+    wifi: "SMOKESEN",
+    function: { trig: false, fault: false, anti_tamper: false, low_battery: false, rssi: -52 },
+  },
+  gas: {
+    typeName: "燃气报警器",
+    wifi: "GASSEN",
+    function: { density: "0", sen_status: "ok", robot_status: "on", alarm: "no" },
+  },
+  water: {
+    typeName: "水浸传感器",
+    wifi: "WATERSEN",
+    function: { water_logging: false, low_battery: true, voltage: 2410, rssi: -71 },
+  },
+  sosButton: {
+    typeName: "紧急按钮",
+    wifi: "SOSSEN",
+    function: { sos: false, low_battery: false, voltage: 2987, rssi: -64 },
+  },
+  alarm: {
+    typeName: "报警器",
+    function: { switch_ch1: false },
+    turn: (isOn) => ({ switch_ch1: isOn }),
+  },
+  plcConverter: {
+    typeName: "电力载波转换器",
+    function: {},
+    variants: [
+      {
+        name: "智能门锁",
+        state: {
+          slaveDevice: "smartLock_holis",
+          lock_addr: "0000A1B2",
+          unlocking: false,
+          user_no: "3",
+          user_no_list: [
+            { user_no: "1", user_no_alias: "爸爸" },
+            { user_no: "2", user_no_alias: "妈妈" },
+            { user_no: "3" },
+          ],
+        },
+      },
+      { name: "可视门口机", state: { slaveDevice: "fermax_monitor7" } },
+      { name: "电源时序器", state: { slaveDevice: "sequence_power_u930s", all_switch_on: false } },
+    ],
+    write: writeConverter,
+    turn: (isOn) => ({ all_switch_on: isOn }),
+  },
+} satisfies Record<string, DeviceKind>;
