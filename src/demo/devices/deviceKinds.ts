@@ -1,6 +1,6 @@
 import { convertSnToType } from "../../app/base/DeviceType";
-import { climate } from "./climate";
 import { alarms } from "./alarms";
+import { climate } from "./climate";
 import type { DeviceKind } from "./DeviceKind";
 import { energy } from "./energy";
 import { gateways, intercoms } from "./gateways";
@@ -12,6 +12,8 @@ export const families = {
   照明: lamps,
   能源: energy,
   空调暖通: climate,
+  安防: alarms,
+  传感器: sensors,
 };
 
 type Families = typeof families;
@@ -25,12 +27,6 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   intercoms,
   ...Object.values(families),
 );
-export const families = { 照明: lamps, 安防: alarms, 传感器: sensors };
-
-/** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.安防, ...families.传感器 };
-
-export type KindName = keyof typeof deviceKinds;
 
 /** The kind that a serial number tells; a device of another kind takes over whatever is written. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>

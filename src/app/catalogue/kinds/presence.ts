@@ -1,6 +1,7 @@
 import type { AttachInfo } from "../../base/attachInfo";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { appText } from "../../translation/appText";
+import { rowAction } from "../actions";
 import { zoneSensor } from "../defence";
 import { type Description, describe } from "../describe";
 import { boundsTrigger, choiceTrigger, triggers } from "../triggers";
@@ -54,9 +55,26 @@ const modeFunctions = {
   alias: "",
 };
 
+/** No editor offers the mode as an action, but keys of wall panels may hold one. */
+const modeAction: Description["scene"] = {
+  ...rowAction(
+    [
+      ["上报平台", { model: "platform" }],
+      ["设备联动", { model: "control" }],
+      ["不启用设备", { model: "noreport" }],
+    ],
+    { type: 5 },
+    2,
+  ),
+  supportCommon: false,
+  showSwitch: false,
+  showAlert: false,
+};
+
 const modeSensor = (own: Description): AttachInfo =>
   withSettings("BodyInfrared", {
     picture: "d_online_body_infrared",
+    scene: modeAction,
     functions: modeFunctions,
     configuration: { configlist: [] },
     switchStateString: modeText,
