@@ -8,7 +8,7 @@ import * as energy from "./kinds/energy";
 import * as environment from "./kinds/environment";
 import * as floorHeating from "./kinds/floorHeating";
 import * as freshAir from "./kinds/freshAir";
-import { colorLampObj, colorLampObj, dimingLampObj, dimingLampObj, gradualDimmingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
 import { smartLockObj } from "./kinds/locks";
 import * as presence from "./kinds/presence";
 import * as sockets from "./kinds/sockets";
@@ -69,7 +69,6 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FLOOR_HEATING_TEMP_CONTROL_PANEL, floorHeating.floorHeatingTemControlPanelObj],
   [DeviceType.TYPE_VRV_AIR_DEVICE, vVRVObj],
   [DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER, commonVRVObj],
-  [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
   [DeviceType.TYPE_PLC_CONVERTER, [smartLockObj, unKnowObj, switches.powerTimeControllerObj]],
   [DeviceType.TYPE_SMOKE, alarms.smokeAlarmObj],
   [DeviceType.TYPE_GAS, alarms.gasAlarmObj],
