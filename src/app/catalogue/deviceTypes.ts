@@ -3,7 +3,10 @@ import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import * as gateways from "./kinds/gateways";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import * as panels from "./kinds/panels";
+import * as stemNodes from "./kinds/stemNodes";
 import * as switches from "./kinds/switches";
 import { LOAD_KINDS } from "./loadKinds";
 
@@ -36,6 +39,31 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
   [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
   [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
+  [DeviceType.TYPE_ONE_KEY_TOUCH_PANEL, panels.oneKeyTouchPannelObj],
+  [DeviceType.TYPE_TWO_KEY_TOUCH_PANEL, panels.twoKeyTouchPannelObj],
+  [DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, panels.threeKeyTouchPannelObj],
+  [DeviceType.TYPE_FOUR_KEY_TOUCH_PANEL, panels.fourKeyTouchPannelObj],
+  [DeviceType.TYPE_ONE_KEY_SAGACITY_TOUCH_PANEL, panels.oneKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_TWO_KEY_SAGACITY_TOUCH_PANEL, panels.twoKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_THREE_KEY_SAGACITY_TOUCH_PANEL, panels.threeKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_FOUR_KEY_SAGACITY_TOUCH_PANEL, panels.fourKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_SIX_LIGHT_KEY_TOUCH_PANEL, panels.sixKeyLightTouchPnelObj],
+  [DeviceType.TYPE_SIX_CURTAINS_KEY_TOUCH_PANEL, panels.sixKeyCurtainsTouchPnelObj],
+  [DeviceType.TYPE_SIX_ROLLER_KEY_TOUCH_PANEL, panels.sixKeyRollerTouchPnelObj],
+  [DeviceType.TYPE_LCD, panels.lcdObj],
+  [DeviceType.TYPE_LCD_TOUCH_CONTROL, panels.lcdTouchControlObj],
+  [DeviceType.TYPE_LCD_TOUCH_CONTROL_FOURINCH, panels.lcdTouchControlFourInchObj],
+  [DeviceType.TYPE_PANEL_ADAPTER, panels.panelAdapterObj],
+  [DeviceType.TYPE_MULTIFUNCTION_PANEL, panels.multifunctionPanelObj],
+  [DeviceType.TYPE_FOUR_STEM_NODE, stemNodes.fourStemNodeObj],
+  [DeviceType.TYPE_FOUR_STEM_NODE_NEW, stemNodes.fourStemNodeObj_new],
+  [DeviceType.TYPE_FOUR_STEM_NODE_NEW_3, stemNodes.fourStemNodeObj_new_3],
+  [DeviceType.TYPE_NEW_FOUR_STEM_NODE, stemNodes.newFourStemNodeObj],
+  [DeviceType.TYPE_GATEWAY, gateways.gatewayObj],
+  [DeviceType.TYPE_GATEWAY_FOURINCH, gateways.gatewayFourInchObj],
+  [DeviceType.TYPE_MULTIFUNCTION_GATEWAY, gateways.multifunctionalGatewayObj],
+  [DeviceType.TYPE_DIRARU_GATEWAY, gateways.diraruGatewayObj],
+  [DeviceType.TYPE_SOCKET_GATEWAY, gateways.diraruGatewayObj],
 ]);
 
 const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
