@@ -2,12 +2,13 @@ import { convertSnToType } from "../../app/base/DeviceType";
 import type { DeviceKind } from "./DeviceKind";
 import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
+import { panels } from "./panels";
 
 /** Families of devices that stand in rooms, each a table by type name. */
-export const families = { 照明: lamps };
+export const families = { 照明: lamps, 面板: panels };
 
 /** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明 };
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.面板 };
 
 export type KindName = keyof typeof deviceKinds;
 
