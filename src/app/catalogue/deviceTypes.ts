@@ -34,11 +34,6 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_THREE_TOUCH_SWITCH_SAGACITY_LAMP_CONTROL, switches.threeTouchSwitchSagacityLampControlObj],
   [DeviceType.TYPE_ONE_TOUCH_SWITCH_5A_CONTROL, switches.oneTouchSwitch5AControlObj],
   [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL, switches.twoTouchSwitch5AControlObj],
-  [DeviceType.TYPE_FOUR_WAY_SWITCH, switches.switch4wayObj],
-  [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
-  [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
-  [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
-  [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
   [DeviceType.TYPE_ONE_KEY_TOUCH_PANEL, panels.oneKeyTouchPannelObj],
   [DeviceType.TYPE_TWO_KEY_TOUCH_PANEL, panels.twoKeyTouchPannelObj],
   [DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, panels.threeKeyTouchPannelObj],
@@ -64,6 +59,11 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_MULTIFUNCTION_GATEWAY, gateways.multifunctionalGatewayObj],
   [DeviceType.TYPE_DIRARU_GATEWAY, gateways.diraruGatewayObj],
   [DeviceType.TYPE_SOCKET_GATEWAY, gateways.diraruGatewayObj],
+  [DeviceType.TYPE_FOUR_WAY_SWITCH, switches.switch4wayObj],
+  [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
+  [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
+  [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
+  [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
 ]);
 
 const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
