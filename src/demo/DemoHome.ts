@@ -76,6 +76,10 @@ export class DemoHome {
     this.later(STEP, step);
   }
 
+  #find(key: string): Device | undefined {
+    return this.house.devices.get(key) ?? this.house.gateways.get(key);
+  }
+
   isReachable({ record }: Device): boolean {
     return !record.offline && !this.house.gateways.get(record.gatewayDeviceKey ?? "")?.record.offline;
   }
@@ -88,7 +92,7 @@ export class DemoHome {
     this.commands.push({ topic, ...command });
     if (this.commands.length > LOG_LENGTH) this.commands.shift();
 
-    const device = this.house.devices.get(deviceKey) ?? this.house.gateways.get(deviceKey);
+    const device = this.#find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubles.get(deviceKey) ?? this.troubles.get(EVERY_DEVICE) ?? {};
     if (trouble.silent) return;
@@ -111,7 +115,7 @@ export class DemoHome {
   /** Carries out the actions of a scene or linkage; each device reports what changed. */
   run(scene: Fields): void {
     for (const action of scene["actionList"] ?? []) {
-      const device = this.house.devices.get(action["deviceKey"]);
+      const device = this.#find(action["deviceKey"]);
       if (!device) continue;
       this.later(Number(action["delay"] ?? 0) * 1000, () => {
         if (this.isReachable(device)) this.report(device, this.write(device, action));

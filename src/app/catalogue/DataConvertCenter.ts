@@ -18,7 +18,9 @@ export {
 export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir } from "./climateWords";
 export * from "./GroupFilter";
 export { commandTarget, isCollectorMeter, isVirtual, stateKeyOf } from "./holder";
+export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./lcdScreens";
 export { LOAD_KINDS, switchIcon, switchStateOffIcon, vDeviceIcon } from "./loadKinds";
 export { getOpenDeviceNumber, getOpenDevices, type OpenDeviceEntry } from "./openDevices";
+export * from "./panelIcons";
 export { addAttachInfoToRoom } from "./roomPicture";
-export { getInfraredTransponderObj, getVirtualImage, type InfraredVdeviceTemplate } from "./virtualKinds";
+export { getInfraredTransponderObj, getVirtualImage, type InfraredVdeviceTemplate, indoorIcon } from "./virtualKinds";

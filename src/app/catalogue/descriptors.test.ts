@@ -7,6 +7,7 @@ import { addVdeviceAttachInfo } from "./attachVdevice";
 import { callHook } from "./callHook";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
 import { colorLampObj, dimingLampObj } from "./kinds/lamps";
+import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
 import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
 
 const publish = vi.hoisted(() => vi.fn());
@@ -134,4 +135,11 @@ test("keys pressed on a touch switch trigger linkages", () => {
   const { triggerNewJsonByCategory, keyword } = twoTouchSwitchLampControlObj.deviceLink;
   expect(triggerNewJsonByCategory!("touch", [1, 2])).toEqual({ enum: [1, 2] });
   expect(keyword).toEqual({ touch: ["channel"] });
+});
+
+test("contacts that trigger a zone are named in their order", () => {
+  const label = ({ defence }: typeof fourStemNodeObj, field: string) =>
+    defence.sensorObject!([3, 1].map((contact) => ({ [field]: contact }))).message;
+  expect(label(fourStemNodeObj, "button_id")).toBe(" 1路 3路");
+  expect(label(fourStemNodeObj_new, "channel_id")).toBe(" 1路 3路");
 });

@@ -8,10 +8,13 @@ import * as energy from "./kinds/energy";
 import * as environment from "./kinds/environment";
 import * as floorHeating from "./kinds/floorHeating";
 import * as freshAir from "./kinds/freshAir";
+import * as gateways from "./kinds/gateways";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
 import { smartLockObj } from "./kinds/locks";
+import * as panels from "./kinds/panels";
 import * as presence from "./kinds/presence";
 import * as sockets from "./kinds/sockets";
+import * as stemNodes from "./kinds/stemNodes";
 import * as switches from "./kinds/switches";
 import * as thermostats from "./kinds/thermostats";
 import { commonVRVObj, vVRVObj } from "./kinds/vrv";
@@ -42,6 +45,31 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_THREE_TOUCH_SWITCH_SAGACITY_LAMP_CONTROL, switches.threeTouchSwitchSagacityLampControlObj],
   [DeviceType.TYPE_ONE_TOUCH_SWITCH_5A_CONTROL, switches.oneTouchSwitch5AControlObj],
   [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL, switches.twoTouchSwitch5AControlObj],
+  [DeviceType.TYPE_ONE_KEY_TOUCH_PANEL, panels.oneKeyTouchPannelObj],
+  [DeviceType.TYPE_TWO_KEY_TOUCH_PANEL, panels.twoKeyTouchPannelObj],
+  [DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, panels.threeKeyTouchPannelObj],
+  [DeviceType.TYPE_FOUR_KEY_TOUCH_PANEL, panels.fourKeyTouchPannelObj],
+  [DeviceType.TYPE_ONE_KEY_SAGACITY_TOUCH_PANEL, panels.oneKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_TWO_KEY_SAGACITY_TOUCH_PANEL, panels.twoKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_THREE_KEY_SAGACITY_TOUCH_PANEL, panels.threeKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_FOUR_KEY_SAGACITY_TOUCH_PANEL, panels.fourKeySagacityTouchPannelObj],
+  [DeviceType.TYPE_SIX_LIGHT_KEY_TOUCH_PANEL, panels.sixKeyLightTouchPnelObj],
+  [DeviceType.TYPE_SIX_CURTAINS_KEY_TOUCH_PANEL, panels.sixKeyCurtainsTouchPnelObj],
+  [DeviceType.TYPE_SIX_ROLLER_KEY_TOUCH_PANEL, panels.sixKeyRollerTouchPnelObj],
+  [DeviceType.TYPE_LCD, panels.lcdObj],
+  [DeviceType.TYPE_LCD_TOUCH_CONTROL, panels.lcdTouchControlObj],
+  [DeviceType.TYPE_LCD_TOUCH_CONTROL_FOURINCH, panels.lcdTouchControlFourInchObj],
+  [DeviceType.TYPE_PANEL_ADAPTER, panels.panelAdapterObj],
+  [DeviceType.TYPE_MULTIFUNCTION_PANEL, panels.multifunctionPanelObj],
+  [DeviceType.TYPE_FOUR_STEM_NODE, stemNodes.fourStemNodeObj],
+  [DeviceType.TYPE_FOUR_STEM_NODE_NEW, stemNodes.fourStemNodeObj_new],
+  [DeviceType.TYPE_FOUR_STEM_NODE_NEW_3, stemNodes.fourStemNodeObj_new_3],
+  [DeviceType.TYPE_NEW_FOUR_STEM_NODE, stemNodes.newFourStemNodeObj],
+  [DeviceType.TYPE_GATEWAY, gateways.gatewayObj],
+  [DeviceType.TYPE_GATEWAY_FOURINCH, gateways.gatewayFourInchObj],
+  [DeviceType.TYPE_MULTIFUNCTION_GATEWAY, gateways.multifunctionalGatewayObj],
+  [DeviceType.TYPE_DIRARU_GATEWAY, gateways.diraruGatewayObj],
+  [DeviceType.TYPE_SOCKET_GATEWAY, gateways.diraruGatewayObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH, switches.switch4wayObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],

@@ -5,7 +5,7 @@ import { headers } from "./headers";
 import { lines } from "./lines";
 import { loginBackground } from "./loginBackground";
 import { blanks, menus } from "./menus";
-import { fourInchScreens, keyIcons, scenes, screens } from "./numbered";
+import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
 import { panelRows } from "./panelRows";
 import { blank, device, type Look, line, tile } from "./recipes";
 import { rooms } from "./rooms";
@@ -27,12 +27,16 @@ const KEY = "#5f737d";
 
 /** Families of numbered pictures; a number that a family lacks gives its usual picture. */
 const NUMBERED: [name: RegExp, draw: Draw][] = [
-  [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => line(keyIcons[id] ?? keyIcons[0]!, tone === "white" ? "#fff" : KEY)],
+  // "white" names the ground that it is for; the other one is for the dark face of the panel.
+  [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => line(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff")],
   [/^screen_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, CHOSEN)],
   [/^screen_no_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, REST)],
   [/^(\d+)(_hilite)?$/, (_, id, tone) => line(fourInchScreens[id] ?? mdiHome, tone ? CHOSEN : REST)],
   [/^scene_icon_(\d+)$/, (_, id) => device([...(scenes[id] ?? scenes[0]!), "plain"])],
-  [/^scene_(\d+)$/, (_, id) => device([keyIcons[id] ?? keyIcons[1]!, "panel", "plain"])],
+  [
+    /^scene_(\d+)$/,
+    (_, id) => device([keyIcons[id] ?? keyIcons[1]!, "panel", pauseKeys.includes(id) ? "stop" : "plain"]),
+  ],
   [/^room_icon_focus_(\d+)$/, (look, id) => line(rooms[id] ?? rooms[1]!, look ?? CHOSEN)],
   [/^room_icon_(\d+)$/, (look, id) => line(rooms[id] ?? rooms[1]!, look ?? KEY)],
   [/^weather_(\d+)$/, (_, id) => weather(id)],

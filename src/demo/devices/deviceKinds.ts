@@ -5,6 +5,7 @@ import type { DeviceKind } from "./DeviceKind";
 import { energy } from "./energy";
 import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
+import { panels } from "./panels";
 import { sensors } from "./sensors";
 
 /** Families of devices that stand in rooms, each a table by type name. */
@@ -14,6 +15,7 @@ export const families = {
   空调暖通: climate,
   安防: alarms,
   传感器: sensors,
+  面板: panels,
 };
 
 type Families = typeof families;

@@ -10,7 +10,7 @@ export const gateways = {
     channels: lampChannels(2),
     turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
   },
-  multifunctionalGateway: { typeName: "多功能网关", function: {} },
+  multifunctionalGateway: { typeName: "多功能网关", function: { alarm: false } },
   diraruGateway: { typeName: "单向网关", function: {} },
   blueToothGateway: { typeName: "蓝牙插座网关", function: {} },
 } satisfies Record<string, DeviceKind>;

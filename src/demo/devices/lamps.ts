@@ -43,7 +43,7 @@ const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ ch
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one key or way is a lamp itself; with more, each is a virtual device. */
-function keySwitch(typeName: string, count: number): DeviceKind {
+export function keySwitch(typeName: string, count: number): DeviceKind {
   const states = Array.from({ length: count }, (_, key) => [`switch_ch${key + 1}`, false]);
   const isMaster = count > 1;
   return { typeName, function: Object.fromEntries(states), turn, ...(isMaster && { channels: lampChannels(count) }) };

@@ -118,3 +118,9 @@ test("every quick action moves its device, off and on again", async () => {
   }
   expect(moved.length).toBeGreaterThan(30);
 });
+
+test("a scene sounds the siren of a gateway", () => {
+  home.run([...home.house.scenes.values()].find(({ alias }) => alias === "报警")!);
+  const siren = [...home.house.gateways.values()].find(({ record }) => record.alias === "多功能网关")!;
+  expect(siren.state.function).toEqual({ alarm: true });
+});

@@ -1,6 +1,11 @@
 import type { DeviceKind } from "../devices/DeviceKind";
 import { families, type KindName } from "../devices/deviceKinds";
+import { gateways, intercoms } from "../devices/gateways";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
+
+/** One of each kind; the first gateway is the one that the devices hang on. */
+const oneOfEach = (kinds: Record<string, DeviceKind>) =>
+  Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName }));
 
 /** A device of this kind, or one of each of its variants. */
 const devicesOf = ([kind, { typeName, variants }]: [string, DeviceKind]): PlannedDevice[] =>
@@ -18,7 +23,8 @@ const meters: Record<string, PlannedMeter[]> = {
 export const showHouse: HousePlan = {
   name: "样板间",
   location: "杭州",
-  gateways: [{ name: "智能网关" }, { name: "四寸屏网关", kind: "gatewayFourInch" }],
+  gateways: oneOfEach(gateways),
+  intercoms: oneOfEach(intercoms),
   rooms: Object.entries(families).map(
     ([name, kinds], index): PlannedRoom => ({
       name,
@@ -31,6 +37,7 @@ export const showHouse: HousePlan = {
   scenes: [
     { name: "全开", picture: 11, actions: "on" },
     { name: "全关", picture: 12, actions: "off" },
+    { name: "报警", picture: 3, actions: { 多功能网关: { alarm: true } } },
   ],
   common: [],
 };

@@ -1,0 +1,29 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import { rowAction } from "../actions";
+import { zoneAlarm } from "../defence";
+import { type Description, describe } from "../describe";
+import { fourInch } from "./panels";
+
+const gateway = (own?: Description): AttachInfo =>
+  describe({ group: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
+
+export const gatewayObj = gateway();
+export const diraruGatewayObj = gateway({ configComponent: "DiraruGatewayEdit" });
+export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, { group: "gateway" });
+
+/** It has a siren of its own. */
+export const multifunctionalGatewayObj = gateway({
+  configComponent: "MultifunctionalGatewayEdit",
+  scene: {
+    ...rowAction(
+      [
+        ["报警", { alarm: true }],
+        ["解除报警", { alarm: false }],
+      ],
+      { type: 1, ch: 1 },
+      1,
+    ),
+    showSwitch: false,
+  },
+  defence: zoneAlarm({ alarm: true }),
+});

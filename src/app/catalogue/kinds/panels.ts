@@ -1,0 +1,100 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import type { Fields } from "../../base/records";
+import { appText } from "../../translation/appText";
+import { type Description, describe } from "../describe";
+import { touchTrigger } from "../triggers";
+
+/** What only controls others: settings of its own, but no card. */
+export const panel = (configComponent: string, picture: string, own?: Description): AttachInfo =>
+  describe({ group: "panel", configComponent, picture, isSupportReplace: true, ...own });
+
+/** A key that is bound to nothing yet, and so reports that it was pressed. */
+const freeKey = (channel: number): Fields => ({ channel, slave_deviceKey: "", slave_channel: 1 });
+
+/** Touch panels come in two lines, which differ by settings view and picture. */
+const keyPanel = (configComponent: string, picture: string, own?: Description): AttachInfo =>
+  panel(configComponent, picture, {
+    isShowSaveBtn: true,
+    configuration: { configlist: [] },
+    deviceLink: touchTrigger("channel"),
+    ...own,
+  });
+
+const PLAIN = "TouchPanel";
+export const oneKeyTouchPannelObj = keyPanel(PLAIN, "d_online_one_button_touch_switch", {
+  configuration: { configlist: [freeKey(1)] },
+});
+export const twoKeyTouchPannelObj = keyPanel(PLAIN, "d_online_two_button_touch_switch");
+export const threeKeyTouchPannelObj = keyPanel(PLAIN, "d_online_three_button_touch_panel", {
+  hasVdevice: true,
+  maxVirtualNumber: 4,
+});
+export const fourKeyTouchPannelObj = keyPanel(PLAIN, "d_online_four_button_touch_panel");
+
+const SAGACITY = "SagacityTouchPannel";
+export const oneKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_one_button_sagacity_touch_panel");
+export const twoKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_two_button_sagacity_touch_panel");
+export const threeKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_three_button_sagacity_touch_panel");
+export const fourKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_four_button_sagacity_touch_panel");
+
+/** Panels with six keys, two of which can be bound. */
+const sixKeyPanel = (picture: string): AttachInfo =>
+  panel("SixTouchControl", picture, {
+    isShowSaveBtn: true,
+    configuration: { configlist: [freeKey(1), freeKey(2)] },
+  });
+
+export const sixKeyLightTouchPnelObj = sixKeyPanel("d_online_six_light_touch");
+export const sixKeyCurtainsTouchPnelObj = sixKeyPanel("d_online_six_curtains_touch");
+export const sixKeyRollerTouchPnelObj = sixKeyPanel("d_online_six_roller_touch");
+
+/** Until an LCD panel's own settings are loaded, it shows one screen with one key, which a wave to the left triggers. */
+export const lcdObj = panel("LCDPage", "d_online_lcd", {
+  screen_action_add: 0,
+  screen_action_delete: 1,
+  configuration: {
+    screenList: [
+      {
+        screen_id: 2,
+        screen_type: 0,
+        screen_button_total: 1,
+        screen_name: appText("一按键"),
+        buttonList: [{ button_id: 1, button_name: appText("回家"), button_mode: 0, button_ctrls: [] }],
+      },
+    ],
+    gesture_left_enable: true,
+    gesture_left_screen_id: 2,
+    gesture_left_button_id: 1,
+    gesture_right_enable: false,
+    gesture_right_screen_id: 0,
+    gesture_right_button_id: 0,
+  },
+});
+
+/** Screens and panels whose keys are told apart by an id. */
+const reportingKeys = { deviceLink: touchTrigger("button_id") };
+
+export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7inch", reportingKeys);
+
+/** A panel or gateway with a four-inch screen, and lamps on channels of its own. */
+export const fourInch = (configComponent: string, maxVirtualNumber: number, own?: Description): AttachInfo =>
+  panel(configComponent, "d_online_lcd_4inch", {
+    ...reportingKeys,
+    isShowSaveBtn: true,
+    hasVdevice: true,
+    maxVirtualNumber,
+    functions: { switch_ch1: false },
+    ...own,
+  });
+
+export const lcdTouchControlFourInchObj = fourInch("LCDTouchControlFourInchPage", 1);
+
+export const panelAdapterObj = panel("PanelAdapterPage", "d_online_paneladapter");
+
+export const multifunctionPanelObj = panel("MultifunctionPanelScrollComponent", "d_online_multi_function_panel", {
+  ...reportingKeys,
+  isShowSaveBtn: true,
+  hasVdevice: true,
+  maxVirtualNumber: 2,
+  multifunctionPanel: { screenType: "灯光", buttonType: 1 },
+});
