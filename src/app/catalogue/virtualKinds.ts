@@ -2,7 +2,11 @@ import type { Id } from "../base/records";
 import { VdeviceType } from "../base/VdeviceType";
 import { appText } from "../translation/appText";
 
-const PICTURES: Record<string, string> = {
+/** A table of pictures, each with the type numbers that it stands for, turned round. */
+const byType = (pictures: Record<string, string>): Map<string, string> =>
+  new Map(Object.entries(pictures).flatMap(([picture, types]) => types.split(" ").map((type) => [type, picture])));
+
+const pictureOfType = byType({
   v_on_air: "3 61 67",
   v_on_box: "4 63",
   v_on_fan: "7 64",
@@ -22,13 +26,23 @@ const PICTURES: Record<string, string> = {
   d_online_magnetic_door: "54 55",
   water_sh_w1: "57 58",
   heater: "60 66",
-};
-const pictureOfType = new Map(
-  Object.entries(PICTURES).flatMap(([picture, types]) => types.split(" ").map((type) => [type, picture])),
-);
+});
 
 /** Default picture of a virtual device by its type number. */
 export const getVirtualImage = (type: Id | undefined): string => pictureOfType.get(String(type)) ?? "switch_on";
+
+const pictureOfZone = byType({
+  switch_on: "50 58 59",
+  smoke_lot: "51",
+  gas_heiman: "52",
+  d_online_body_infrared: "53",
+  d_online_magnetic_door: "54 55",
+  sos: "56",
+  water_sh_w1: "57",
+});
+
+/** Picture of an indoor unit's zone by its type number. */
+export const indoorIcon = (type: Id | undefined): string => pictureOfZone.get(String(type)) ?? "unknown_device";
 
 /** What a virtual device of an infrared transponder is made from. */
 export interface InfraredVdeviceTemplate {

@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneListItem } from "../../base/attachInfo";
+import type { ActionLabel, AttachInfo, SceneListItem } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
 import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -23,11 +23,23 @@ const KIND_OF_TYPE: Record<string, number> = {
   [VdeviceType.V_TYPE_FOUR_WAY_CT_EXHAUSTFAN]: 5,
 };
 
-const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
+export const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
+
+/** The label of a channel's action. */
+export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isOn), state: isOn ? "on" : "off" });
 
 /** A channel's entry where the master reports its channels in one list. */
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
   recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
+
+/** How a channel that is an entry of its master's list is read and written. Without the list it counts as on. */
+export const listedChannel = {
+  onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
+  speech: writeSpeech(
+    (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
+    (entry) => ({ channel_collection: [entry] }),
+  ),
+} satisfies VirtualDescription;
 
 const lampChannel = (own: VirtualDescription): AttachInfo =>
   describeVirtual({
@@ -57,8 +69,7 @@ const switchChannel = (action: (item: SceneListItem) => Fields, own: VirtualDesc
         return Object.assign(stored, { switch: isOn, [field]: isOn });
       },
       actionObject(stored) {
-        const isOn = stored["switch"] ?? [1, 2, 3, 4].some((channel) => stored[switchField(channel)]);
-        return { ...onOffLabel(isOn), state: isOn ? "on" : "off" };
+        return channelLabel(stored["switch"] ?? [1, 2, 3, 4].some((channel) => stored[switchField(channel)]));
       },
     },
     ...own,
@@ -70,11 +81,11 @@ export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, 
   speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
 });
 
-/** A channel that is an entry of the master's list. Without the list it counts as on, but is not drawn so. */
+/** A channel that is an entry of the master's list. Without the list it is not drawn as on. */
 export const vFourWayCtSwitchLampObj = switchChannel(
   ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
   {
-    onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
+    ...listedChannel,
     icon(master, channel) {
       const entry = master["channel_collection"] ? channelEntry(master, channel) : { switch: false };
       return entry && (entry["switch"] ? this.iconStateOn : this.iconStateOff);
@@ -83,10 +94,6 @@ export const vFourWayCtSwitchLampObj = switchChannel(
       const entry = channelEntry(master, channel);
       return entry && onOffText(entry["switch"]);
     },
-    speech: writeSpeech(
-      (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
-      (entry) => ({ channel_collection: [entry] }),
-    ),
     touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
   },
 );
