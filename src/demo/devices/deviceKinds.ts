@@ -2,12 +2,13 @@ import { convertSnToType } from "../../app/base/DeviceType";
 import type { DeviceKind } from "./DeviceKind";
 import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
+import { media } from "./media";
 
 /** Families of devices that stand in rooms, each a table by type name. */
-export const families = { 照明: lamps };
+export const families = { 照明: lamps, 红外影音: media };
 
 /** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明 };
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.红外影音 };
 
 export type KindName = keyof typeof deviceKinds;
 
