@@ -209,11 +209,11 @@ test("the cloud sends keys of its remotes and remembers the state that they set"
   const statusOf = async (alias: string) =>
     (await post("vdevice/select2", { virtualDeviceId: idOf(alias) })).body["status"];
 
-  expect(await statusOf("空调")).toBe("");
+  expect(await statusOf("卧室空调")).toBe("");
   const acStatus = { acPower: 0, acMode: 1, acTemp: 8, acWindSpeed: 2, acWindDir: 1 };
-  const id = idOf("空调");
+  const id = idOf("卧室空调");
   expect((await post(`infrared/control/${id}`, { id, keyCode: 1, acStatus })).code).toBe("0");
-  expect(JSON.parse(await statusOf("空调"))).toEqual(acStatus);
+  expect(JSON.parse(await statusOf("卧室空调"))).toEqual(acStatus);
   expect((await post("infrared/control/1", { id: 1, keyCode: 0 })).code).toBe("6301");
 
   const learned = async (keyCode: number) => (await post("infrared/cmd/control", { id: idOf("热水器"), keyCode })).body;

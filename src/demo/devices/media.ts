@@ -6,24 +6,32 @@ import { turnWay, writeWays } from "./lamps";
 /** Both transponders also measure the air around them. */
 const climate = { temperature: 23.5, humidness: 48 };
 
-/** Remotes that the cloud holds: 0 is not set up, 1 matched to a code set, 2 made of learned keys. */
-const cloudRemotes: Partial<VdeviceRecord>[] = channels(
-  ["空调", "V_TYPE_AIR_INFRARED"],
-  ["热水器", "V_TYPE_HEATER_INFRARED"],
-  ["电视", "V_TYPE_TV_INFRARED"],
-  ["机顶盒", "V_TYPE_TVBOX_INFRARED"],
-  ["风扇", "V_TYPE_FAN_INFRARED"],
-  ["自定义", "V_TYPE_CUSTOM_INFRARED"],
-).map((remote, index) => ({ ...remote, controlType: [1, 2, 2, 1, 0, 2][index] }));
-
-const airLayout = {
+/** A custom remote with the keys of an air conditioner. */
+const layout = JSON.stringify({
   btnList: [
     { name: "开机", keyCode: 0 },
     { name: "关机", keyCode: 1 },
   ],
   learnType: "AIR",
-};
-cloudRemotes[5]!.layout = JSON.stringify(airLayout);
+});
+
+/** How the cloud holds each of its remotes: 0 not set up, 1 matched to a code set, 2 made of learned keys. */
+const held: Partial<VdeviceRecord>[] = [
+  { controlType: 1 },
+  { controlType: 2 },
+  { controlType: 2 },
+  { controlType: 1 },
+  { controlType: 0 },
+  { controlType: 2, layout },
+];
+const cloudRemotes = channels(
+  ["卧室空调", "V_TYPE_AIR_INFRARED"],
+  ["热水器", "V_TYPE_HEATER_INFRARED"],
+  ["卧室电视", "V_TYPE_TV_INFRARED"],
+  ["卧室机顶盒", "V_TYPE_TVBOX_INFRARED"],
+  ["卧室风扇", "V_TYPE_FAN_INFRARED"],
+  ["自定义遥控", "V_TYPE_CUSTOM_INFRARED"],
+).map((remote, index) => ({ ...remote, ...held[index] }));
 
 /** Infrared remotes, music and cameras, by type name. */
 export const media = {
