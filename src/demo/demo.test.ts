@@ -198,6 +198,30 @@ test("a scene runs on its devices", async () => {
   expect((await control("state", { device: "客厅吊灯" })).function.switch_ch1).toBe(false);
 });
 
+test("the cloud sends keys of its remotes and remembers the state that they set", async () => {
+  await control("house", { show: true });
+  const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
+  const remotes = body.houseList[0].roomList
+    .flatMap(({ deviceList }: Fields) => deviceList)
+    .find(({ typeName }: Fields) => typeName === "WiFi红外转发器").vdeviceList;
+  const idOf = (alias: string) => remotes.find((remote: Fields) => remote["alias"] === alias).id;
+  const post = (path: string, content: Fields) => call("POST", `/authsec/user/${path}`, content, authorised());
+  const statusOf = async (alias: string) =>
+    (await post("vdevice/select2", { virtualDeviceId: idOf(alias) })).body["status"];
+
+  expect(await statusOf("卧室空调")).toBe("");
+  const acStatus = { acPower: 0, acMode: 1, acTemp: 8, acWindSpeed: 2, acWindDir: 1 };
+  const id = idOf("卧室空调");
+  expect((await post(`infrared/control/${id}`, { id, keyCode: 1, acStatus })).code).toBe("0");
+  expect(JSON.parse(await statusOf("卧室空调"))).toEqual(acStatus);
+  expect((await post("infrared/control/1", { id: 1, keyCode: 0 })).code).toBe("6301");
+
+  const learned = async (keyCode: number) => (await post("infrared/cmd/control", { id: idOf("热水器"), keyCode })).body;
+  expect([await learned(0), await learned(1)]).toEqual([{ code: "0" }, { code: "1" }]);
+  expect(JSON.parse(await statusOf("热水器"))).toEqual({ acPower: 0, acTemp: 60 });
+  await control("house");
+});
+
 test("a gateway that is offline takes its devices with it", async () => {
   await control("offline", { device: "二楼网关" });
   const late = new Promise((done) => setTimeout(done, 50, "silence"));

@@ -15,6 +15,13 @@ import * as panels from "./kinds/panels";
 import * as presence from "./kinds/presence";
 import * as sockets from "./kinds/sockets";
 import * as stemNodes from "./kinds/stemNodes";
+import { EzvizCameraObj, leChangeCameraObj } from "./kinds/cameras";
+import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import * as cloudRemotes from "./kinds/cloudRemotes";
+import { fermaxMonitorObj, intercomDNAKEObj, intercomObj, vIndoorObj } from "./kinds/intercoms";
+import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import { backgaoundMusicObj, vBackgroundMusicObj } from "./kinds/music";
+import * as remotes from "./kinds/remotes";
 import * as switches from "./kinds/switches";
 import * as thermostats from "./kinds/thermostats";
 import { commonVRVObj, vVRVObj } from "./kinds/vrv";
@@ -115,6 +122,14 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_TEMPERATURE_HUMIDITY_SENSOR, environment.TemperatureHumiditySensorObj],
   [DeviceType.TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR, environment.TemperatureHumidityLightSensorObj],
   [DeviceType.TYPE_DUAL_MODE_REPEATER, environment.DualModeRepeaterObject],
+  [DeviceType.TYPE_INTERCOM, intercomObj],
+  [DeviceType.TYPE_INTERCOM_DNAKE, intercomDNAKEObj],
+  [DeviceType.TYPE_LECHANGE, leChangeCameraObj],
+  [DeviceType.TYPE_EZVIZ, EzvizCameraObj],
+  [DeviceType.TYPE_BACKGROUNG_MUSIC, backgaoundMusicObj],
+  [DeviceType.TYPE_INFRARED_TRANSPONDER, remotes.infraredTransponderObj],
+  [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, remotes.infraredTransponderWifiObj],
+  [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, fermaxMonitorObj, switches.powerTimeControllerObj]],
 ]);
 
 const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
@@ -132,6 +147,34 @@ const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
   [vGradualDimmingLampObj, ["V_TYPE_GRADUAL_LAMP"]],
   [vrvUnit.vVRVObj, ["V_TYPE_VRVAIR"]],
   [floorHeating.vheatingCentralizedControllerObj, ["V_TYPE_HEATING_CENTRALIZED_CONTROLLER"]],
+  [remotes.vAirObj, ["V_TYPE_AIR"]],
+  [remotes.vTVBoxObj, ["V_TYPE_TVBOX"]],
+  [remotes.vFanObj, ["V_TYPE_FAN"]],
+  [remotes.vTVObj, ["V_TYPE_TV"]],
+  [remotes.vInfraredCommonObj, ["V_TYPE_COMMONINFRARED"]],
+  [remotes.vInfraredProjectorObj, ["V_TYPE_PROJECTOR"]],
+  [cloudRemotes.vHeaterWifiObj, ["V_TYPE_HEATER_INFRARED"]],
+  [cloudRemotes.vAirWifiObj, ["V_TYPE_AIR_INFRARED"]],
+  [cloudRemotes.vTVWifiObj, ["V_TYPE_TV_INFRARED"]],
+  [cloudRemotes.vTVBoxWifiObj, ["V_TYPE_TVBOX_INFRARED"]],
+  [cloudRemotes.vFanWifiObj, ["V_TYPE_FAN_INFRARED"]],
+  [cloudRemotes.vInfraredWifiCommonObj, ["V_TYPE_CUSTOM_INFRARED"]],
+  [vBackgroundMusicObj, ["V_TYPE_BACKGROUND_MUSIC"]],
+  [
+    vIndoorObj,
+    [
+      "V_TYPE_INDOOR_SWITCH",
+      "V_TYPE_INDOOR_SMOKE",
+      "V_TYPE_INDOOR_GAS",
+      "V_TYPE_INDOOR_PEOPLE",
+      "V_TYPE_INDOOR_DOOR",
+      "V_TYPE_INDOOR_CURTAIN",
+      "V_TYPE_INDOOR_SOS",
+      "V_TYPE_INDOOR_WATER",
+      "V_TYPE_INDOOR_ROPE",
+      "V_TYPE_INDOOR_BED",
+    ],
+  ],
 ];
 
 /** The descriptor of each kind of virtual device, by the decimal text of its type number. */

@@ -1,5 +1,5 @@
 import type { Id } from "../base/records";
-import { GET_ALARM_LIST, GET_ALARM_LIST_BY_DK, QUERY_VDEVICE_USE_DK } from "./AppUrl";
+import { GET_ALARM_LIST, GET_ALARM_LIST_BY_DK, GET_VIRTUAL_INFO, QUERY_VDEVICE_USE_DK } from "./AppUrl";
 import { endpoint, standard } from "./endpoint";
 import type { Fail, Ok } from "./Fetch";
 
@@ -26,5 +26,10 @@ export function getAlarmList(page: number, size: number, deviceKey: string | und
 
 /** The virtual devices of a master: `vDeviceList`. */
 export const queryVdeviceUseDk = endpoint("PUT", QUERY_VDEVICE_USE_DK, standard, (body: { masterDeviceKey: Id }) => ({
+  body,
+}));
+
+/** What the cloud holds of a remote; `status` is the JSON text of its last state, or empty. */
+export const getVirtualDeviceInfo = endpoint("POST", GET_VIRTUAL_INFO, standard, (body: { virtualDeviceId: Id }) => ({
   body,
 }));

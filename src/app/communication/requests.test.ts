@@ -3,7 +3,7 @@ import { flags } from "../base/flags";
 import { AppData } from "../model/AppData";
 import { DataClassification } from "../model/modelLoading";
 import { endSession } from "../model/session";
-import { getAlarmList, queryVdeviceUseDk } from "./DeviceRequests";
+import { getAlarmList, getVirtualDeviceInfo, queryVdeviceUseDk } from "./DeviceRequests";
 import { feedback, forgetPassword, getVerifyCode, InitDataAfterConnect, verifycodeLogin } from "./FetchByAccount";
 import { sent } from "./httpDouble";
 import { keepMessages } from "./messageSync";
@@ -37,6 +37,12 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
     "PUT /authsec/user/vdevice/get",
     standard,
     { masterDeviceKey: "M" },
+  ],
+  [
+    () => getVirtualDeviceInfo({ virtualDeviceId: 7 }, ok, fail),
+    "POST /authsec/user/vdevice/select2",
+    standard,
+    { virtualDeviceId: 7 },
   ],
   [
     () => StartScene({ houseId: 1, sceneId: 2, sceneName: "a" } as never, ok, fail),

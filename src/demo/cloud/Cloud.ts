@@ -6,10 +6,11 @@ import { accountRequests } from "./account";
 import { type CloudRequest, Refusal } from "./CloudRequest";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
+import { remoteRequests } from "./remote";
 import { sceneRequests } from "./scene";
 
 const rows = new Map(
-  [accountRequests, homeRequests, sceneRequests, messageRequests]
+  [accountRequests, homeRequests, remoteRequests, sceneRequests, messageRequests]
     .flat()
     .map((row): [string, CloudRequest] => [`${row.method} ${row.path}`, row]),
 );

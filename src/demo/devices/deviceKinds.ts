@@ -29,6 +29,15 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   intercoms,
   ...Object.values(families),
 );
+import { media } from "./media";
+
+/** Families of devices that stand in rooms, each a table by type name. */
+export const families = { 照明: lamps, 红外影音: media };
+
+/** All kinds of device that the demo home can play, by type name. */
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.红外影音 };
+
+export type KindName = keyof typeof deviceKinds;
 
 /** The kind that a serial number tells; a device of another kind takes over whatever is written. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>

@@ -27,7 +27,7 @@ function writeGradual(device: Device, given: Fields): Fields {
 }
 
 /** Takes the ways that are named and reports all of them. */
-function writeWays(device: Device, given: Fields): Fields {
+export function writeWays(device: Device, given: Fields): Fields {
   const entries = recordsIn(given["channel_collection"]);
   const next = device.state.function["channel_collection"].map((way: { channel: number; switch: boolean }) => {
     const reverse = `switch_ch${way.channel}_reverse`;
@@ -39,7 +39,7 @@ function writeWays(device: Device, given: Fields): Fields {
 }
 
 const turn = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isOn });
-const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
+export const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one key or way is a lamp itself; with more, each is a virtual device. */

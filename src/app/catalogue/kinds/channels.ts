@@ -32,6 +32,15 @@ export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isO
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
   recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
 
+/** How a channel that is an entry of its master's list is read and written. Without the list it counts as on. */
+export const listedChannel = {
+  onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
+  speech: writeSpeech(
+    (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
+    (entry) => ({ channel_collection: [entry] }),
+  ),
+} satisfies VirtualDescription;
+
 const lampChannel = (own: VirtualDescription): AttachInfo =>
   describeVirtual({
     group: "lamp",
@@ -72,11 +81,11 @@ export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, 
   speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
 });
 
-/** A channel that is an entry of the master's list. Without the list it counts as on, but is not drawn so. */
+/** A channel that is an entry of the master's list. Without the list it is not drawn as on. */
 export const vFourWayCtSwitchLampObj = switchChannel(
   ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
   {
-    onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
+    ...listedChannel,
     icon(master, channel) {
       const entry = master["channel_collection"] ? channelEntry(master, channel) : { switch: false };
       return entry && (entry["switch"] ? this.iconStateOn : this.iconStateOff);
@@ -85,10 +94,6 @@ export const vFourWayCtSwitchLampObj = switchChannel(
       const entry = channelEntry(master, channel);
       return entry && onOffText(entry["switch"]);
     },
-    speech: writeSpeech(
-      (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
-      (entry) => ({ channel_collection: [entry] }),
-    ),
     touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
   },
 );

@@ -115,7 +115,7 @@ export const switch2way1AObj = channelMaster(2, { picture: "d_online_two_way_1A"
 export const switch4wayObj = channelMaster(4, { picture: "d_online_four_way_switch" });
 
 /** These report their channels in one list. */
-const channelList = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) };
+export const channelList = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) };
 export const switch4wayCtObj = channelMaster(4, { picture: "d_online_four_way_switch_ct", functions: channelList });
 export const switch4waySmallObj = channelMaster(4, {
   picture: "d_online_four_way_switch_small",

@@ -1,0 +1,149 @@
+import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock } from "../../base/attachInfo";
+import { parseRecord } from "../../base/parseJson";
+import type { Fields, HomeRecord, Id, VdeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { getVirtualDeviceInfo } from "../../communication/DeviceRequests";
+import { deviceLearnControl, deviceMatchControl, type KeyPress } from "../../communication/SocketHttpAddRemote";
+import { appText } from "../../translation/appText";
+import { showText } from "../showText";
+import { channelLabel } from "./channels";
+import { remote, toggleAction } from "./remotes";
+
+/** Here 0 is on and 1 is off, as `acPower` and as the code of a key. */
+const power = (isOn: boolean): number => (isOn ? 0 : 1);
+
+function powerLabel(number: Id | undefined, otherwise: ActionLabel["selectedIndex"]): ActionLabel {
+  if (sameId(number, 0) || sameId(number, 1)) return channelLabel(sameId(number, 0));
+  return { message: appText("点击选择开/关"), state: "off", selectedIndex: otherwise };
+}
+
+/** What names a remote in an action. */
+function nameOf(record: HomeRecord | undefined): Fields {
+  const { type, id, controlType } = record as VdeviceRecord;
+  return { type, id, controlType };
+}
+
+const pressOf = ({ masterDeviceKey, id = "" }: VdeviceRecord, keyCode: number): KeyPress => ({
+  deviceKey: masterDeviceKey,
+  id,
+  idType: 2,
+  keyCode,
+});
+
+type Send = (remote: VdeviceRecord, isOn: boolean, ok: () => void, failed: () => void) => void;
+
+const matchedToggle: Send = (own, _isOn, ok, failed) => deviceMatchControl(pressOf(own, 0), ok, failed);
+
+const matchedHeater: Send = (own, isOn, ok, failed) => {
+  const acPower = power(isOn);
+  deviceMatchControl({ ...pressOf(own, acPower), acStatus: { acPower, acTemp: 60 } }, ok, failed);
+};
+
+/** Cooling to 20 °C, at low speed and swinging: how an air conditioner starts that nobody has set yet. */
+const COOL = { acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 };
+
+/** Codes of air conditioners hold the whole state, so it goes on as it last was. */
+const matchedAir: Send = (own, isOn, ok, failed) =>
+  getVirtualDeviceInfo(
+    { virtualDeviceId: own.vdeviceId },
+    ({ status }) => {
+      const { acMode, acTemp, acWindSpeed, acWindDir } = { ...COOL, ...parseRecord(status) };
+      const acStatus = { acPower: power(isOn), acMode, acTemp, acWindSpeed, acWindDir };
+      deviceMatchControl({ ...pressOf(own, 1), acStatus, changeWindDir: 0 }, ok, failed);
+    },
+    failed,
+  );
+
+/** Has the cloud send a learned key, or one of the code set that the remote is matched to. */
+const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): SpeechBlock => ({
+  support: true,
+  onOff(record, isOn, ok, fail) {
+    const own = record as VdeviceRecord;
+    const failed = () => fail(appText("控制失败"));
+    const notLearned = () => fail(appText("按键未学习"));
+    const answered = ({ code }: Fields) => {
+      if (sameId(code, 0)) ok();
+      else if (sameId(code, 1)) notLearned();
+      else failed();
+    };
+    if (sameId(own.controlType, 1)) sendMatched(own, isOn, ok, failed);
+    else if (sameId(own.controlType, 2)) deviceLearnControl(pressOf(own, keyCode(isOn)), answered, failed);
+    else notLearned();
+  },
+});
+
+/** A remote that the cloud holds. */
+const cloudRemote = (
+  picture: string,
+  component: string,
+  scene: Partial<SceneBlock>,
+  speech = cloudSpeech(() => 0, matchedToggle),
+): AttachInfo => remote({ picture, component, scene: { supportCommon: true, ...scene }, speech });
+
+const toggle = (label: string): Partial<SceneBlock> =>
+  toggleAction(label, ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, keyCode: 0 }));
+
+export const vTVWifiObj = cloudRemote("v_on_tv", "NewInfraredTV", toggle("电视开关"));
+export const vTVBoxWifiObj = cloudRemote("v_on_box", "NewInfraredTVBox", toggle("机顶盒开关"));
+export const vFanWifiObj = cloudRemote("v_on_fan", "NewInfraredFan", toggle("风扇开关"));
+
+export const vHeaterWifiObj = cloudRemote(
+  "heater",
+  "InfraredHeaterEditPage",
+  {
+    showAlert: true,
+    actionComponent: "SceneCommonInfraredWifiHeater",
+    newActionConfigComponent: "DLActionInfraredWifiAirViewHeater",
+    jsonDefault: ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, controlType: 0, keyCode: 0 }),
+    actionObject: ({ keyCode }) => powerLabel(keyCode, 1),
+  },
+  cloudSpeech(power, matchedHeater),
+);
+
+export const vAirWifiObj = cloudRemote(
+  "v_on_air",
+  "InfraredAirEditPage",
+  {
+    showAlert: true,
+    actionComponent: "SceneCommonInfraredWifi",
+    newActionConfigComponent: "DLActionInfraredWifiAirView",
+    jsonDefault({ deviceModel }) {
+      const name = nameOf(deviceModel);
+      // Which states it has learned only its editor finds out.
+      if (sameId(name["controlType"], 2)) return name;
+      return { ...name, keyCode: 0, acStatus: { acPower: power(false), ...COOL }, changeWindDir: 0 };
+    },
+    actionObject({ acStatus }) {
+      const label = powerLabel(acStatus?.acPower, "none");
+      return label.selectedIndex === "none" ? label : { ...label, message: showText(acStatus) };
+    },
+  },
+  cloudSpeech(power, matchedAir),
+);
+
+/** A custom remote is laid out like that of some appliance; only an air conditioner's has keys for on and for off. */
+const hasOffKey = (record: HomeRecord | undefined): boolean =>
+  parseRecord((record as VdeviceRecord | undefined)?.layout)?.["learnType"] === "AIR";
+
+export const vInfraredWifiCommonObj = cloudRemote(
+  "d_common_body_infrared",
+  "InfraredCustomDevice2",
+  {
+    showAlert: true,
+    actionComponent: "SceneCommonInfraredWifiCustom",
+    newActionConfigComponent: "DLActionInfraredWifiCustomView",
+    jsonDefault: ({ deviceModel }) => ({ ...nameOf(deviceModel), keyCode: 0 }),
+    jsonAccordAlert: (isOn, _channel, _row, record) => ({
+      ...nameOf(record),
+      idType: 2,
+      keyCode: power(Boolean(isOn)),
+    }),
+    actionObject: ({ keyCode }, record) =>
+      hasOffKey(record) ? powerLabel(keyCode, -1) : { message: appText("普通红外开关"), state: "", selectedIndex: 0 },
+  },
+  {
+    support: true,
+    onOff: (record, isOn, ok, fail) =>
+      matchedToggle(record as VdeviceRecord, isOn, ok, () => fail(appText("控制失败"))),
+  },
+);

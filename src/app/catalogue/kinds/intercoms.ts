@@ -1,0 +1,67 @@
+import type { AttachInfo, SceneListItem } from "../../base/attachInfo";
+import type { Fields, Id } from "../../base/records";
+import { onOffText } from "../actions";
+import { channelSensor, channelTexts, zoneAlarm, zoneSensor } from "../defence";
+import { type Description, describe, describeVirtual } from "../describe";
+import { LAMP_KIND, loadPictures } from "../loadKinds";
+import { choiceTrigger, triggers } from "../triggers";
+import { indoorIcon } from "../virtualKinds";
+import { listedChannel, switchField } from "./channels";
+
+const sounder = zoneAlarm({ switch_ch1: true });
+
+/** An indoor unit of the door station. */
+const indoorUnit = (own: Description): AttachInfo =>
+  describe({
+    picture: "d_online_indoor_new",
+    group: "intercom",
+    deviceLink: triggers("OtherDeviceLinkPage", { unknow: choiceTrigger([["IC打卡", { ic_card: true }]]) }),
+    ...own,
+  });
+
+export const intercomObj = indoorUnit({ defence: { ...zoneSensor({ switch_ch1: true }, "上报报警"), ...sounder } });
+
+const alarmOf = ({ channel, deviceType }: SceneListItem): Fields => ({ channel, type: deviceType, alarm: true });
+
+/** This one has eight alarm inputs. */
+export const intercomDNAKEObj = indoorUnit({
+  securityLinkSelectComponent: "FourStemNodeSecurityLinkageComponent",
+  securityLinkTriggerArray: channelTexts(8),
+  defence: { ...channelSensor("channel"), ...sounder, sensorJsonDefault: alarmOf },
+});
+
+/** An alarm input of an indoor unit: nothing to switch, but a sensor for zones. */
+export const vIndoorObj = describeVirtual({
+  ...listedChannel,
+  ...loadPictures(LAMP_KIND),
+  group: "lamp",
+  component: "SwitchPage",
+  getDeviceIcon(type) {
+    const picture = indoorIcon(type);
+    return {
+      iconOnline: picture,
+      iconOffline: picture,
+      iconStateOn: picture,
+      iconStateOff: picture,
+      iconStateStop: picture,
+    };
+  },
+  icon(unit, channel) {
+    return unit[switchField(channel)] ? this.iconStateOn : this.iconStateOff;
+  },
+  switchStateString: (unit, channel?: Id) => onOffText(unit[switchField(channel)]),
+  defence: { ...zoneSensor({}, "报警"), ...sounder, sensorJsonDefault: alarmOf },
+});
+
+/** A door monitor behind a power-line converter; its buttons say what the family is about to do. */
+export const fermaxMonitorObj = describe({
+  picture: "d_online_fermaxMonitor",
+  group: "security",
+  isSupportReplace: true,
+  deviceLink: triggers("DeviceLinkageTriggerFermaxMonitor", {
+    unknow: choiceTrigger(
+      ["在家", "就餐", "聚会", "外出"].map((label, index) => [label, { button_id: index + 1 }] as const),
+      -1,
+    ),
+  }),
+});

@@ -1,0 +1,86 @@
+import type { AttachInfo, SceneBlock, SpeechBlock } from "../../base/attachInfo";
+import { recordsIn } from "../../base/parseJson";
+import type { Fields, HomeRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { stateOf } from "../../model/stateInfo";
+import { appText } from "../../translation/appText";
+import { describeVirtual, type VirtualDescription } from "../describe";
+import { writeSpeech } from "../writeSpeech";
+import { channelLabel } from "./channels";
+import { channelMaster } from "./switches";
+
+/** A remote control of an appliance. Nobody knows whether the appliance is on, so a card only opens the keys. */
+export const remote = (own: VirtualDescription): AttachInfo =>
+  describeVirtual({ isShowHomePage: true, switchStateString: () => appText("点击进入"), ...own });
+
+/** The action of an appliance that has one key for on and off. */
+export const toggleAction = (label: string, jsonDefault: SceneBlock["jsonDefault"]): Partial<SceneBlock> => ({
+  supportCommon: true,
+  dlActionConfig: [{ message: appText("开/关") }],
+  jsonDefault,
+  actionObject: () => ({ message: appText(label), state: "", selectedIndex: -1 }),
+});
+
+/** Whether a remote's transponder has learned a key. It learns all keys under one code, so its list has one entry. */
+export function isLearned(record: HomeRecord, key: number): boolean {
+  const [entry] = recordsIn(stateOf(record).configuration["learnedList"]);
+  return [entry?.["keyList"]].flat().some((learned) => sameId(learned, key));
+}
+
+const send = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
+
+/** Sends only learned keys; the marker has the caller open the remote, where the key can be learned. */
+function keySpeech(on: number, off: number): SpeechBlock {
+  const speech = writeSpeech((isOn) => send(isOn ? on : off));
+  return {
+    ...speech,
+    onOff(record, isOn, ok, fail) {
+      if (isLearned(record, isOn ? on : off)) speech.onOff!(record, isOn, ok, fail);
+      else fail("showVdevice");
+    },
+  };
+}
+
+/** A remote with a key for on and one for off. */
+const switchRemote = (picture: string, component: string, on: number, off: number): AttachInfo =>
+  remote({
+    picture,
+    component,
+    scene: {
+      supportCommon: true,
+      showSwitch: true,
+      jsonDefault: () => ({ type: 4, ...send(on) }),
+      jsonAccordState: (state, current = { type: 4 }) => Object.assign(current, send(state === "on" ? on : off)),
+      actionObject: (action) => channelLabel(action["infrared_send_key"] === on),
+    },
+    speech: keySpeech(on, off),
+  });
+
+const toggleRemote = (picture: string, component: string, key: number, label: string): AttachInfo =>
+  remote({
+    picture,
+    component,
+    scene: toggleAction(label, () => ({ type: 4, ...send(key) })),
+    speech: keySpeech(key, key),
+  });
+
+export const vAirObj = switchRemote("v_on_air", "InfraredAir", 4127, 4128);
+export const vInfraredProjectorObj = switchRemote("v_on_projector", "InfraredProjector", 7000, 7001);
+export const vTVBoxObj = toggleRemote("v_on_box", "InfraredTVBox", 257, "机顶盒开关");
+export const vFanObj = toggleRemote("v_on_fan", "InfraredFan", 517, "风扇开关");
+export const vTVObj = toggleRemote("v_on_tv", "InfraredTV", 258, "电视开关");
+export const vInfraredCommonObj = toggleRemote("d_common_body_infrared", "InfraredCustomDevice", 1025, "普通红外开关");
+
+/** Sends infrared keys; the remotes are its virtual devices. */
+const transponder = (picture: string): AttachInfo =>
+  channelMaster(6, {
+    picture,
+    group: "other",
+    isSupportReplace: false,
+    functions: { humidness: 0, temperature: 0 },
+    configuration: { learnedList: [{ code: 0, keyList: [] }] },
+    multifunctionPanel: undefined,
+  });
+
+export const infraredTransponderObj = transponder("d_online_infrared");
+export const infraredTransponderWifiObj = transponder("InfraredTransponder_Wifi");

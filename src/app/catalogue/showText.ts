@@ -1,0 +1,22 @@
+import type { Fields } from "../base/records";
+import { appText } from "../translation/appText";
+
+const MODES = ["制冷", "制热", "自动", "送风", "除湿"];
+const SWINGS = ["摆风", "固定风"];
+const SPEEDS = ["自动", "弱风", "中风", "强风"];
+
+const word = (words: string[], number: number): string => (words[number] ? appText(words[number]) : "");
+
+/** The lowest temperature counts as 0; a status without one has none or -1. */
+const degrees = (temperature: unknown): string => {
+  const steps = Number(temperature ?? -1);
+  return steps >= 0 ? `${steps + 16}℃` : "";
+};
+
+/** An air conditioner's status in words: "开  制冷23℃摆风弱风". */
+export function showText(status: Fields | undefined): string {
+  if (!status) return "";
+  if (Number(status["acPower"]) === 1) return appText("关");
+  const { acMode, acTemp, acWindDir, acWindSpeed } = status;
+  return `${appText("开")}  ${word(MODES, acMode)}${degrees(acTemp)}${word(SWINGS, acWindDir)}${word(SPEEDS, acWindSpeed)}`;
+}

@@ -1,0 +1,82 @@
+import type { VdeviceRecord } from "../../app/base/records";
+import { channels } from "./channels";
+import type { DeviceKind } from "./DeviceKind";
+import { turnWay, writeWays } from "./lamps";
+
+/** Both transponders also measure the air around them. */
+const climate = { temperature: 23.5, humidness: 48 };
+
+/** A custom remote with the keys of an air conditioner. */
+const layout = JSON.stringify({
+  btnList: [
+    { name: "开机", keyCode: 0 },
+    { name: "关机", keyCode: 1 },
+  ],
+  learnType: "AIR",
+});
+
+/** How the cloud holds each of its remotes: 0 not set up, 1 matched to a code set, 2 made of learned keys. */
+const held: Partial<VdeviceRecord>[] = [
+  { controlType: 1 },
+  { controlType: 2 },
+  { controlType: 2 },
+  { controlType: 1 },
+  { controlType: 0 },
+  { controlType: 2, layout },
+];
+const cloudRemotes = channels(
+  ["卧室空调", "V_TYPE_AIR_INFRARED"],
+  ["热水器", "V_TYPE_HEATER_INFRARED"],
+  ["卧室电视", "V_TYPE_TV_INFRARED"],
+  ["卧室机顶盒", "V_TYPE_TVBOX_INFRARED"],
+  ["卧室风扇", "V_TYPE_FAN_INFRARED"],
+  ["自定义遥控", "V_TYPE_CUSTOM_INFRARED"],
+).map((remote, index) => ({ ...remote, ...held[index] }));
+
+/** Infrared remotes, music and cameras, by type name. */
+export const media = {
+  infraredTransponder: {
+    typeName: "红外转发器",
+    function: climate,
+    // On and off of the air conditioner, the TV's key, and off of the projector.
+    configuration: { learnedList: [{ code: "0", keyList: [4127, 4128, 258, 7001] }] },
+    channels: channels(
+      ["空调", "V_TYPE_AIR"],
+      ["电视", "V_TYPE_TV"],
+      ["机顶盒", "V_TYPE_TVBOX"],
+      ["风扇", "V_TYPE_FAN"],
+      ["普通红外", "V_TYPE_COMMONINFRARED"],
+      ["投影仪", "V_TYPE_PROJECTOR"],
+    ),
+    // A key that goes out leaves nothing behind.
+    write: () => ({}),
+  },
+  infraredTransponderWifi: {
+    typeName: "WiFi红外转发器",
+    wifi: "INFRAREDTRANSPONDER",
+    function: climate,
+    channels: cloudRemotes,
+  },
+  backgroundMusic: {
+    typeName: "背景音乐",
+    record: { channel: "wifi-w" },
+    function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel === 1 })) },
+    channels: channels(["客厅音乐", "V_TYPE_BACKGROUND_MUSIC"], ["餐厅音乐", "V_TYPE_BACKGROUND_MUSIC"]).map(
+      (room, index) => ({ ...room, remark: JSON.stringify({ roomId: String(index + 1).repeat(20) }) }),
+    ),
+    write: writeWays,
+    turn: turnWay,
+  },
+  KRVLeChange: {
+    typeName: "球型摄像头 TP7",
+    record: { gatewayDeviceKey: "wifi", channel: "wifi" },
+    function: {},
+    configuration: { icon: "SphericalCamera_TP7" },
+  },
+  EscrowEzviz: {
+    typeName: "C6HN互联网摄像机",
+    record: { gatewayDeviceKey: "ezviz", channel: "wifi" },
+    function: {},
+    configuration: { icon: "SpearCamera_C6HN" },
+  },
+} satisfies Record<string, DeviceKind>;
