@@ -3,25 +3,23 @@ import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
 import * as alarms from "./kinds/alarms";
+import { EzvizCameraObj, leChangeCameraObj } from "./kinds/cameras";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import * as cloudRemotes from "./kinds/cloudRemotes";
 import * as energy from "./kinds/energy";
 import * as environment from "./kinds/environment";
 import * as floorHeating from "./kinds/floorHeating";
 import * as freshAir from "./kinds/freshAir";
 import * as gateways from "./kinds/gateways";
-import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
-import { smartLockObj } from "./kinds/locks";
-import * as panels from "./kinds/panels";
-import * as presence from "./kinds/presence";
-import * as sockets from "./kinds/sockets";
-import * as stemNodes from "./kinds/stemNodes";
-import { EzvizCameraObj, leChangeCameraObj } from "./kinds/cameras";
-import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
-import * as cloudRemotes from "./kinds/cloudRemotes";
 import { fermaxMonitorObj, intercomDNAKEObj, intercomObj, vIndoorObj } from "./kinds/intercoms";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
+import { smartLockObj } from "./kinds/locks";
 import { backgaoundMusicObj, vBackgroundMusicObj } from "./kinds/music";
+import * as panels from "./kinds/panels";
+import * as presence from "./kinds/presence";
 import * as remotes from "./kinds/remotes";
+import * as sockets from "./kinds/sockets";
+import * as stemNodes from "./kinds/stemNodes";
 import * as switches from "./kinds/switches";
 import * as thermostats from "./kinds/thermostats";
 import { commonVRVObj, vVRVObj } from "./kinds/vrv";
@@ -104,7 +102,6 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FLOOR_HEATING_TEMP_CONTROL_PANEL, floorHeating.floorHeatingTemControlPanelObj],
   [DeviceType.TYPE_VRV_AIR_DEVICE, vVRVObj],
   [DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER, commonVRVObj],
-  [DeviceType.TYPE_PLC_CONVERTER, [smartLockObj, unKnowObj, switches.powerTimeControllerObj]],
   [DeviceType.TYPE_SMOKE, alarms.smokeAlarmObj],
   [DeviceType.TYPE_GAS, alarms.gasAlarmObj],
   [DeviceType.TYPE_WATER, alarms.waterAlarmObj],
@@ -129,7 +126,7 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_BACKGROUNG_MUSIC, backgaoundMusicObj],
   [DeviceType.TYPE_INFRARED_TRANSPONDER, remotes.infraredTransponderObj],
   [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, remotes.infraredTransponderWifiObj],
-  [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, fermaxMonitorObj, switches.powerTimeControllerObj]],
+  [DeviceType.TYPE_PLC_CONVERTER, [smartLockObj, fermaxMonitorObj, switches.powerTimeControllerObj]],
 ]);
 
 const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [

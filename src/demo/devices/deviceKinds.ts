@@ -5,6 +5,7 @@ import type { DeviceKind } from "./DeviceKind";
 import { energy } from "./energy";
 import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
+import { media } from "./media";
 import { panels } from "./panels";
 import { sensors } from "./sensors";
 
@@ -16,6 +17,7 @@ export const families = {
   安防: alarms,
   传感器: sensors,
   面板: panels,
+  红外影音: media,
 };
 
 type Families = typeof families;
@@ -29,15 +31,6 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   intercoms,
   ...Object.values(families),
 );
-import { media } from "./media";
-
-/** Families of devices that stand in rooms, each a table by type name. */
-export const families = { 照明: lamps, 红外影音: media };
-
-/** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.红外影音 };
-
-export type KindName = keyof typeof deviceKinds;
 
 /** The kind that a serial number tells; a device of another kind takes over whatever is written. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
