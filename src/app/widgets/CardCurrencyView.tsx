@@ -1,6 +1,7 @@
 import type { CSSProperties } from "react";
 import { getsActualStrLength } from "../catalogue/DataConvertCenter";
 import { appText } from "../translation/appText";
+import { lookOf } from "./lookOf";
 import { Picture } from "./Picture";
 import { usePress } from "./usePress";
 
@@ -68,12 +69,7 @@ export function CardCurrencyView({
         aria-pressed={isSwitch ? switchState : undefined}
         {...image}
       >
-        {leftImage && (
-          <Picture
-            name={leftImage}
-            look={isSetting ? undefined : isOffLine ? "offline" : switchState ? undefined : "off"}
-          />
-        )}
+        {leftImage && <Picture name={leftImage} look={isSetting ? undefined : lookOf(switchState, isOffLine)} />}
       </button>
     </div>
   );

@@ -108,7 +108,7 @@ export const lamps = {
   },
   gradualDimmingLamp: {
     typeName: "渐变调光执行器",
-    function: { switch_ch1: false, diming_target_ch1: 0, switch_ch2: false, diming_target_ch2: 0 },
+    function: { switch_ch1: true, diming_target_ch1: 60, switch_ch2: false, diming_target_ch2: 0 },
     configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 5 },
     channels: lampChannels(2, "V_TYPE_GRADUAL_LAMP"),
     write: writeGradual,

@@ -1,15 +1,36 @@
+import type { Fields } from "../../app/base/records";
 import type { DeviceKind } from "../devices/DeviceKind";
-import { families, type KindName } from "../devices/deviceKinds";
+import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
+import { lamps } from "../devices/lamps";
+import { panels } from "../devices/panels";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
 const oneOfEach = (kinds: Record<string, DeviceKind>) =>
   Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName }));
 
-/** A device of this kind, or one of each of its variants. */
-const devicesOf = ([kind, { typeName, variants }]: [string, DeviceKind]): PlannedDevice[] =>
-  (variants ?? [{ name: typeName, state: {} }]).map(({ name, state }) => ({ name, kind: kind as KindName, state }));
+/** Lamps come switched off; with every other one on, both looks are to be seen. */
+const everyOtherOn = (state: Fields, place: number): Fields =>
+  Object.fromEntries(
+    Object.entries(state).map(([field, value]) => {
+      const [, channel] = /^switch_ch(\d)$/.exec(field) ?? [];
+      return [field, channel && value === false ? (place + Number(channel)) % 2 === 1 : value];
+    }),
+  );
+
+/** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */
+function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
+  const { typeName, variants, channels, function: start } = deviceKinds[kind];
+  const short = typeName.replace(/开关|执行器|触摸/g, "");
+  const names = channels?.map(({ alias }, index) => (alias?.startsWith("灯光") ? `${short} ${index + 1}` : `${alias}`));
+  return (variants ?? [{ name: typeName, state: {} }]).map(({ name, state }, index) => ({
+    name,
+    kind,
+    state: { ...(isLamp && everyOtherOn(start, index)), ...state },
+    ...(names && { channels: names }),
+  }));
+}
 
 const meters: Record<string, PlannedMeter[]> = {
   能源: [
@@ -30,7 +51,7 @@ export const showHouse: HousePlan = {
       name,
       picture: index,
       gateway: 0,
-      devices: Object.entries(kinds).flatMap(devicesOf),
+      devices: Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
       meters: meters[name],
     }),
   ),
