@@ -1,8 +1,10 @@
 import type { AttachInfo } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
+import { CURTAIN_KINDS } from "./curtainKinds";
 import { describe, describeVirtual } from "./describe";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
+import * as curtains from "./kinds/curtains";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
 import * as switches from "./kinds/switches";
 import { LOAD_KINDS } from "./loadKinds";
@@ -10,6 +12,10 @@ import { LOAD_KINDS } from "./loadKinds";
 /** For what no other descriptor knows: listed in the device manager, with no card, offered to no editor. */
 export const unKnowObj = describe({});
 export const vUnKnowObj = describeVirtual({});
+
+/** A variant for each kind of curtain: those that have one of their own, and one for all others. */
+const byCurtain = (others: AttachInfo, own: Record<number, AttachInfo> = {}): AttachInfo[] =>
+  CURTAIN_KINDS.map((_, index) => own[index + 1] ?? others);
 
 /** The descriptor of each type name; where a list stands, the device's state chooses from it. */
 export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
@@ -35,6 +41,20 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
   [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
+  [
+    DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
+    byCurtain(curtains.singleTrackCurtainObj, { 3: curtains.pushWinObj, 4: curtains.hangerObj }),
+  ],
+  [DeviceType.TYPE_DOOYA_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.dooyaCurtainObj })],
+  [
+    DeviceType.TYPE_ROLLING_DOOYA_CURTAIN,
+    byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.RollingDooyaCurtainObj }),
+  ],
+  [DeviceType.TYPE_SPECIAL_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.specialCurtainObj })],
+  [DeviceType.TYPE_CURTAIN_DRYCONTACT, byCurtain(curtains.specialpencloseCurtainObj)],
+  [DeviceType.TYPE_OPENCLOSE_CURTAIN, curtains.openCloseCurtainObj],
+  [DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, curtains.doubleCurtainObj],
+  [DeviceType.TYPE_LARGE_DOOR, curtains.doorObj],
   [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
 ]);
 
