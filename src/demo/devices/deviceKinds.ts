@@ -1,13 +1,14 @@
 import { convertSnToType } from "../../app/base/DeviceType";
+import { curtains } from "./curtains";
 import type { DeviceKind } from "./DeviceKind";
 import { gateways, intercoms } from "./gateways";
 import { lamps } from "./lamps";
 
 /** Families of devices that stand in rooms, each a table by type name. */
-export const families = { 照明: lamps };
+export const families = { 照明: lamps, 窗帘: curtains };
 
 /** All kinds of device that the demo home can play, by type name. */
-export const deviceKinds = { ...gateways, ...intercoms, ...families.照明 };
+export const deviceKinds = { ...gateways, ...intercoms, ...families.照明, ...families.窗帘 };
 
 export type KindName = keyof typeof deviceKinds;
 
