@@ -30,3 +30,9 @@ const CONTROL_FAIL = 255;
 export function openingOf(value: unknown): number | undefined {
   return value === undefined || Number(value) === CONTROL_FAIL ? undefined : Number(value) || 0;
 }
+
+/** What has brought a motor to this opening. */
+export function operationAt(opening: number | undefined): Operation {
+  if (opening === 100) return "on";
+  return opening === 0 ? "off" : "stop";
+}

@@ -5,8 +5,17 @@ import { AppData } from "../../model/AppData";
 import { stateOf } from "../../model/stateInfo";
 import { appText } from "../../translation/appText";
 import { rowAction } from "../actions";
-import { curtainPictures, rollingCurtainIcon, rollingCurtainOffIcon, rollingCurtainStopIcon } from "../curtainKinds";
-import { type Motor, type Operation, oneMotor, openingOf, operate, operationOf, trackMotor } from "../curtainMotors";
+import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
+import {
+  type Motor,
+  type Operation,
+  oneMotor,
+  openingOf,
+  operate,
+  operationAt,
+  operationOf,
+  trackMotor,
+} from "../curtainMotors";
 import { type Description, describe } from "../describe";
 import { commandTarget } from "../holder";
 import { panelKey } from "../panelKey";
@@ -15,12 +24,16 @@ import { writeSpeech } from "../writeSpeech";
 type Words = Record<Operation, string>;
 const WORDS: Words = { on: "开", off: "关", stop: "暂停" };
 
-/** A curtain with the pictures of this kind. `operation` reads from its state whether it is open, closed or between. */
-const curtain = (kind: number, operation: (state: Fields) => Operation, own: Description): AttachInfo =>
+/** What all have in common. `operation` reads from a curtain's state whether it is open, closed or between. */
+const curtain = (
+  { on, off, stop }: CurtainKind,
+  operation: (state: Fields) => Operation,
+  own: Description,
+): AttachInfo =>
   describe({
-    picture: rollingCurtainIcon(kind),
-    iconStateOff: rollingCurtainOffIcon(kind),
-    iconStateStop: rollingCurtainStopIcon(kind),
+    picture: on,
+    iconStateOff: off,
+    iconStateStop: stop,
     group: "curtain",
     isShowHomePage: true,
     isSupportReplace: true,
@@ -49,7 +62,7 @@ const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Descr
 const toldCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
   const rows = (["on", "off", "stop"] as const).map((row) => [words[row], { [motor.field]: row }] as const);
-  return curtain(kind, operation, {
+  return curtain(curtainKind(kind), operation, {
     component: "SingleCurtainPage",
     switchStateString: (state) => appText(words[operation(state)]),
     scene: rowAction(rows, { type, ...motor.more }, 2),
@@ -66,6 +79,7 @@ const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo
 
 export const singleTrackCurtainObj = trackCurtain(2, { ...onPanels(4), getDeviceIcon: curtainPictures });
 export const pushWinObj = trackCurtain(3, { ...onPanels(4), sixKeyTouchSupport: undefined });
+/** Cards and actions call "down" what the buttons of its control view call "up". */
 export const hangerObj = trackCurtain(
   4,
   { ...onPanels(4), sixKeyTouchSupport: undefined },
@@ -108,12 +122,10 @@ const tracksOf = (state: Fields) =>
   [first, second].map(({ field }) => operationOf(state[field])) as [Operation, Operation];
 
 export const doubleCurtainObj = curtain(
-  2,
+  DOUBLE_CURTAIN,
   (state) => (tracksOf(state).every((operation) => operation === "off") ? "off" : "on"),
   {
     ...onPanels(10),
-    picture: "d_on_curtain_double",
-    iconStateStop: "d_stop_curtain_double",
     component: "DoubleTrackCurtain",
     functions: bothTracks("on"),
     getDeviceIcon: curtainPictures,
@@ -131,8 +143,8 @@ export const doubleCurtainObj = curtain(
       jsonAccordState: (state, current = { type: 3 }) => Object.assign(current, bothTracks(state)),
       actionObject(action) {
         const [one, two] = tracksOf(action);
-        if (one !== two) return { message: appText(`1路${WORDS[one]} 2路${WORDS[two]}`), selectedIndex: -1 };
-        return { message: appText(WORDS[one]), selectedIndex: { on: 0, off: 1, stop: -1 }[one] };
+        const text = one === two ? WORDS[one] : `1路${WORDS[one]} 2路${WORDS[two]}`;
+        return { message: appText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
       },
     },
     speech: writeSpeech((isOn) => bothTracks(isOn ? "on" : "off")),
@@ -160,16 +172,13 @@ const openingAction: Partial<SceneBlock> = {
   },
 };
 
-const operationAt = (opening: number | undefined): Operation =>
-  opening === 100 ? "on" : opening === 0 ? "off" : "stop";
-
 /** A curtain that is told how far to open, and tells how far it is. */
 const openingCurtain = (
   kind: number,
   own: Description,
   read = (state: Fields) => openingOf(state["curtain_percent"]),
 ): AttachInfo =>
-  curtain(kind, (state) => operationAt(read(state)), {
+  curtain(curtainKind(kind), (state) => operationAt(read(state)), {
     functions: { curtain_percent: 100, curtain_operation: "on" },
     switchStateString(state) {
       const opening = read(state);
@@ -188,7 +197,7 @@ export const dooyaCurtainObj = openingCurtain(1, {
   getDeviceIcon: curtainPictures,
 });
 
-/** How the generic editors name its actions. */
+/** Rows for the generic editors. */
 const actionArray = Object.values(WORDS).map((word) => appText(word));
 
 export const RollingDooyaCurtainObj = openingCurtain(1, {
