@@ -25,6 +25,20 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_DIMING_LAMP, dimingLampObj],
   [DeviceType.TYPE_GRADUAL_DIMMING_LAMP, gradualDimmingLampObj],
   [DeviceType.TYPE_COLOR_LAMP, colorLampObj],
+  [
+    DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
+    byCurtain(curtains.singleTrackCurtainObj, { 3: curtains.pushWinObj, 4: curtains.hangerObj }),
+  ],
+  [DeviceType.TYPE_DOOYA_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.dooyaCurtainObj })],
+  [
+    DeviceType.TYPE_ROLLING_DOOYA_CURTAIN,
+    byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.RollingDooyaCurtainObj }),
+  ],
+  [DeviceType.TYPE_SPECIAL_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.specialCurtainObj })],
+  [DeviceType.TYPE_CURTAIN_DRYCONTACT, byCurtain(curtains.specialpencloseCurtainObj)],
+  [DeviceType.TYPE_OPENCLOSE_CURTAIN, curtains.openCloseCurtainObj],
+  [DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, curtains.doubleCurtainObj],
+  [DeviceType.TYPE_LARGE_DOOR, curtains.doorObj],
   [DeviceType.TYPE_ONE_PRESS_KEY_SINGLE_FIRE_WIRE, switches.onePressKeySingleFireWireObj],
   [DeviceType.TYPE_TWO_PRESS_KEY_SINGLE_FIRE_WIRE, switches.twoPressKeySingleFireWireObj],
   [DeviceType.TYPE_THREE_PRESS_KEY_SINGLE_FIRE_WIRE, switches.threePressKeySingleFireWireObj],
@@ -41,20 +55,6 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_FOUR_WAY_SWITCH_CT, switches.switch4wayCtObj],
   [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL, switches.switch4waySmallObj],
   [DeviceType.TYPE_SUB1G_TRANSLATE, switches.plcSub1gObj],
-  [
-    DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
-    byCurtain(curtains.singleTrackCurtainObj, { 3: curtains.pushWinObj, 4: curtains.hangerObj }),
-  ],
-  [DeviceType.TYPE_DOOYA_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.dooyaCurtainObj })],
-  [
-    DeviceType.TYPE_ROLLING_DOOYA_CURTAIN,
-    byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.RollingDooyaCurtainObj }),
-  ],
-  [DeviceType.TYPE_SPECIAL_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.specialCurtainObj })],
-  [DeviceType.TYPE_CURTAIN_DRYCONTACT, byCurtain(curtains.specialpencloseCurtainObj)],
-  [DeviceType.TYPE_OPENCLOSE_CURTAIN, curtains.openCloseCurtainObj],
-  [DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, curtains.doubleCurtainObj],
-  [DeviceType.TYPE_LARGE_DOOR, curtains.doorObj],
   [DeviceType.TYPE_PLC_CONVERTER, [unKnowObj, unKnowObj, switches.powerTimeControllerObj]],
 ]);
 
