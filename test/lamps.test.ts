@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { drag } from "./drag";
 import { TestHome } from "./home";
 
 let home: TestHome;
@@ -13,27 +14,13 @@ beforeAll(async () => {
 });
 afterAll(() => home.close());
 
-/** Drags a finger over a slider, between places given as fractions of its size. */
-async function drag(name: string, ...places: [x: number, y: number][]): Promise<void> {
-  const slider = page.getByRole("slider", { name });
-  // Waits until it stands still.
-  await slider.scrollIntoViewIfNeeded();
-  const box = (await slider.boundingBox())!;
-  const touch = await page.context().newCDPSession(page);
-  for (const [place, [x, y]] of places.entries()) {
-    const touchPoints = [{ x: box.x + x * box.width, y: box.y + y * box.height }];
-    await touch.send("Input.dispatchTouchEvent", { type: place ? "touchMove" : "touchStart", touchPoints });
-  }
-  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
-}
-
 const stateOf = async (device: string) => (await home.control("state", { device })) as { function: object };
 
 test("a finger dims a lamp, down to off", async () => {
   await page.getByRole("button", { name: /^吊灯，/ }).tap();
-  await drag("亮度", [0.8, 0.5], [0.5, 0.5], [0.25, 0.9]);
+  await drag(page.getByRole("slider", { name: "亮度" }), [0.8, 0.5], [0.5, 0.5], [0.25, 0.9]);
   await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: true, diming: 25 } });
-  await drag("亮度", [0.25, 0.5], [-0.1, 0.5]);
+  await drag(page.getByRole("slider", { name: "亮度" }), [0.25, 0.5], [-0.1, 0.5]);
   await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: false, diming: 0 } });
   await page.goBack();
   await page.getByRole("dialog").waitFor({ state: "detached" });
@@ -41,9 +28,9 @@ test("a finger dims a lamp, down to off", async () => {
 
 test("a finger colours a lamp", async () => {
   await page.getByRole("button", { name: /^氛围灯，/ }).tap();
-  await drag("颜色", [0.5, 0.5], [0.2, 0.5], [-0.1, 0.5]);
+  await drag(page.getByRole("slider", { name: "颜色" }), [0.5, 0.5], [0.2, 0.5], [-0.1, 0.5]);
   await expect.poll(() => stateOf("客厅氛围灯")).toMatchObject({ function: { color: "006464" } });
-  await drag("亮度", [0.5, 0.5], [0.5, 0.1]);
+  await drag(page.getByRole("slider", { name: "亮度" }), [0.5, 0.5], [0.5, 0.1]);
   const changed = { switch_ch1: true, diming: 90, color: "006464" };
   await expect.poll(() => stateOf("客厅氛围灯")).toMatchObject({ function: changed });
 });

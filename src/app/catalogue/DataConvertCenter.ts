@@ -16,6 +16,7 @@ export {
   setCardStates,
 } from "./cardState";
 export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir } from "./climateWords";
+export { CURTAIN_KINDS, rollingCurtainIcon, rollingCurtainOffIcon, rollingCurtainStopIcon } from "./curtainKinds";
 export * from "./GroupFilter";
 export { commandTarget, isCollectorMeter, isVirtual, stateKeyOf } from "./holder";
 export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./lcdScreens";

@@ -4,7 +4,7 @@ import { DeviceType } from "../base/DeviceType";
 import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
 import { VdeviceType } from "../base/VdeviceType";
 import { picture } from "../picture/picture";
-import { getVirtualImage, LOAD_KINDS } from "./DataConvertCenter";
+import { CURTAIN_KINDS, getVirtualImage, LOAD_KINDS } from "./DataConvertCenter";
 import { deviceTypeObjMap, unKnowObj, vdeviceTypeObjMap } from "./deviceTypes";
 
 vi.mock("../communication/Mqtt", () => ({ publishWithResult: vi.fn() }));
@@ -92,9 +92,10 @@ test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
   if (speech.support) expect(speech.onOff).toBeDefined();
 });
 
-test("every kind of load and of virtual device has a picture", () => {
+test("every kind of load, curtain and virtual device has a picture", () => {
   const types = Object.values(VdeviceType).map(getVirtualImage);
-  const names = [...types, ...LOAD_KINDS.flatMap(({ on, off }) => [on, off])];
+  const loads = LOAD_KINDS.flatMap(({ on, off }) => [on, off]);
+  const names = [...types, ...loads, ...CURTAIN_KINDS.flatMap(({ on, off, stop }) => [on, off, stop])];
   expect(names.filter((name) => !drawn(name))).toEqual([]);
 });
 

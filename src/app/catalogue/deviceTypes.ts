@@ -1,6 +1,7 @@
 import type { AttachInfo } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
 import { VdeviceType } from "../base/VdeviceType";
+import { CURTAIN_KINDS } from "./curtainKinds";
 import { describe, describeVirtual } from "./describe";
 import * as alarms from "./kinds/alarms";
 import { EzvizCameraObj, leChangeCameraObj } from "./kinds/cameras";
@@ -12,6 +13,7 @@ import * as floorHeating from "./kinds/floorHeating";
 import * as freshAir from "./kinds/freshAir";
 import * as gateways from "./kinds/gateways";
 import { fermaxMonitorObj, intercomDNAKEObj, intercomObj, vIndoorObj } from "./kinds/intercoms";
+import * as curtains from "./kinds/curtains";
 import { colorLampObj, dimingLampObj, gradualDimmingLampObj } from "./kinds/lamps";
 import { smartLockObj } from "./kinds/locks";
 import { backgaoundMusicObj, vBackgroundMusicObj } from "./kinds/music";
@@ -30,6 +32,10 @@ import { LOAD_KINDS } from "./loadKinds";
 export const unKnowObj = describe({});
 export const vUnKnowObj = describeVirtual({});
 
+/** A variant for each kind of curtain: those that have one of their own, and one for all others. */
+const byCurtain = (others: AttachInfo, own: Record<number, AttachInfo> = {}): AttachInfo[] =>
+  CURTAIN_KINDS.map((_, index) => own[index + 1] ?? others);
+
 /** The descriptor of each type name; where a list stands, the device's state chooses from it. */
 export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_UNKNOWN, unKnowObj],
@@ -38,6 +44,20 @@ export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_DIMING_LAMP, dimingLampObj],
   [DeviceType.TYPE_GRADUAL_DIMMING_LAMP, gradualDimmingLampObj],
   [DeviceType.TYPE_COLOR_LAMP, colorLampObj],
+  [
+    DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
+    byCurtain(curtains.singleTrackCurtainObj, { 3: curtains.pushWinObj, 4: curtains.hangerObj }),
+  ],
+  [DeviceType.TYPE_DOOYA_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.dooyaCurtainObj })],
+  [
+    DeviceType.TYPE_ROLLING_DOOYA_CURTAIN,
+    byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.RollingDooyaCurtainObj }),
+  ],
+  [DeviceType.TYPE_SPECIAL_CURTAIN, byCurtain(curtains.specialpencloseCurtainObj, { 1: curtains.specialCurtainObj })],
+  [DeviceType.TYPE_CURTAIN_DRYCONTACT, byCurtain(curtains.specialpencloseCurtainObj)],
+  [DeviceType.TYPE_OPENCLOSE_CURTAIN, curtains.openCloseCurtainObj],
+  [DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, curtains.doubleCurtainObj],
+  [DeviceType.TYPE_LARGE_DOOR, curtains.doorObj],
   [DeviceType.TYPE_ONE_PRESS_KEY_SINGLE_FIRE_WIRE, switches.onePressKeySingleFireWireObj],
   [DeviceType.TYPE_TWO_PRESS_KEY_SINGLE_FIRE_WIRE, switches.twoPressKeySingleFireWireObj],
   [DeviceType.TYPE_THREE_PRESS_KEY_SINGLE_FIRE_WIRE, switches.threePressKeySingleFireWireObj],

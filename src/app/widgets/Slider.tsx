@@ -8,6 +8,8 @@ interface SliderProps {
   value: number;
   /** Stands upright, as a part of a larger control. */
   upright?: boolean;
+  /** Which whole percent a place between two of them gives; the nearer one unless told otherwise. */
+  round?(percent: number): number;
   onDrag(percent: number): void;
   onRelease(percent: number): void;
   /** The drag ended without a choice. */
@@ -26,10 +28,10 @@ const STEPS: Record<string, number> = {
 };
 
 /** Sets a value from 0 to 100 %. */
-export function Slider({ label, value, upright = false, onDrag, onRelease, onLose }: SliderProps) {
+export function Slider({ label, value, upright = false, round = Math.round, onDrag, onRelease, onLose }: SliderProps) {
   const chosen = useRef(value);
   const choose = (percent: number) => {
-    chosen.current = Math.min(100, Math.max(0, Math.round(percent)));
+    chosen.current = Math.min(100, Math.max(0, round(percent)));
     onDrag(chosen.current);
   };
   const finger = useFinger({

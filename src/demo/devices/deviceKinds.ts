@@ -1,6 +1,7 @@
 import { convertSnToType } from "../../app/base/DeviceType";
 import { alarms } from "./alarms";
 import { climate } from "./climate";
+import { curtains } from "./curtains";
 import type { DeviceKind } from "./DeviceKind";
 import { energy } from "./energy";
 import { gateways, intercoms } from "./gateways";
@@ -18,6 +19,7 @@ export const families = {
   传感器: sensors,
   面板: panels,
   红外影音: media,
+  窗帘: curtains,
 };
 
 type Families = typeof families;

@@ -39,14 +39,8 @@ function record(alias: string, attachInfo: Partial<AttachInfo>, fields: object =
 
 const onOffState = (fields: Record<string, unknown>) => fields["switch_ch1"];
 const noOnOff = { speech: { support: false } };
-const curtain = {
-  deviceType: DeviceType.TYPE_DOOYA_CURTAIN,
-  stateInfo: state({ rollingCurtain: 1, switch_ch1: true }),
-};
-const timed = {
-  ...curtain,
-  stateInfo: state({ rollingCurtain: "1" }, { curtain_up_total_time: 9, curtain_down_total_time: 9 }),
-};
+const timed = { onOffState, configComponent: "SpecialCurtain" };
+const times = { curtain_up_total_time: 900, curtain_down_total_time: 900 };
 
 const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?: string }[] = [
   {
@@ -89,12 +83,12 @@ const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?
     roomPicture: "on",
   },
   {
-    device: record("curtain", { onOffState }, curtain),
+    device: record("curtain", timed, { stateInfo: state({ switch_ch1: true }, { curtain_up_total_time: 900 }) }),
     card: "sheet curtain",
     picture: 'toast 未设置上下行时间, close, push DeviceInfoView "curtain" data=curtain',
     roomPicture: "off",
   },
-  { device: record("timed", { onOffState }, timed), picture: "off" },
+  { device: record("timed curtain", timed, { stateInfo: state({ switch_ch1: true }, times) }), picture: "off" },
   {
     device: record("gone", { tap: "switch" }, { offlineState: true, gatewayDeviceKey: "g" }),
     card: 'toast      "Hall" 不在线，\r\n请检查网络连接后重试。',

@@ -5,9 +5,9 @@ import { toastShow } from "../../base/toast";
 import { VdeviceType } from "../../base/VdeviceType";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { masterOf } from "../../model/masterOf";
-import { stateOf } from "../../model/stateInfo";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { lacksTravelTimes } from "../device/curtain/travelTimes";
 import { _getSwitchState } from "../device/lamp/switchState";
 import { showOfflineToast } from "./showOfflineToast";
 
@@ -25,10 +25,6 @@ const SOCKETS: readonly (string | undefined)[] = [
   DeviceType.TYPE_SOCKET_BLE_10A,
   DeviceType.TYPE_SOCKET_WIFI_16A,
   DeviceType.TYPE_SOCKET_WIFI_10A,
-];
-const TIMED_CURTAINS: readonly (string | undefined)[] = [
-  DeviceType.TYPE_DOOYA_CURTAIN,
-  DeviceType.TYPE_SPECIAL_CURTAIN,
 ];
 
 function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
@@ -71,13 +67,6 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
   if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
   else if (record.offlineState) showOfflineToast(record);
   else speech.onOff(record, !_getSwitchState(record), nothing, toastShow);
-}
-
-function lacksTravelTimes(record: HomeRecord): boolean {
-  if (!TIMED_CURTAINS.includes(record.deviceType)) return false;
-  const { function: state, configuration } = stateOf(record);
-  const times = [configuration["curtain_up_total_time"], configuration["curtain_down_total_time"]];
-  return sameId(state["rollingCurtain"], 1) && times.some((time) => time === undefined || time === null);
 }
 
 /** A tap on the card's state picture. */

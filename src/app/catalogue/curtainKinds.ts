@@ -1,0 +1,51 @@
+import type { Pictures } from "../base/attachInfo";
+import { appText } from "../translation/appText";
+
+/** Pictures of a curtain that is open, closed or stopped on its way. */
+export interface CurtainKind {
+  /** As the add pages offer it; one kind is offered by none. */
+  label: string | undefined;
+  on: string;
+  off: string;
+  stop: string;
+}
+
+const kind = (label: string | undefined, on: string, off = on, stop = on): CurtainKind => ({
+  label: label && appText(label),
+  on,
+  off,
+  stop,
+});
+const curtain = kind("开合帘", "d_on_curtain", "d_off_curtain", "d_stop_curtain");
+
+/** What a curtain motor may move. Devices and panel keys keep the kind as a number: its place here, counted from 1. */
+export const CURTAIN_KINDS: readonly CurtainKind[] = [
+  kind("卷帘", "d_on_shutters", "d_off_shutters"),
+  curtain,
+  kind("推窗器", "d_on_push_win"),
+  kind("晾衣杆", "d_on_hanger"),
+  kind(undefined, "d_on_curtain_baiye"),
+  kind("蜂巢帘", "d_on_curtain_fengchao", "d_off_curtain_fengchao", "d_stop_curtain_fengchao"),
+  kind("斑马帘", "d_on_curtain_banma", "d_off_curtain_banma", "d_stop_curtain_banma"),
+  kind("天棚帘", "d_on_curtain_tianpeng", "d_off_curtain_tianpeng", "d_stop_curtain_tianpeng"),
+  kind("开门器", "d_on_largedoor", "d_off_largrdoor", "d_pause_largedoor"),
+];
+
+/** With two tracks, each moved by its own motor. */
+export const DOUBLE_CURTAIN = kind(undefined, "d_on_curtain_double", "d_off_curtain", "d_stop_curtain_double");
+
+/** Any number that names no kind stands for a curtain. */
+export const curtainKind = (number: unknown): CurtainKind =>
+  CURTAIN_KINDS[Number.parseInt(String(number), 10) - 1] ?? curtain;
+
+export const rollingCurtainIcon = (number: unknown): string => curtainKind(number).on;
+export const rollingCurtainOffIcon = (number: unknown): string => curtainKind(number).off;
+export const rollingCurtainStopIcon = (number: unknown): string => curtainKind(number).stop;
+
+export const curtainPictures = (number: unknown): Required<Pictures> => ({
+  iconOnline: rollingCurtainIcon(number),
+  iconOffline: rollingCurtainOffIcon(number),
+  iconStateOn: rollingCurtainIcon(number),
+  iconStateOff: rollingCurtainOffIcon(number),
+  iconStateStop: rollingCurtainStopIcon(number),
+});

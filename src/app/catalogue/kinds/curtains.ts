@@ -1,0 +1,228 @@
+import type { AttachInfo, SceneBlock } from "../../base/attachInfo";
+import { DeviceType } from "../../base/DeviceType";
+import type { Fields, HomeRecord } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { stateOf } from "../../model/stateInfo";
+import { appText } from "../../translation/appText";
+import { rowAction } from "../actions";
+import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
+import {
+  type Motor,
+  type Operation,
+  oneMotor,
+  openingOf,
+  operate,
+  operationAt,
+  operationOf,
+  trackMotor,
+} from "../curtainMotors";
+import { type Description, describe } from "../describe";
+import { commandTarget } from "../holder";
+import { panelKey } from "../panelKey";
+import { writeSpeech } from "../writeSpeech";
+
+type Words = Record<Operation, string>;
+const WORDS: Words = { on: "开", off: "关", stop: "暂停" };
+
+/** What all have in common. `operation` reads from a curtain's state whether it is open, closed or between. */
+const curtain = (
+  { on, off, stop }: CurtainKind,
+  operation: (state: Fields) => Operation,
+  own: Description,
+): AttachInfo =>
+  describe({
+    picture: on,
+    iconStateOff: off,
+    iconStateStop: stop,
+    group: "curtain",
+    isShowHomePage: true,
+    isSupportReplace: true,
+    onOffState: (state) => operation(state) !== "off",
+    icon(state) {
+      return { on: this.iconStateOn, off: this.iconStateOff, stop: this.iconStateStop }[operation(state)];
+    },
+    ...own,
+  });
+
+/** The kind of curtain that a panel's key shows. */
+const keyKind = (record: HomeRecord): number => Number.parseInt(stateOf(record).function["rollingCurtain"], 10) || 1;
+
+const kindKey = (buttonType: number) => panelKey(buttonType, { icon: keyKind, subtype: keyKind });
+
+/** How panels command a curtain: by the number of its family. */
+const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Description => ({
+  isSupportTouchControlSwitch: true,
+  sixKeyTouchSupport: "curtains",
+  touchControl,
+  LCD: { screenType: (version) => version && { new: 5, old: 3 }[version] },
+  multifunctionPanel: { screenType: "窗帘", buttonType },
+});
+
+/** A curtain that knows only what it was last told. `type` is the code that panels know its actions by. */
+const toldCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
+  const operation = (state: Fields) => operationOf(state[motor.field]);
+  const rows = (["on", "off", "stop"] as const).map((row) => [words[row], { [motor.field]: row }] as const);
+  return curtain(curtainKind(kind), operation, {
+    component: "SingleCurtainPage",
+    switchStateString: (state) => appText(words[operation(state)]),
+    scene: rowAction(rows, { type, ...motor.more }, 2),
+    speech: writeSpeech((isOn) => operate(motor, isOn ? "on" : "off")),
+    ...own,
+  });
+};
+
+const first = trackMotor(1);
+const second = trackMotor(2);
+
+const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo =>
+  toldCurtain(kind, first, 3, { functions: { type: 3, ...operate(first, "off") }, ...own }, words);
+
+export const singleTrackCurtainObj = trackCurtain(2, { ...onPanels(4), getDeviceIcon: curtainPictures });
+export const pushWinObj = trackCurtain(3, { ...onPanels(4), sixKeyTouchSupport: undefined });
+/** Cards and actions call "down" what the buttons of its control view call "up". */
+export const hangerObj = trackCurtain(
+  4,
+  { ...onPanels(4), sixKeyTouchSupport: undefined },
+  { ...WORDS, on: "下降", off: "上升" },
+);
+
+/** Also a sensor of security zones: which of its states sets one off is chosen from a list. */
+export const doorObj = trackCurtain(9, {
+  group: "other",
+  isCountDevice: true,
+  securityLinkSelectComponent: "LargeDoorSecurityLinkageComponent",
+  securityLinkTriggerArray: [appText("门开"), appText("门关")],
+  defence: {
+    supportSensor: true,
+    sensorJsonDefault: () => ({}),
+    sensorObject(chosen) {
+      const [state, other] = [chosen].flat().map((entry) => entry[first.field]);
+      if (other || !state) return { message: appText("门开或门关") };
+      return { message: appText(state === "off" ? "门关" : "门开") };
+    },
+  },
+});
+
+/** For dry contacts, and for whatever a motor moves that is told openings only where it rolls a shutter. */
+export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
+  ...onPanels(5),
+  functions: operate(oneMotor, "on"),
+  getDeviceIcon: curtainPictures,
+  touchControl: {
+    getDeviceInfo(record) {
+      const gateway = AppData.gatewayMap.get(commandTarget(record).gatewayKey);
+      const isFourInch = gateway?.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH;
+      return kindKey(isFourInch ? 5 : 4).getDeviceInfo(record);
+    },
+  },
+});
+
+const bothTracks = (one: Operation, two = one): Fields => ({ ...operate(first, one), ...operate(second, two) });
+const tracksOf = (state: Fields) =>
+  [first, second].map(({ field }) => operationOf(state[field])) as [Operation, Operation];
+
+export const doubleCurtainObj = curtain(
+  DOUBLE_CURTAIN,
+  (state) => (tracksOf(state).every((operation) => operation === "off") ? "off" : "on"),
+  {
+    ...onPanels(10),
+    component: "DoubleTrackCurtain",
+    functions: bothTracks("on"),
+    getDeviceIcon: curtainPictures,
+    switchStateString: (state) =>
+      tracksOf(state)
+        .map((operation) => appText(WORDS[operation]))
+        .join("|"),
+    scene: {
+      supportCommon: true,
+      showSwitch: true,
+      showAlert: true,
+      actionComponent: "SceneDoubleTrackCurtain",
+      newActionConfigComponent: "DLActionDoubleTrackCurtain",
+      jsonDefault: () => ({ type: 3, ...bothTracks("on") }),
+      jsonAccordState: (state, current = { type: 3 }) => Object.assign(current, bothTracks(state)),
+      actionObject(action) {
+        const [one, two] = tracksOf(action);
+        const text = one === two ? WORDS[one] : `1路${WORDS[one]} 2路${WORDS[two]}`;
+        return { message: appText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
+      },
+    },
+    speech: writeSpeech((isOn) => bothTracks(isOn ? "on" : "off")),
+    LCD: { screenType: () => 3 },
+  },
+);
+
+const openingAction: Partial<SceneBlock> = {
+  supportCommon: true,
+  showSwitch: true,
+  showAlert: true,
+  actionComponent: "SceneDooyaCurtain",
+  newActionConfigComponent: "DLActionDooyaCurtain",
+  jsonDefault: () => ({ type: 8, curtain_percent: 100 }),
+  jsonAccordState(state, current = { type: 8 }) {
+    delete current["curtain_operation"];
+    return Object.assign(current, { curtain_percent: state === "on" ? 100 : 0 });
+  },
+  actionObject({ curtain_operation, curtain_percent }) {
+    if (curtain_operation === "stop") return { message: appText("暂停"), selectedIndex: -1 };
+    const message = curtain_percent === undefined ? "" : `${appText("开度: ")}${curtain_percent}%`;
+    return openingOf(curtain_percent) === 0
+      ? { message, state: "off", selectedIndex: 1 }
+      : { message, state: "on", selectedIndex: 0 };
+  },
+};
+
+/** A curtain that is told how far to open, and tells how far it is. */
+const openingCurtain = (
+  kind: number,
+  own: Description,
+  read = (state: Fields) => openingOf(state["curtain_percent"]),
+): AttachInfo =>
+  curtain(curtainKind(kind), (state) => operationAt(read(state)), {
+    functions: { curtain_percent: 100, curtain_operation: "on" },
+    switchStateString(state) {
+      const opening = read(state);
+      const word = appText(WORDS[operationAt(opening)]);
+      return opening === undefined ? word : `${word}|${appText("开度")}${opening}%`;
+    },
+    scene: openingAction,
+    speech: writeSpeech((isOn) => ({ curtain_percent: isOn ? 100 : 0 })),
+    ...own,
+  });
+
+export const dooyaCurtainObj = openingCurtain(1, {
+  ...onPanels(5),
+  component: "DooyaCurtain",
+  isSupportReplace: false,
+  getDeviceIcon: curtainPictures,
+});
+
+/** Rows for the generic editors. */
+const actionArray = Object.values(WORDS).map((word) => appText(word));
+
+export const RollingDooyaCurtainObj = openingCurtain(1, {
+  ...onPanels(5, panelKey(5)),
+  component: "RollingDooyaCurtain",
+  scene: { ...openingAction, actionArray },
+});
+
+/** Reports its opening under another name than it is told; until it first does, it is closed. */
+export const openCloseCurtainObj = openingCurtain(
+  2,
+  {
+    ...onPanels(18, panelKey(18)),
+    component: "OpenCloseCurtain",
+    configComponent: "OpenCloseCurtainEdit",
+    scene: { ...openingAction, actionArray },
+  },
+  ({ current_percent = 0 }) => openingOf(current_percent),
+);
+
+/** Moves only once its travel times have been measured on its settings view. */
+export const specialCurtainObj = openingCurtain(1, {
+  ...onPanels(5),
+  component: "DooyaCurtain",
+  configComponent: "SpecialCurtain",
+  isShowSaveBtn: true,
+  getDeviceIcon: curtainPictures,
+});

@@ -1,0 +1,200 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { paintToasts } from "../../../base/toast";
+import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
+import { AppData } from "../../../model/AppData";
+import { changeState, stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { type Look, picture } from "../../../picture/picture";
+import { DoubleTrackCurtain, SingleCurtainPage } from "./operationCurtains";
+import { DooyaCurtain, OpenCloseCurtain, RollingDooyaCurtain } from "./percentCurtains";
+
+const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
+vi.mock("../../../communication/Mqtt", () => ({ publishWithResult }));
+const toast = vi.fn();
+paintToasts(toast);
+const moreCallback = vi.fn();
+afterEach(() => {
+  cleanup();
+  vi.clearAllMocks();
+  AppData.deviceMap.clear();
+});
+
+const SN = {
+  single: "31711040001",
+  dooya: "31711040004",
+  rolling: "31711120102",
+  special: "31711040005",
+  openClose: "32011120101",
+  double: "31711040101",
+  door: "31711050010",
+};
+const VIEWS = { OpenCloseCurtain, DooyaCurtain, RollingDooyaCurtain, SingleCurtainPage, DoubleTrackCurtain };
+
+function device(kind: keyof typeof SN, state: Fields, configuration: Fields = {}): DeviceRecord {
+  const stateInfo = JSON.stringify({ function: state, configuration });
+  const record = { deviceKey: "D", gatewayDeviceKey: "G", sn: SN[kind], stateInfo };
+  addAttachInfo(record);
+  return record;
+}
+
+/** The control view of a device, as its descriptor names it. */
+function view(...of: Parameters<typeof device>) {
+  const data = device(...of);
+  const View = VIEWS[data.attachInfo!.component as keyof typeof VIEWS];
+  return <View {...({ data, moreCallback } as unknown as ControlViewProps<DeviceRecord>)} />;
+}
+
+const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
+const lit = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+const opening = () => screen.getByText(/开度/).textContent;
+const sent = () => publishWithResult.mock.calls.map(([, , , command]) => command);
+const answer = (text?: string) =>
+  act(() => {
+    const [, , , , ok, fail] = publishWithResult.mock.lastCall!;
+    if (text) fail(text);
+    else ok();
+  });
+
+/** A finger on a slider, which is 1000 long, from place to place; it stays down. */
+function drag(slider: HTMLElement, ...places: number[]): void {
+  const isUpright = slider.getAttribute("aria-orientation") === "vertical";
+  slider.getBoundingClientRect = () => ({ left: 0, top: 0, width: 1000, height: 1000 }) as DOMRect;
+  places.forEach((place, index) => {
+    const point = isUpright ? { clientX: 500, clientY: 1000 - place } : { clientX: place, clientY: 500 };
+    fireEvent[index ? "pointerMove" : "pointerDown"](slider, { pointerId: 1, button: 0, ...point });
+  });
+}
+const letGo = (slider: HTMLElement) => fireEvent.pointerUp(slider, { pointerId: 1 });
+
+test.each<[keyof typeof SN, Fields, text: string, button: string]>([
+  ["openClose", {}, "开度：0%", "关"],
+  ["openClose", { current_percent: 255 }, "开度：0%", "关"],
+  ["openClose", { current_percent: 37, curtain_percent: 100 }, "开度：37%", "暂停"],
+  ["dooya", { curtain_percent: 255 }, "开度：0%", "关"],
+  ["rolling", { curtain_percent: "" }, "开度：0%", "关"],
+  ["rolling", { curtain_percent: 100 }, "开度：100%", "开"],
+])("the view of a %s curtain in state %j", (kind, state, text, button) => {
+  render(view(kind, state));
+  expect([opening(), lit()]).toEqual([text, [button]]);
+});
+
+test("buttons and sliders of a curtain that is told how far to open", () => {
+  render(view("rolling", { curtain_percent: 20 }));
+  const [blind, slider] = screen.getAllByRole("slider") as [HTMLElement, HTMLElement];
+  drag(slider, 200, 599);
+  letGo(slider);
+  drag(blind, 200, 576);
+  letGo(blind);
+  for (const name of ["开", "暂停", "关"]) press(name);
+  const percents = [59, 58, 100, 0].map((curtain_percent) => ({ curtain_percent }));
+  expect(sent()).toEqual([...percents.slice(0, 3), { curtain_operation: "stop" }, percents[3]]);
+});
+
+test.each<[keyof typeof SN, field: string, unanswered: string]>([
+  ["openClose", "current_percent", "开度：70%"],
+  ["dooya", "curtain_percent", "开度：40%"],
+  ["rolling", "curtain_percent", "开度：70%"],
+])("what a finger chose for a %s curtain, against reports", (kind, field, unanswered) => {
+  const { rerender } = render(view(kind, { [field]: 20 }));
+  const report = (percent: number) => rerender(view(kind, { [field]: percent }));
+  const slider = screen.getAllByRole("slider").at(-1)!;
+  drag(slider, 200, 700);
+  report(30);
+  expect(opening()).toBe("开度：70%");
+  letGo(slider);
+  report(40);
+  expect(opening()).toBe(unanswered);
+  answer();
+  report(50);
+  expect(opening()).toBe("开度：50%");
+
+  drag(slider, 900);
+  letGo(slider);
+  answer("超时，请重试");
+  expect([opening(), toast.mock.lastCall]).toEqual(["开度：50%", ["超时，请重试"]]);
+
+  // Stopped before it has moved: it reports nothing new.
+  drag(slider, 900);
+  letGo(slider);
+  answer();
+  press("暂停");
+  expect(opening()).toBe("开度：50%");
+});
+
+test("an open/close curtain shows at once where it is going, and keeps what it has reported meanwhile", () => {
+  const record = device("openClose", { current_percent: 20 });
+  AppData.deviceMap.set("D", record);
+  render(view("openClose", { current_percent: 20 }));
+  press("开");
+  changeState(record, (state) => Object.assign(state.function, { current_percent: 40, motor: "warm" }));
+  answer();
+  expect(stateOf(record).function).toMatchObject({ current_percent: 100, motor: "warm" });
+  press("暂停");
+  answer();
+  press("关");
+  answer("超时，请重试");
+  expect(stateOf(record).function["current_percent"]).toBe(100);
+});
+
+test("a special curtain asks for its travel times before it moves; others have none", () => {
+  const half = { curtain_up_total_time: 900 };
+  const { rerender } = render(view("special", { curtain_percent: 20 }, half));
+  press("开");
+  press("暂停");
+  const [blind] = screen.getAllByRole("slider");
+  drag(blind!, 200, 700);
+  letGo(blind!);
+  expect([sent(), moreCallback.mock.calls.length, opening()]).toEqual([[], 3, "开度：20%"]);
+  expect(toast).toHaveBeenLastCalledWith("未设置上下行时间");
+
+  rerender(view("special", { curtain_percent: 20 }, { ...half, curtain_down_total_time: 900 }));
+  press("开");
+  rerender(view("dooya", { curtain_percent: 20 }));
+  press("关");
+  expect(sent()).toEqual([{ curtain_percent: 100 }, { curtain_percent: 0 }]);
+});
+
+const track = (number: number, operation: string) => ({
+  [`curtain_ch${number}_operation`]: operation,
+  [`curtain_ch${number}_time`]: 60,
+});
+
+test.each<[keyof typeof SN, Fields, lit: string, drawn: [string, Look], opens: string, command: Fields]>([
+  ["single", { curtain_ch1_operation: "" }, "暂停", ["d_stop_curtain", "stop"], "开", track(1, "on")],
+  ["single", { rollingCurtain: "5", ...track(1, "on") }, "开", ["d_on_curtain", "on"], "开", track(1, "on")],
+  ["single", { rollingCurtain: "4", ...track(1, "off") }, "下降", ["d_on_hanger", "off"], "上升", track(1, "on")],
+  [
+    "dooya",
+    { rollingCurtain: 4, curtain_operation: "on" },
+    "上升",
+    ["d_on_hanger", "on"],
+    "上升",
+    { curtain_operation: "on" },
+  ],
+  [
+    "rolling",
+    { rollingCurtain: "6", curtain_operation: "off" },
+    "关",
+    ["d_off_curtain_fengchao", "off"],
+    "开",
+    { curtain_operation: "on" },
+  ],
+  ["door", { rollingCurtain: "4", ...track(1, "stop") }, "暂停", ["d_pause_largedoor", "stop"], "开", track(1, "on")],
+])("the view of a %s motor in state %j", (kind, state, button, drawn, opens, command) => {
+  const { container } = render(view(kind, state));
+  expect(lit()).toEqual([button]);
+  expect(container.querySelector("img")!.src).toContain(encodeURIComponent(picture(...drawn)));
+  press(opens);
+  expect(sent()).toEqual([command]);
+});
+
+test("a curtain with two tracks moves each for itself", () => {
+  render(view("double", { ...track(1, "on"), ...track(2, "off") }));
+  expect(lit()).toEqual(["开", "关"]);
+  press("暂停", 0);
+  press("开", 1);
+  expect(sent()).toEqual([track(1, "stop"), track(2, "on")]);
+});

@@ -1,0 +1,77 @@
+import type { DeviceRecord } from "../../../base/records";
+import { DOUBLE_CURTAIN } from "../../../catalogue/curtainKinds";
+import { type Operation, openingOf, operationAt } from "../../../catalogue/curtainMotors";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/Picture";
+import { ProgressText } from "../../../widgets/ProgressText";
+import { Slider } from "../../../widgets/Slider";
+import { useDragFreeze } from "../../../widgets/useDragFreeze";
+import { CurtainButtons } from "./CurtainButtons";
+import { foresee, moveCurtain } from "./moveCurtain";
+
+/** How curtains differ that are told how far to open. */
+interface Way {
+  /** The field that reports how far the curtain is. */
+  field: "current_percent" | "curtain_percent";
+  /** In place of a picture there is a blind to drag. */
+  hasBlind?: boolean;
+  /** What the finger chose stands against reports until the command is answered, not only until it lets go. */
+  holds?: boolean;
+  /** A command that was answered shows at once, before the motor gets there. */
+  foresees?: boolean;
+}
+
+interface PercentCurtainProps extends ControlViewProps<DeviceRecord> {
+  way: Way;
+}
+
+/** Controls a curtain that is told how far to open. */
+function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
+  const openingIn = (curtain: DeviceRecord) => openingOf(stateOf(curtain).function[way.field]) ?? 0;
+  const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingIn(data));
+  const operation = operationAt(openingIn(record));
+  const percent = finger ?? openingIn(record);
+
+  const moveTo = (curtain_percent: number, done?: (isOk: boolean) => void) =>
+    moveCurtain(data, { curtain_percent }, moreCallback, (isOk) => {
+      if (isOk && way.foresees) foresee(data, curtain_percent);
+      done?.(isOk);
+    });
+  const slide = (choice: number) => {
+    if (!way.holds) release(choice);
+    moveTo(choice, (isOk) => {
+      if (!isOk) drop(choice);
+      else if (way.holds) release(choice);
+    });
+  };
+  const press = (chosen: Operation) => {
+    // The curtain may never get to where the finger wanted it.
+    drop(percent);
+    if (chosen === "stop") moveCurtain(data, { curtain_operation: chosen }, moreCallback);
+    else moveTo(chosen === "on" ? 100 : 0);
+  };
+
+  const slider = { label: appText("开度：").trim(), value: percent, onDrag: drag, onRelease: slide, onLose: drop };
+  return (
+    <div className="control curtain">
+      {way.hasBlind ? (
+        <Slider {...slider} upright />
+      ) : (
+        <Picture name={DOUBLE_CURTAIN[operation]} look={operation} size={80} />
+      )}
+      <div>
+        <ProgressText label={appText("开度：")} value={percent} />
+        <Slider {...slider} round={Math.floor} />
+      </div>
+      <CurtainButtons operation={operation} onPress={press} />
+    </div>
+  );
+}
+
+const percentCurtain = (way: Way) => (props: ControlViewProps<DeviceRecord>) => <PercentCurtain {...props} way={way} />;
+
+export const OpenCloseCurtain = percentCurtain({ field: "current_percent", holds: true, foresees: true });
+export const DooyaCurtain = percentCurtain({ field: "curtain_percent", hasBlind: true });
+export const RollingDooyaCurtain = percentCurtain({ field: "curtain_percent", hasBlind: true, holds: true });

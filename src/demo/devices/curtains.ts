@@ -1,0 +1,82 @@
+import type { Fields } from "../../app/base/records";
+import { CURTAIN_KINDS } from "../../app/catalogue/curtainKinds";
+import type { DeviceKind, Variant } from "./DeviceKind";
+
+/** How far a curtain travels between two reports, in percent. */
+const STEP = 20;
+
+const ENDS: Record<string, number> = { on: 100, off: 0 };
+
+/** A motor that is told an opening or an operation, and reports under `field` how far it has come. */
+const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKind, "write" | "goOn"> => ({
+  write({ state, memory }, given) {
+    const { curtain_percent, curtain_operation, ...others } = given;
+    const opening = state.function[field];
+    const isStopped = curtain_operation === "stop";
+    memory["goal"] = isStopped ? opening : (curtain_percent ?? ENDS[curtain_operation] ?? memory["goal"]);
+    return { ...others, ...(curtain_operation && { curtain_operation }), [field]: opening };
+  },
+  goOn({ state, memory }) {
+    const opening = state.function[field];
+    const way = memory["goal"] - opening;
+    return way ? { [field]: opening + Math.sign(way) * Math.min(Math.abs(way), STEP) } : undefined;
+  },
+});
+
+/** One of each kind of curtain, by turns open, closed and stopped on the way. */
+const ofEveryKind = (name: string, field: string): Variant[] =>
+  CURTAIN_KINDS.map(({ label = "百叶帘" }, index) => ({
+    name: `${name}${label}`,
+    state: { rollingCurtain: String(index + 1), [field]: ["on", "off", "stop"][index % 3] },
+  }));
+
+const operation = (isOn: boolean): string => (isOn ? "on" : "off");
+
+/** A motor that knows how far open it is. A rolling shutter is told openings, any other curtain operations. */
+const motor = (typeName: string, name: string, opening: number): DeviceKind => ({
+  typeName,
+  function: { curtain_percent: opening, curtain_operation: "on" },
+  variants: ofEveryKind(name, "curtain_operation"),
+  turn: (isOn) => ({ curtain_percent: isOn ? 100 : 0, curtain_operation: operation(isOn) }),
+  ...travelling("curtain_percent"),
+});
+
+const track = (number: number, isOn: boolean): Fields => ({
+  [`curtain_ch${number}_operation`]: operation(isOn),
+  [`curtain_ch${number}_time`]: 60,
+});
+
+/** Curtains, and what else their motors move, by type name. */
+export const curtains = {
+  singleTrackCurtain: {
+    typeName: "单轨窗帘",
+    function: track(1, false),
+    variants: ofEveryKind("单轨", "curtain_ch1_operation"),
+    turn: (isOn) => track(1, isOn),
+  },
+  dooyaCurtain: motor("窗帘电机", "电机", 60),
+  rollingDooyaCurtain: motor("卷帘电机", "管状", 100),
+  specialCurtain: {
+    ...motor("计时窗帘", "计时", 30),
+    // In units of 10 ms.
+    configuration: { curtain_up_total_time: 500, curtain_down_total_time: 500 },
+  },
+  curtainDryContact: {
+    typeName: "窗帘干接点",
+    function: { curtain_operation: "off" },
+    variants: ofEveryKind("干接", "curtain_operation"),
+    turn: (isOn) => ({ curtain_operation: operation(isOn) }),
+  },
+  opencloseCurtain: {
+    typeName: "开合帘",
+    function: { current_percent: 40 },
+    turn: (isOn) => ({ curtain_percent: isOn ? 100 : 0 }),
+    ...travelling("current_percent"),
+  },
+  doubleTrackCurtian: {
+    typeName: "双轨窗帘",
+    function: { ...track(1, true), ...track(2, false) },
+    turn: (isOn) => ({ ...track(1, isOn), ...track(2, isOn) }),
+  },
+  largedoor: { typeName: "大门", function: track(1, false), turn: (isOn) => track(1, isOn) },
+} satisfies Record<string, DeviceKind>;

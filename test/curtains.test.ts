@@ -1,0 +1,31 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { drag } from "./drag";
+import { TestHome } from "./home";
+
+let home: TestHome;
+let page: Page;
+
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone();
+  await home.logIn(page);
+  await home.control("house", { show: true });
+  await page.reload();
+  await page.getByRole("button", { name: "窗帘", exact: true }).tap();
+});
+afterAll(() => home.close());
+
+test("a finger pulls a blind down; it travels until it is stopped on its way", async () => {
+  await page.getByRole("button", { name: /^管状卷帘，开/ }).tap();
+  await drag(page.getByRole("slider", { name: "开度" }).first(), [0.5, 0], [0.5, 0.55], [0.5, 1]);
+  await page.getByText(/开度：[2-8]0%/).waitFor();
+  await page.getByRole("button", { name: "暂停", exact: true }).tap();
+  // Time enough to get all the way down.
+  await page.waitForTimeout(2500);
+  const { function: state } = (await home.control("state", { device: "窗帘管状卷帘" })) as { function: Fields };
+  const percent = state["curtain_percent"];
+  expect([percent > 0, percent < 100]).toEqual([true, true]);
+  await page.getByText(`开度：${percent}%`).waitFor();
+});
