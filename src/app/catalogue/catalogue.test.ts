@@ -59,7 +59,7 @@ test("the walk reaches the whole catalogue", () => {
     virtuals: virtuals.length,
     actions: actions.length,
     triggers: triggers.length,
-  }).toEqual({ devices: 24, virtuals: 11, actions: 19, triggers: 6 });
+  }).toEqual({ devices: 110, virtuals: 36, actions: 62, triggers: 32 });
 });
 
 test.each(kinds)("$name: a frozen descriptor with a group, and pictures that exist", ({ info }) => {

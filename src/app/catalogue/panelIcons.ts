@@ -1,3 +1,5 @@
+import { CURTAIN_KINDS } from "./curtainKinds";
+
 /*
  * Screens and keys of wall panels keep their picture as an id. A picker offers the pictures in an order of its own:
  * `…SortNum` lists the ids in that order, `…Num` has the place of each id.
@@ -55,15 +57,4 @@ export const touchControlDeviceIcon = [
 ];
 
 /** Keys that are bound to a curtain, by its kind. */
-export const touchControlDeviceIconGatawayFourInch = [
-  "unknown_device",
-  "d_on_shutters",
-  "d_on_curtain",
-  "d_on_push_win",
-  "d_on_hanger",
-  "d_on_curtain_baiye",
-  "d_on_curtain_fengchao",
-  "d_on_curtain_banma",
-  "d_on_curtain_tianpeng",
-  "d_on_largedoor",
-];
+export const touchControlDeviceIconGatawayFourInch = ["unknown_device", ...CURTAIN_KINDS.map(({ on }) => on)];

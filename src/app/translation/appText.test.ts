@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { appText, chooseTable, isCh, isChTra, isEng } from "./appText";
+import { appText, chooseTable, isCh, isChTra, isEng, textAbout } from "./appText";
 
 test.each([
   ["en-GB", "OK", "Eng", "繁体"],
@@ -22,6 +22,16 @@ test("a text is looked up whole, with its blanks and stops", async () => {
   expect(found).toEqual(["", "DAY", "SUN", "Other", "  Other Scenes", " Success", " and ", " Device", " letters"]);
   expect(appText("请输入0.1 - 9.9的数字")).not.toMatch(/\p{Script=Han}/u);
   expect(["奶奶的灯", "constructor", 12, ""].map(appText)).toEqual(["奶奶的灯", "constructor", "12", ""]);
+});
+
+test("a word that means something else about a topic", async () => {
+  await chooseTable("en-US");
+  expect(["开", "上升"].map((word) => [appText(word), textAbout("curtain", word)])).toEqual([
+    ["On", "Open"],
+    ["Up", "Up"],
+  ]);
+  await chooseTable("zh-CN");
+  expect(textAbout("curtain", "开")).toBe("开");
 });
 
 /** The texts written inside `appText(…)`, also those of a choice between two. */

@@ -39,6 +39,9 @@ export function appText(text: unknown): string {
   return table.get(key) ?? key;
 }
 
+/** The same for a word that some language renders otherwise for this topic: "curtain: 开" has a line of its own. */
+export const textAbout = (topic: string, text: string): string => table.get(`${topic}: ${text}`) ?? appText(text);
+
 export const isEng = (): boolean => appText("英文") === "Eng";
 export const isChTra = (): boolean => appText("繁体") === "繁體";
 export const isCh = isChTra;

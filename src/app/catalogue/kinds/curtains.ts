@@ -3,7 +3,7 @@ import { DeviceType } from "../../base/DeviceType";
 import type { Fields, HomeRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { stateOf } from "../../model/stateInfo";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { rowAction } from "../actions";
 import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
@@ -23,6 +23,10 @@ import { writeSpeech } from "../writeSpeech";
 
 type Words = Record<Operation, string>;
 const WORDS: Words = { on: "开", off: "关", stop: "暂停" };
+
+/** What a curtain is, and what it is told: not every language has one word for both. */
+const stateText = (word: string): string => textAbout("curtain state", word);
+const orderText = (word: string): string => textAbout("curtain", word);
 
 /** What all have in common. `operation` reads from a curtain's state whether it is open, closed or between. */
 const curtain = (
@@ -61,10 +65,10 @@ const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Descr
 /** A curtain that knows only what it was last told. `type` is the code that panels know its actions by. */
 const toldCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
-  const rows = (["on", "off", "stop"] as const).map((row) => [words[row], { [motor.field]: row }] as const);
+  const rows = (["on", "off", "stop"] as const).map((row) => [orderText(words[row]), { [motor.field]: row }] as const);
   return curtain(curtainKind(kind), operation, {
     component: "SingleCurtainPage",
-    switchStateString: (state) => appText(words[operation(state)]),
+    switchStateString: (state) => stateText(words[operation(state)]),
     scene: rowAction(rows, { type, ...motor.more }, 2),
     speech: writeSpeech((isOn) => operate(motor, isOn ? "on" : "off")),
     ...own,
@@ -131,7 +135,7 @@ export const doubleCurtainObj = curtain(
     getDeviceIcon: curtainPictures,
     switchStateString: (state) =>
       tracksOf(state)
-        .map((operation) => appText(WORDS[operation]))
+        .map((operation) => stateText(WORDS[operation]))
         .join("|"),
     scene: {
       supportCommon: true,
@@ -144,7 +148,7 @@ export const doubleCurtainObj = curtain(
       actionObject(action) {
         const [one, two] = tracksOf(action);
         const text = one === two ? WORDS[one] : `1路${WORDS[one]} 2路${WORDS[two]}`;
-        return { message: appText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
+        return { message: orderText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
       },
     },
     speech: writeSpeech((isOn) => bothTracks(isOn ? "on" : "off")),
@@ -164,7 +168,7 @@ const openingAction: Partial<SceneBlock> = {
     return Object.assign(current, { curtain_percent: state === "on" ? 100 : 0 });
   },
   actionObject({ curtain_operation, curtain_percent }) {
-    if (curtain_operation === "stop") return { message: appText("暂停"), selectedIndex: -1 };
+    if (curtain_operation === "stop") return { message: orderText(WORDS.stop), selectedIndex: -1 };
     const message = curtain_percent === undefined ? "" : `${appText("开度: ")}${curtain_percent}%`;
     return openingOf(curtain_percent) === 0
       ? { message, state: "off", selectedIndex: 1 }
@@ -182,7 +186,7 @@ const openingCurtain = (
     functions: { curtain_percent: 100, curtain_operation: "on" },
     switchStateString(state) {
       const opening = read(state);
-      const word = appText(WORDS[operationAt(opening)]);
+      const word = stateText(WORDS[operationAt(opening)]);
       return opening === undefined ? word : `${word}|${appText("开度")}${opening}%`;
     },
     scene: openingAction,
@@ -198,7 +202,7 @@ export const dooyaCurtainObj = openingCurtain(1, {
 });
 
 /** Rows for the generic editors. */
-const actionArray = Object.values(WORDS).map((word) => appText(word));
+const actionArray = Object.values(WORDS).map(orderText);
 
 export const RollingDooyaCurtainObj = openingCurtain(1, {
   ...onPanels(5, panelKey(5)),

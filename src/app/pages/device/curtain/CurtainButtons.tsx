@@ -1,5 +1,5 @@
 import type { Operation } from "../../../catalogue/curtainMotors";
-import { appText } from "../../../translation/appText";
+import { textAbout } from "../../../translation/appText";
 import { SwitchButton } from "../../../widgets/SwitchButton";
 
 interface CurtainButtonsProps {
@@ -20,7 +20,12 @@ export function CurtainButtons({ operation, isRail = false, onPress }: CurtainBu
   return (
     <div className="pair">
       {names.map(([own, name]) => (
-        <SwitchButton key={own} name={appText(name)} status={own === operation} ClickCallBack={() => onPress(own)} />
+        <SwitchButton
+          key={own}
+          name={textAbout("curtain", name)}
+          status={own === operation}
+          ClickCallBack={() => onPress(own)}
+        />
       ))}
     </div>
   );
