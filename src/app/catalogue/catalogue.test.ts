@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import { expect, test, vi } from "vitest";
 import type { AttachInfo, SceneListItem } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
@@ -97,6 +98,19 @@ test("every kind of load, curtain and virtual device has a picture", () => {
   const loads = LOAD_KINDS.flatMap(({ on, off }) => [on, off]);
   const names = [...types, ...loads, ...CURTAIN_KINDS.flatMap(({ on, off, stop }) => [on, off, stop])];
   expect(names.filter((name) => !drawn(name))).toEqual([]);
+});
+
+test("every label that a descriptor offers has its English", () => {
+  const texts: Record<string, { en?: string }> = JSON.parse(readFileSync("src/app/translation/texts.json", "utf8"));
+  const labels = kinds.flatMap(({ info: { scene, deviceLink, ...info } }) => [
+    ...(scene.actionArray ?? []),
+    ...(scene.dlActionConfig ?? []).map(({ message }) => message),
+    ...(deviceLink.triggerArray ?? []).map((row) => row["message"] as string),
+    ...(info.securityLinkTriggerArray ?? []),
+    ...(info.sceneActionArray ?? []),
+  ]);
+  expect(labels.length).toBeGreaterThan(50);
+  expect(labels.filter((label) => texts[label]?.en === undefined)).toEqual([]);
 });
 
 test("only virtual devices lack `hasVdevice`; masters leave action and voice to their channels", () => {

@@ -13,13 +13,13 @@ import { sensors } from "./sensors";
 /** Families of devices that stand in rooms, each a table by type name. */
 export const families = {
   照明: lamps,
-  能源: energy,
-  空调暖通: climate,
-  安防: alarms,
-  传感器: sensors,
-  面板: panels,
-  红外影音: media,
   窗帘: curtains,
+  空调暖通: climate,
+  传感器: sensors,
+  安防: alarms,
+  能源: energy,
+  红外影音: media,
+  面板: panels,
 };
 
 type Families = typeof families;

@@ -60,5 +60,14 @@ export const showHouse: HousePlan = {
     { name: "全关", picture: 12, actions: "off" },
     { name: "报警", picture: 3, actions: { 多功能网关: { alarm: true } } },
   ],
-  common: [],
+  common: [
+    "照明灯光",
+    "窗帘开合帘",
+    "空调暖通联网温控器",
+    "能源WiFi插座10A",
+    "安防烟雾报警器",
+    "传感器人体感应器",
+    "红外影音电视",
+    "红外影音客厅音乐",
+  ],
 };
