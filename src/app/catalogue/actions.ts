@@ -49,3 +49,16 @@ export function rowAction(rows: readonly Row[], common: Fields, otherwise?: numb
     },
   };
 }
+
+/** Sounds a siren or ends it. The lists of editors open its rows instead of showing two buttons. */
+export const sirenAction = (field: string): Partial<SceneBlock> => ({
+  ...rowAction(
+    [
+      ["报警", { [field]: true }],
+      ["解除报警", { [field]: false }],
+    ],
+    { type: 1, ch: 1 },
+    1,
+  ),
+  showSwitch: false,
+});

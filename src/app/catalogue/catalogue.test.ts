@@ -82,7 +82,7 @@ test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
   };
   const screens = [component, configComponent, actionComponent, newActionConfigComponent, triggerComponent];
   for (const name of [...screens, securityLinkSelectComponent]) if (name !== undefined) expect(name).toMatch(SCREEN);
-  expect(Boolean(tap)).toBe(Boolean(component));
+  if (tap !== "edit") expect(Boolean(tap)).toBe(Boolean(component));
   if (isShowHomePage) expect([info.icon, info.switchStateString]).toEqual([expect.any(Function), expect.any(Function)]);
   if (scene.supportCommon) expect([scene.jsonDefault, scene.actionObject]).not.toContain(undefined);
   if (scene.showSwitch) expect(scene.jsonAccordState).toBeDefined();

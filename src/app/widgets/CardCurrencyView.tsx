@@ -5,8 +5,8 @@ import { lookOf } from "./lookOf";
 import { Picture } from "./Picture";
 import { usePress } from "./usePress";
 
-/** State texts up to this length stand in the larger size. */
-const SHORT = 10;
+/** State texts up to the first length stand in the larger size, beyond the second one closer together. */
+const [SHORT, LONG] = [10, 14];
 
 export interface CardCurrencyViewProps {
   title?: string;
@@ -52,6 +52,8 @@ export function CardCurrencyView({
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
   const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
   const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
+  const length = getsActualStrLength(cardState);
+  const size = ["one", length > SHORT && "long", length > LONG && "tight"].filter(Boolean).join(" ");
   const isSwitch = typeof switchState === "boolean" && !isSetting;
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
@@ -60,7 +62,7 @@ export function CardCurrencyView({
       <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
         {isShowRoom && <span className="one">{roomName}</span>}
         <b className="one">{title}</b>
-        {!isSetting && <i className={getsActualStrLength(cardState) > SHORT ? "one long" : "one"}>{state}</i>}
+        {!isSetting && <i className={size}>{state}</i>}
       </button>
       <button
         type="button"

@@ -90,11 +90,17 @@ test("one device of every kind stands in the house", () => {
   expect([...vtypes].flatMap(([name, type]) => (found.has(type) ? [] : [name]))).toEqual([]);
 });
 
-test("every card has a picture, and says how its device is", () => {
+test("every card has a picture, says how its device is, and opens or switches it", () => {
   const faults = cards().filter((record) => {
     const text = setCardState(record) ?? (isMute(record) && "-");
     return !isDrawn(requireDeviceOnOffStateImage(record)) || !text || /\p{Script=Han}|undefined|null|NaN/u.test(text);
   });
+  expect(
+    cards()
+      .filter(({ attachInfo }) => !attachInfo?.tap)
+      .map(nameOf),
+    "a tap that does nothing",
+  ).toEqual([]);
   expect(faults.map((record) => [nameOf(record), requireDeviceOnOffStateImage(record), setCardState(record)])).toEqual(
     [],
   );

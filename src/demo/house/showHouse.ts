@@ -61,6 +61,9 @@ export const showHouse: HousePlan = {
     { name: "报警", picture: 3, actions: { 多功能网关: { alarm: true } } },
   ],
   common: [
+    "全开",
+    "全关",
+    "报警",
     "照明灯光",
     "窗帘开合帘",
     "空调暖通联网温控器",

@@ -1,7 +1,7 @@
 import type { AttachInfo } from "../../base/attachInfo";
 import type { Fields } from "../../base/records";
 import { appText } from "../../translation/appText";
-import { rowAction } from "../actions";
+import { sirenAction } from "../actions";
 import { zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe } from "../describe";
 import { oneSwitch } from "./switches";
@@ -78,17 +78,7 @@ export const alarmObj = oneSwitch({
   group: "security",
   functions: {},
   switchStateString: (state) => appText(state["switch_ch1"] ? "报警" : "解除报警"),
-  scene: {
-    ...rowAction(
-      [
-        ["报警", { switch_ch1: true }],
-        ["解除报警", { switch_ch1: false }],
-      ],
-      { type: 1, ch: 1 },
-      1,
-    ),
-    showSwitch: false,
-  },
+  scene: sirenAction("switch_ch1"),
   defence: zoneAlarm({ switch_ch1: true }),
   multifunctionPanel: undefined,
 });

@@ -9,18 +9,21 @@ const temperature = boundsTrigger("temperature", "℃");
 const humidness = boundsTrigger("humidness", "%RH");
 const light = boundsTrigger("illumination", "Lux", "int");
 
+/** How often, and after what change, a device tells of the air around it. */
+export const CLIMATE_REPORTS = {
+  report_temperature_frequency: 60,
+  report_temperature_step: 10,
+  report_humidness_frequency: 60,
+  report_humidness_step: 30,
+  power_on_wait_time: 10,
+};
+
 const environmentSensor = (own: Description): AttachInfo =>
   describe({
     group: "sensor",
     component: "EnvironmentStatusPage",
     isShowHomePage: true,
-    configuration: {
-      report_temperature_frequency: 60,
-      report_temperature_step: 10,
-      report_humidness_frequency: 60,
-      report_humidness_step: 30,
-      power_on_wait_time: 10,
-    },
+    configuration: CLIMATE_REPORTS,
     switchStateString: (state) => `${reading(state["temperature"], 25)}℃|${reading(state["humidness"], 30)}%RH`,
     ...own,
   });

@@ -1,5 +1,5 @@
 import type { AttachInfo } from "../../base/attachInfo";
-import { rowAction } from "../actions";
+import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
 import { type Description, describe } from "../describe";
 import { fourInch } from "./panels";
@@ -14,16 +14,6 @@ export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, { group: "g
 /** It has a siren of its own. */
 export const multifunctionalGatewayObj = gateway({
   configComponent: "MultifunctionalGatewayEdit",
-  scene: {
-    ...rowAction(
-      [
-        ["报警", { alarm: true }],
-        ["解除报警", { alarm: false }],
-      ],
-      { type: 1, ch: 1 },
-      1,
-    ),
-    showSwitch: false,
-  },
+  scene: sirenAction("alarm"),
   defence: zoneAlarm({ alarm: true }),
 });

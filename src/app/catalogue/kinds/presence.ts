@@ -140,9 +140,10 @@ export const BodyInfraredMEXUDORObj = waveSensor("BodyInfraredMEXUDORConfig", "d
   },
 });
 
-/** A sensor that takes no settings. */
+/** A sensor that takes no settings; its card still opens the page that names and places it. */
 const plainSensor = (own: Description): AttachInfo =>
   presenceSensor({
+    tap: "edit",
     functions: { alias: "", people: true, controller_addr: 17143 },
     configuration: { report_people_frequency: 0, report_people_step: 1, power_on_wait_time: 10 },
     switchStateString: peopleAndLightText,

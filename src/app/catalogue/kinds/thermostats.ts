@@ -5,6 +5,7 @@ import { degrees, returnString, returnStringSpeed } from "../climateWords";
 import { type Description, describe } from "../describe";
 import { panelKey } from "../panelKey";
 import { writeSpeech } from "../writeSpeech";
+import { CLIMATE_REPORTS } from "./environment";
 
 /** A device that heats, cools or airs a room by itself: a card, an action, a voice command. */
 export const climateDevice = (actionType: number, own: Description): AttachInfo =>
@@ -82,13 +83,7 @@ export const networkingThermostatBObj = thermostat({
 export const fanCoilObj = thermostat({
   picture: "d_online_fan_coil",
   functions: { temperature: 35 },
-  configuration: {
-    report_temperature_frequency: 60,
-    report_temperature_step: 10,
-    report_humidness_frequency: 60,
-    report_humidness_step: 30,
-    power_on_wait_time: 10,
-  },
+  configuration: CLIMATE_REPORTS,
   fanKey: 8,
   sceneActionArray: [onOffText(true), onOffText(false)],
 });

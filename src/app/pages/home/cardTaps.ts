@@ -52,8 +52,8 @@ function openPage(component: string, record: HomeRecord, { navigator }: CardHost
 export function openDevice(record: HomeRecord, host: CardHost): void {
   const { component, tap } = record.attachInfo ?? {};
   if (record.offlineState) showOfflineToast(record);
-  else if (!component || !tap) return;
   else if (tap === "edit") editFromCard(record, host);
+  else if (!component || !tap) return;
   else if (tap === "page") openPage(component, record, host);
   else host.openSheet(record);
 }
