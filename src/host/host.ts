@@ -1,14 +1,14 @@
-import { randomBytes, timingSafeEqual } from "node:crypto";
-import { createServer, type IncomingMessage } from "node:http";
+import { createServer } from "node:http";
 import { WebSocketServer } from "ws";
+import { type Access, localAccess } from "./access";
 import { pageFiles } from "./files";
 import { forwardHttp } from "./http";
 import { listen } from "./listen";
-import { joinPipe, type PipeTarget } from "./pipe";
+import { type Door, type PipeTarget, pipeDoor } from "./pipe";
 
-/** One message from the page to a server, and how many pipes may be open at once. */
+/** One message from the page to a server, and how many sockets may be open at once. */
 const MESSAGE_LIMIT = 1024 * 1024;
-const PIPES = 16;
+const SOCKETS = 16;
 
 export interface HostOptions {
   port: number;
@@ -27,30 +27,19 @@ export interface RunningHost {
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
 export async function startHost({ port, page, settings, pipes }: HostOptions): Promise<RunningHost> {
-  const secret = randomBytes(32).toString("base64url");
   const files = pageFiles(page, settings);
-  let names = new Set<string>();
-  let cookie = "";
-
-  const isOwnAddress = (request: IncomingMessage) => {
-    const { host, origin } = request.headers;
-    return host !== undefined && names.has(host) && (origin === undefined || origin === `http://${host}`);
-  };
-  const hasSecret = (request: IncomingMessage) => {
-    const given = (request.headers.cookie ?? "").split("; ").find((part) => part.startsWith(`${cookie}=`));
-    const value = Buffer.from(given?.slice(cookie.length + 1) ?? "");
-    return value.length === secret.length && timingSafeEqual(value, Buffer.from(secret));
-  };
+  const doors = new Map<string, Door>([["/host/pipe", pipeDoor(pipes)]]);
+  let access: Access;
 
   const server = createServer((request, reply) => {
     const [path] = request.url!.split("?");
-    if (!isOwnAddress(request)) {
+    if (!access.isOwnAddress(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
-      if (request.method === "POST" && hasSecret(request)) forwardHttp(request, reply);
+      if (request.method === "POST" && access.isPage(request)) forwardHttp(request, reply);
       else reply.writeHead(403).end();
     } else {
-      if (path === "/") reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`);
+      if (path === "/") access.welcome(reply);
       files(path, request, reply);
     }
   });
@@ -60,24 +49,17 @@ export async function startHost({ port, page, settings, pipes }: HostOptions): P
     // A caller that hangs up in the middle must not end this process.
     socket.on("error", () => {});
     const [path, query] = request.url!.split("?");
-    const wanted = new URLSearchParams(query);
-    const target = pipes.find(
-      ({ host, port, tls }) =>
-        wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
-    );
-    const allowed = path === "/host/pipe" && target && isOwnAddress(request) && hasSecret(request);
-    if (!allowed || sockets.clients.size >= PIPES) {
+    const join = access.isPage(request) ? doors.get(path)?.(new URLSearchParams(query)) : undefined;
+    if (!join || sockets.clients.size >= SOCKETS) {
       const refusal = "HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
       socket.end(refusal, () => socket.destroy());
       return;
     }
-    sockets.handleUpgrade(request, socket, head, (client) => joinPipe(client, target));
+    sockets.handleUpgrade(request, socket, head, join);
   });
 
   const own = await listen(server, port);
-  // As a browser writes them: port 80 goes without saying.
-  names = new Set(["localhost", "127.0.0.1"].map((name) => new URL(`http://${name}:${own}`).host));
-  cookie = `host${own}`;
+  access = localAccess(own);
 
   return {
     address: `http://localhost:${own}`,

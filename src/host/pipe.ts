@@ -5,6 +5,9 @@ import type { WebSocket } from "ws";
 /** Bytes that may wait for an end that is slow to read. */
 const BACKLOG = 1024 * 1024;
 
+/** What a page's WebSocket may be joined to; nothing when it asks for what it may not have. */
+export type Door = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
+
 export interface PipeTarget {
   host: string;
   port: number;
@@ -12,7 +15,7 @@ export interface PipeTarget {
 }
 
 /** Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other. */
-export function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void {
+function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void {
   const servername = isIP(host) ? undefined : host;
   const server: Socket = tls ? tlsConnect({ host, port, servername }) : plainConnect({ host, port });
   server.setNoDelay(true);
@@ -33,3 +36,14 @@ export function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void
   server.on("error", () => page.terminate());
   server.on("close", () => page.close());
 }
+
+/** Leads to the configured servers alone. */
+export const pipeDoor =
+  (targets: PipeTarget[]): Door =>
+  (wanted) => {
+    const target = targets.find(
+      ({ host, port, tls }) =>
+        wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
+    );
+    return target && ((page) => joinPipe(page, target));
+  };

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import {
   type Fail,
@@ -8,6 +8,7 @@ import {
   verifycodeLoginGetCode,
 } from "../../communication/FetchByAccount";
 import { appText } from "../../translation/appText";
+import { useCountdown } from "../../widgets/useCountdown";
 import { isPhoneNumber } from "./accountForm";
 import { failureText } from "./failureText";
 
@@ -40,40 +41,28 @@ export function VerifyCodeButton({
   isWhiteBG = true,
   customStyle,
 }: VerifyCodeButtonProps) {
-  const [left, setLeft] = useState<number>();
-  const timer = useRef<ReturnType<typeof setInterval>>(undefined);
-  useEffect(() => () => clearInterval(timer.current), []);
-
-  const count = () => {
-    // By the clock: while the user reads the SMS, the browser slows the timers of this page.
-    const end = Date.now() + maxTime * 1000;
-    setLeft(maxTime);
-    timer.current = setInterval(() => {
-      const seconds = Math.max(0, Math.round((end - Date.now()) / 1000));
-      setLeft(seconds);
-      if (seconds === 0) clearInterval(timer.current);
-    }, 1000);
-  };
+  const { left, start } = useCountdown(1, () => setAgain(true));
+  const [again, setAgain] = useState(false);
   const press = () => {
     if (!checkNumber) {
       toastShow(appText("请输入手机号"));
     } else if (!isPhoneNumber(checkNumber)) {
       toastShow(appText("手机号码有误，请重填"));
     } else {
-      count();
+      start(maxTime);
       if (type) REQUESTS[type](checkNumber, (failure) => toastShow(failureText(failure)));
     }
   };
-  const label = left === undefined ? appText("点击获取") : left ? `${left}${appText("秒")}` : appText("重新获取");
+  const idle = appText(again ? "重新获取" : "点击获取");
   return (
     <button
       type="button"
       className={isWhiteBG ? "code hit" : "code hit over"}
       style={customStyle}
-      disabled={Boolean(left)}
+      disabled={left !== undefined}
       onClick={press}
     >
-      {label}
+      {left === undefined ? idle : `${left}${appText("秒")}`}
     </button>
   );
 }

@@ -8,3 +8,9 @@ export function accountType(account: string): "wechat" | "email" | "username" {
   if (isPhoneNumber(account)) return "wechat";
   return isEmail(account) ? "email" : "username";
 }
+
+/** 6 to 14 letters and digits, at least one of each. */
+export const isUserName = (text: string): boolean => /^(?=.*[A-Za-z])(?=.*[0-9])[A-Za-z0-9]{6,14}$/.test(text);
+
+/** 6 to 20 printable ASCII characters, without the blank and the signs "[", "\" and "]". */
+export const isPassword = (text: string): boolean => /^[!-Z^-~]{6,20}$/.test(text);

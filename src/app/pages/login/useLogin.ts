@@ -12,8 +12,8 @@ import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { accountType } from "./accountForm";
 import { failureText } from "./failureText";
-import { _systemAutoConnect, loginToHomeView } from "./loginSteps";
-import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "./savedAccounts";
+import { completeLogin } from "./loginSteps";
+import type { AccountWithSecret } from "./savedAccounts";
 
 /** A login that only a dialog can answer. */
 interface Refusal {
@@ -70,10 +70,7 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     };
     const enter = () => {
       end();
-      _saveAccount(userName, secret, loginType);
-      _saveAutoLogin(true);
-      _systemAutoConnect();
-      loginToHomeView(navigator);
+      completeLogin(navigator, account);
     };
     const fail = (failure: string) => {
       end();

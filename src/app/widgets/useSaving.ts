@@ -1,0 +1,37 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "../base/toast";
+
+/** Between the cloud's answer and what the page makes of it; quicker, the busy sign would only flicker. */
+const PAUSE = 1200;
+
+type Send = (ok: () => void, fail: (text: string) => void) => void;
+
+/** For a page that sends what was typed: busy until a moment after the answer. Nothing follows once the page has closed. */
+export function useSaving() {
+  const [saving, setSaving] = useState(false);
+  const open = useRef(true);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    open.current = true;
+    return () => {
+      open.current = false;
+      clearTimeout(pause.current);
+    };
+  }, []);
+
+  const save = (send: Send, saved: () => void) => {
+    const end = (outcome: () => void) => {
+      if (!open.current) return;
+      pause.current = setTimeout(() => {
+        setSaving(false);
+        outcome();
+      }, PAUSE);
+    };
+    setSaving(true);
+    send(
+      () => end(saved),
+      (text) => end(() => toastShow(text)),
+    );
+  };
+  return { saving, save };
+}
