@@ -21,16 +21,33 @@ interface ServerAddresses {
   web: string;
 }
 
+/** Where the demo home listens; 0 takes any free port. */
+export interface DemoPorts {
+  rest: number;
+  broker: number;
+  /** The door by which tests make things happen. */
+  control: number;
+  /** The push service. */
+  push: number;
+  /** Its gateway on the home's network: UDP to be found, TCP to be commanded. */
+  discovery: number;
+  gateway: number;
+}
+
+export const FREE_PORTS: DemoPorts = { rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 };
+
 export interface Settings {
   /** Where the app is served. */
   port: number;
-  /** Ports of the demo home. */
-  demo: { rest: number; broker: number; control: number };
+  demo: DemoPorts;
   /** The real cloud; without it the app opens on the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
 }
 
-const DEFAULTS: Settings = { port: 8700, demo: { rest: 8701, broker: 8702, control: 8703 } };
+const DEFAULTS: Settings = {
+  port: 8700,
+  demo: { rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
+};
 
 /** What the settings file holds, which HOME_SETTINGS may name. */
 function readFile(): Partial<Settings> {

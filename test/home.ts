@@ -1,7 +1,7 @@
 import type { Browser, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
-import { serverSets } from "../src/settings";
+import { FREE_PORTS, serverSets } from "../src/settings";
 import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own, for one file of journeys. */
@@ -16,7 +16,7 @@ export class TestHome {
   ) {}
 
   static async open(): Promise<TestHome> {
-    const demo = await startDemo({ rest: 0, broker: 0, control: 0 });
+    const demo = await startDemo(FREE_PORTS);
     const servers = serverSets({ port: 0, demo: demo.ports });
     const [host, port, tls] = servers.product.mqtt_host_port;
     const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };

@@ -1,4 +1,4 @@
-import type { Settings } from "../settings";
+import type { DemoPorts } from "../settings";
 import { Broker } from "./Broker";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
@@ -13,12 +13,12 @@ export interface RunningDemo {
   /** Name and password of the account to try the app with. */
   account: { name: string; password: string };
   /** Where it listens, also when it was asked for free ports (0). */
-  ports: Settings["demo"];
+  ports: DemoPorts;
   close(): Promise<void>;
 }
 
 /** Starts the home to try the app on: its cloud, its broker, its devices and its control door. */
-export async function startDemo(ports: Settings["demo"], plan = demoHouse): Promise<RunningDemo> {
+export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
   const accounts = new Accounts();
   const { domain, phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
@@ -43,7 +43,7 @@ export async function startDemo(ports: Settings["demo"], plan = demoHouse): Prom
     started.push(control);
     return {
       account: { name: phone, password },
-      ports: { rest: rest.port, broker: broker.port, control: control.port },
+      ports: { ...ports, rest: rest.port, broker: broker.port, control: control.port },
       close,
     };
   } catch (error) {

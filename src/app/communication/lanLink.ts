@@ -9,8 +9,3 @@ export function sendTCPMessagePerformScene(_sceneId: Id, _ok: () => void, fail: 
 }
 
 export function cutTCPSocket(): void {}
-
-/** Fills the model from the phone's copy of the home. There is none yet, so a login takes the cloud's road. */
-export function getAppDataFromSQLite(_onSuccess: () => void, onFail: (text: string) => void): void {
-  onFail(appText("数据库操作失败"));
-}

@@ -3,8 +3,8 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { flags } from "../../base/flags";
 import { paintToasts } from "../../base/toast";
+import { getAppDataFromSQLite } from "../../communication/cachedHome";
 import { type BrokerCredentials, verifycodeLogin } from "../../communication/FetchByAccount";
-import { getAppDataFromSQLite } from "../../communication/lanLink";
 import { mqttReconnect } from "../../communication/Mqtt";
 import { closeJPushAction } from "../../communication/push";
 import { AppData } from "../../model/AppData";
@@ -24,7 +24,7 @@ vi.mock("../../platform/database", async (original) => ({
   deleteEntry: async (box: string, key: string) => store.delete(`${box} ${key}`),
 }));
 vi.mock("../../communication/FetchByAccount");
-vi.mock("../../communication/lanLink");
+vi.mock("../../communication/cachedHome");
 vi.mock("../../communication/Mqtt");
 vi.mock("../../communication/push");
 
