@@ -95,7 +95,7 @@ async function commands(page: Page): Promise<number> {
 /** The same command and answer for a client that sits on the broker's own socket. */
 async function plainCommands(): Promise<number> {
   const { account, ports } = home.demo;
-  const reply = await fetch(`${serverSets({ port: 0, demo: ports }).product.IP}/noauth/user/login`, {
+  const reply = await fetch(`${serverSets({ demo: ports }).product.IP}/noauth/user/login`, {
     method: "POST",
     body: JSON.stringify({ type: "wechat", wechat: account.name, password: account.password }),
   });

@@ -1,4 +1,5 @@
 import { existsSync, readFileSync } from "node:fs";
+import { dirname, join } from "node:path";
 
 /** One server set, as the page's own record of it. */
 export interface ServerSet {
@@ -39,6 +40,8 @@ export const FREE_PORTS: DemoPorts = { rest: 0, broker: 0, control: 0, push: 0, 
 export interface Settings {
   /** Where the app is served. */
   port: number;
+  /** Where phones in the home's network get the certificate to trust before they open the app. */
+  certificatePort: number;
   demo: DemoPorts;
   /** The real cloud; without it the app opens on the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
@@ -46,14 +49,19 @@ export interface Settings {
 
 const DEFAULTS: Settings = {
   port: 8700,
+  certificatePort: 8705,
   demo: { rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
 };
 
-/** What the settings file holds, which HOME_SETTINGS may name. */
+/** HOME_SETTINGS may name another file. */
+const settingsPath = () => process.env["HOME_SETTINGS"] ?? "settings.json";
+
+/** What the host keeps for itself stands beside the settings. */
+export const keysFolder = (): string => join(dirname(settingsPath()), "home-keys");
+
 function readFile(): Partial<Settings> {
-  const named = process.env["HOME_SETTINGS"];
-  const path = named ?? "settings.json";
-  if (!named && !existsSync(path)) return {};
+  const path = settingsPath();
+  if (!process.env["HOME_SETTINGS"] && !existsSync(path)) return {};
   const text = readFileSync(path, "utf8");
   try {
     return { ...JSON.parse(text) };
@@ -66,8 +74,9 @@ function readFile(): Partial<Settings> {
 export function readSettings(): Settings {
   const own = readFile();
   const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
-  for (const [name, port] of Object.entries({ port: settings.port, ...settings.demo })) {
-    if (!Number.isInteger(port)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(port)}`);
+  const { port, certificatePort, demo } = settings;
+  for (const [name, value] of Object.entries({ port, certificatePort, ...demo })) {
+    if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
   }
   return settings;
 }
@@ -95,7 +104,7 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
 }
 
 /** The three server sets; what the settings leave open points at the demo home. */
-export function serverSets({ servers = {}, demo }: Settings): ServerSets {
+export function serverSets({ servers = {}, demo }: Pick<Settings, "servers" | "demo">): ServerSets {
   const home = serverSet({
     rest: `http://127.0.0.1:${demo.rest}`,
     broker: `tcp://127.0.0.1:${demo.broker}`,

@@ -15,11 +15,11 @@ export class TestHome {
     private readonly browser: Browser,
   ) {}
 
-  static async open(): Promise<TestHome> {
+  static async open(more: Partial<HostOptions> = {}): Promise<TestHome> {
     const demo = await startDemo(FREE_PORTS);
-    const servers = serverSets({ port: 0, demo: demo.ports });
+    const servers = serverSets({ demo: demo.ports });
     const [host, port, tls] = servers.product.mqtt_host_port;
-    const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };
+    const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }], ...more };
     return new TestHome(demo, await startHost(options), options, await openBrowser());
   }
 
