@@ -1,0 +1,32 @@
+import { X509Certificate } from "node:crypto";
+import { afterEach, expect, test, vi } from "vitest";
+import { homeAuthority, hostCertificate } from "./certificates";
+
+const DAY = 24 * 60 * 60 * 1000;
+const kept = new Map<string, string>();
+const files = {
+  read: (name: string) => kept.get(name) ?? "",
+  write: (name: string, text: string) => kept.set(name, text),
+};
+afterEach(() => void vi.useRealTimers());
+
+test("the host's certificate is made anew for a new address, a new authority and before it ends", async () => {
+  const authority = await homeAuthority(files);
+  const own = await hostCertificate(files, authority, ["10.0.0.2", "nas.local"]);
+  const { validFrom, validTo } = new X509Certificate(own);
+  expect(Date.parse(validTo) - Date.parse(validFrom)).toBeLessThan(398 * DAY);
+  expect(await hostCertificate(files, authority, ["10.0.0.2"])).toBe(own);
+
+  const moved = await hostCertificate(files, authority, ["10.0.0.3", "nas.local"]);
+  expect(new X509Certificate(moved).checkIP("10.0.0.3")).toBeTruthy();
+
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 370 * DAY });
+  expect(await homeAuthority(files)).toBe(authority);
+  const renewed = await hostCertificate(files, authority, ["10.0.0.3"]);
+  expect(Date.parse(new X509Certificate(renewed).validTo)).toBeGreaterThan(Date.now() + 300 * DAY);
+
+  kept.delete("authority.pem");
+  const other = await homeAuthority(files);
+  const resigned = await hostCertificate(files, other, ["10.0.0.3"]);
+  expect(new X509Certificate(resigned).verify(new X509Certificate(other).publicKey)).toBe(true);
+});
