@@ -1,7 +1,7 @@
 import { startDemo } from "./demo/demo";
 import { showHouse } from "./demo/house/showHouse";
 import { startHost } from "./host/host";
-import { readSettings, serverSets } from "./settings";
+import { keysFolder, readSettings, serverSets } from "./settings";
 
 try {
   const settings = readSettings();
@@ -10,9 +10,12 @@ try {
 
   const plan = process.argv.includes("--show") ? showHouse : undefined;
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
-  const host = await startHost({ port: settings.port, page: "dist/page", settings: { servers }, pipes });
+  const { port, certificatePort } = settings;
+  const lan = process.argv.includes("--lan") ? { folder: keysFolder(), certificatePort, tell: console.log } : undefined;
+  const host = await startHost({ port, page: "dist/page", settings: { servers }, pipes, lan });
 
-  console.log(`App: ${host.address}`);
+  // In the home's network the address comes with a code, and has been told.
+  if (!lan) console.log(`App: ${host.address}`);
   if (demo) console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);
 } catch (error) {
   // A wrong setting, a port that is taken: a plain line tells it best.

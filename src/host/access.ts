@@ -1,33 +1,69 @@
 import { randomBytes, timingSafeEqual } from "node:crypto";
-import type { IncomingMessage, ServerResponse } from "node:http";
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 
 /** Whom the host answers: its own page, under its own address, with the secret that came with the page. */
 export interface Access {
+  /** Where the page is. */
+  address: string;
   /** The request is meant for this host and comes from its own page, if from any. */
   isOwnAddress(request: IncomingMessage): boolean;
   /** Also has the secret. */
   isPage(request: IncomingMessage): boolean;
-  /** Hands the secret to a page that is being opened. */
-  welcome(reply: ServerResponse): void;
+  /** Meets whoever asks for a file of the page. False: that one isn't to have it, and gets another answer from here. */
+  welcome(path: string, request: IncomingMessage, reply: ServerResponse): boolean;
+}
+
+/** Where the host stands; its server doesn't listen yet. */
+export interface Entrance {
+  server: Server;
+  /** The network address to listen on. */
+  listensOn: string;
+  /** Whom it lets in, once the port is known. */
+  access(port: number): Access;
+}
+
+/** Takes the same time wherever the two differ. */
+export function isSame(one: string, other: string): boolean {
+  const [a, b] = [Buffer.from(one), Buffer.from(other)];
+  return a.length === b.length && timingSafeEqual(a, b);
+}
+
+export function cookieOf(request: IncomingMessage, name: string): string {
+  const given = (request.headers.cookie ?? "").split("; ").find((part) => part.startsWith(`${name}=`));
+  return given?.slice(name.length + 1) ?? "";
+}
+
+/** The request is meant for this port under one of these names, and comes from the page there if from any. */
+export const isFor = (
+  { headers: { host, origin } }: IncomingMessage,
+  protocol: "http" | "https",
+  port: number,
+  names: string[],
+): boolean =>
+  names.some((name) => {
+    // As a browser writes it: the protocol's usual port goes without saying.
+    const own = new URL(`${protocol}://${name}:${port}`);
+    return own.host === host && (origin === undefined || origin === own.origin);
+  });
+
+function localAccess(port: number): Access {
+  const secret = randomBytes(32).toString("base64url");
+  const cookie = `host${port}`;
+  const isOwnAddress = (request: IncomingMessage) => isFor(request, "http", port, ["localhost", "127.0.0.1"]);
+  return {
+    address: `http://localhost:${port}`,
+    isOwnAddress,
+    isPage: (request) => isOwnAddress(request) && isSame(cookieOf(request, cookie), secret),
+    welcome(path, _, reply) {
+      if (path === "/") reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`);
+      return true;
+    },
+  };
 }
 
 /** For a host that only this machine reaches. */
-export function localAccess(port: number): Access {
-  const secret = Buffer.from(randomBytes(32).toString("base64url"));
-  const cookie = `host${port}`;
-  // As a browser writes them: port 80 goes without saying.
-  const names = new Set(["localhost", "127.0.0.1"].map((name) => new URL(`http://${name}:${port}`).host));
-
-  const isOwnAddress = ({ headers: { host, origin } }: IncomingMessage) =>
-    host !== undefined && names.has(host) && (origin === undefined || origin === `http://${host}`);
-  const hasSecret = (request: IncomingMessage) => {
-    const given = (request.headers.cookie ?? "").split("; ").find((part) => part.startsWith(`${cookie}=`));
-    const value = Buffer.from(given?.slice(cookie.length + 1) ?? "");
-    return value.length === secret.length && timingSafeEqual(value, secret);
-  };
-  return {
-    isOwnAddress,
-    isPage: (request) => isOwnAddress(request) && hasSecret(request),
-    welcome: (reply) => void reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`),
-  };
-}
+export const localEntrance = (): Entrance => ({
+  server: createServer(),
+  listensOn: "127.0.0.1",
+  access: localAccess,
+});

@@ -1,14 +1,14 @@
-import { createServer } from "node:http";
 import { WebSocketServer } from "ws";
-import { type Access, localAccess } from "./access";
+import { type Access, localEntrance } from "./access";
 import { pageFiles } from "./files";
 import { forwardHttp } from "./http";
+import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
 
-/** One message from the page to a server, and how many sockets may be open at once. */
+/** One message from the page to a server, and how many sockets all pages may have open at once. */
 const MESSAGE_LIMIT = 1024 * 1024;
-const SOCKETS = 16;
+const SOCKETS = 64;
 
 export interface HostOptions {
   port: number;
@@ -18,6 +18,8 @@ export interface HostOptions {
   settings: unknown;
   /** The only servers that a pipe may reach. */
   pipes: PipeTarget[];
+  /** Serves the home's network, and there the paired phones alone. */
+  lan?: LanOptions;
 }
 
 export interface RunningHost {
@@ -26,20 +28,21 @@ export interface RunningHost {
 }
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
-export async function startHost({ port, page, settings, pipes }: HostOptions): Promise<RunningHost> {
+export async function startHost({ port, page, settings, pipes, lan }: HostOptions): Promise<RunningHost> {
   const files = pageFiles(page, settings);
   const doors = new Map<string, Door>([["/host/pipe", pipeDoor(pipes)]]);
+  const entrance = lan ? await lanEntrance(lan) : localEntrance();
+  const { server } = entrance;
   let access: Access;
 
-  const server = createServer((request, reply) => {
+  server.on("request", (request, reply) => {
     const [path] = request.url!.split("?");
     if (!access.isOwnAddress(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
       if (request.method === "POST" && access.isPage(request)) forwardHttp(request, reply);
       else reply.writeHead(403).end();
-    } else {
-      if (path === "/") access.welcome(reply);
+    } else if (access.welcome(path, request, reply)) {
       files(path, request, reply);
     }
   });
@@ -58,11 +61,10 @@ export async function startHost({ port, page, settings, pipes }: HostOptions): P
     sockets.handleUpgrade(request, socket, head, join);
   });
 
-  const own = await listen(server, port);
-  access = localAccess(own);
+  access = entrance.access(await listen(server, port, entrance.listensOn));
 
   return {
-    address: `http://localhost:${own}`,
+    address: access.address,
     close: () =>
       new Promise((done) => {
         for (const client of sockets.clients) client.terminate();

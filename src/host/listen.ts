@@ -1,12 +1,12 @@
 import type { AddressInfo, Server } from "node:net";
 
-/** Listens for this machine alone; gives the port, also when any free one (0) was asked for. */
-export async function listen(server: Server, port: number): Promise<number> {
+/** Listens, for this machine alone unless told otherwise; gives the port, also when any free one (0) was asked for. */
+export async function listen(server: Server, port: number, address = "127.0.0.1"): Promise<number> {
   await new Promise<void>((done, fail) => {
     server.once("error", ({ code, message }: NodeJS.ErrnoException) =>
       fail(new Error(code === "EADDRINUSE" ? `port ${port} is taken; settings.json can name another` : message)),
     );
-    server.listen(port, "127.0.0.1", done);
+    server.listen(port, address, done);
   });
   return (server.address() as AddressInfo).port;
 }

@@ -1,0 +1,126 @@
+import { once } from "node:events";
+import { mkdtempSync, readdirSync, statSync, writeFileSync } from "node:fs";
+import type { IncomingHttpHeaders } from "node:http";
+import { request } from "node:https";
+import { connect } from "node:net";
+import { networkInterfaces, tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { WebSocket } from "ws";
+import { type HostOptions, type RunningHost, startHost } from "./host";
+
+const page = mkdtempSync(join(tmpdir(), "page-"));
+writeFileSync(join(page, "index.html"), "the app");
+writeFileSync(join(page, "app.js"), "the app");
+const folder = join(page, "keys");
+const said: string[] = [];
+const lan = { folder, certificatePort: 0, tell: (line: string) => said.push(line) };
+const options: HostOptions = { port: 0, page, settings: {}, pipes: [{ host: "127.0.0.1", port: 1, tls: false }], lan };
+
+let host: RunningHost;
+/** The authority, as a phone downloads it. */
+let ca: string;
+
+beforeAll(async () => {
+  host = await startHost(options);
+  const [doorstep] = /http:\S+/.exec(said.join("\n"))!;
+  const [path] = /[^"]+\.crt/.exec(await (await fetch(doorstep)).text())!;
+  const base64 = Buffer.from(await (await fetch(doorstep + path)).arrayBuffer()).toString("base64");
+  ca = `-----BEGIN CERTIFICATE-----\n${base64}\n-----END CERTIFICATE-----`;
+});
+afterAll(() => host.close());
+
+interface Reply {
+  status?: number;
+  headers: IncomingHttpHeaders;
+  body: string;
+}
+
+/** Asks the host as a phone does that trusts the home's authority and nobody else. */
+const ask = (path: string, headers = {}, method = "GET", servername?: string) =>
+  new Promise<Reply>((done, fail) => {
+    const call = request(host.address + path, { ca, servername, headers, method }, async (reply) =>
+      done({ status: reply.statusCode, headers: reply.headers, body: (await reply.toArray()).join("") }),
+    );
+    call.on("error", fail).end();
+  });
+
+const lastCode = () => /\?pair=.*/.exec(said.at(-1)!)![0];
+const cookieFrom = ({ headers }: Reply) => headers["set-cookie"]?.[0].split(";")[0] ?? "";
+
+test.each([
+  ["the page", "/", {}, "GET"],
+  ["a file of it", "/app.js", {}, "GET"],
+  ["a file that isn't there", "/none.js", {}, "GET"],
+  ["a request", "/host/http", { "x-order": "{}" }, "POST"],
+  ["a request by a foreign page", "/host/http", { "x-order": "{}", origin: "https://evil.example" }, "POST"],
+  ["the page by a wrong code", "/?pair=0123456789", {}, "GET"],
+  ["the page by no code", "/?pair=", {}, "GET"],
+  ["a path that is none", "//", {}, "GET"],
+])("a stranger doesn't get %s", async (_, path, headers, method) => {
+  const reply = await ask(path, headers, method);
+  expect(reply).toMatchObject({ status: 403, body: expect.not.stringContaining("the app") });
+  expect(cookieFrom(reply)).toBe("");
+});
+
+const pipe = (headers = {}) =>
+  new WebSocket(`${host.address.replace("http", "ws")}/host/pipe?host=127.0.0.1&port=1&tls=false`, { ca, headers });
+
+test("a paired phone gets the page and a pipe, after a restart too; a second phone needs a code of its own", async () => {
+  expect((await once(pipe(), "error"))[0].message).toContain("403");
+  const code = lastCode();
+  const paired = await ask(`/${code}`);
+  expect(paired.headers["set-cookie"]![0]).toMatch(/HttpOnly; SameSite=Strict/);
+  const cookie = cookieFrom(paired);
+
+  for (const again of [false, true]) {
+    if (again) {
+      await host.close();
+      host = await startHost({ ...options, port: Number(new URL(host.address).port) });
+    }
+    expect(await ask("/", { cookie })).toMatchObject({ status: 200, body: "the app" });
+    expect((await ask("/app.js", { cookie })).body).toBe("the app");
+    await once(pipe({ cookie }), "open");
+    expect((await once(pipe({ cookie, origin: "https://evil.example" }), "error"))[0].message).toContain("403");
+    expect((await ask("/", { cookie: `${cookie}x` })).status).toBe(403);
+    expect((await ask("/", { cookie, host: "evil.example" }, "GET", "localhost")).status).toBe(403);
+    expect((await ask(`/${code}`)).status).toBe(403);
+  }
+  expect(lastCode()).not.toBe(code);
+  expect(cookieFrom(await ask(`/${lastCode()}`))).not.toBe("");
+});
+
+test("what the host keeps, its owner alone can read", () => {
+  const modes = [folder, ...readdirSync(folder).map((name) => join(folder, name))].map((path) => statSync(path).mode);
+  expect(modes.map((mode) => mode & 0o777)).toEqual([0o700, 0o600, 0o600, 0o600]);
+});
+
+test("callers that talk nonsense don't end the host", async () => {
+  for (const text of ["GET / HTTP/1.1\r\n\r\n", "\x16\x03\x01\0\x05hello", "\0"]) {
+    const caller = connect(Number(new URL(host.address).port), "127.0.0.1").on("error", () => {});
+    await new Promise((sent) => caller.write(text, sent));
+    caller.resetAndDestroy();
+  }
+  expect((await ask("/")).status).toBe(403);
+});
+
+test("a host that isn't told to serve the home's network can't be reached from there", async () => {
+  const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? []);
+  const outer = found.filter(({ family, internal }) => family === "IPv4" && !internal);
+  const reached = ({ address }: RunningHost) =>
+    Promise.all(
+      outer.map(async (own) => {
+        const caller = connect(Number(new URL(address).port), own.address);
+        const opens = await once(caller, "connect").then(
+          () => true,
+          () => false,
+        );
+        caller.destroy();
+        return opens;
+      }),
+    );
+  const local = await startHost({ ...options, lan: undefined });
+  expect(await reached(host)).toEqual(outer.map(() => true));
+  expect(await reached(local)).toEqual(outer.map(() => false));
+  await local.close();
+});

@@ -1,0 +1,130 @@
+import { X509Certificate } from "node:crypto";
+import { createServer as createPlainServer, type IncomingMessage, type ServerResponse } from "node:http";
+import { createServer } from "node:https";
+import { hostname, networkInterfaces } from "node:os";
+import { type Access, cookieOf, type Entrance, isFor } from "./access";
+import { homeAuthority, hostCertificate } from "./certificates";
+import { keptFiles } from "./keptFiles";
+import { listen } from "./listen";
+import { type Pairing, pairing } from "./pairing";
+import { strangerPage } from "./strangerPage";
+
+const EVERYWHERE = "0.0.0.0";
+const YEAR = 365 * 24 * 60 * 60;
+const MINUTE = 60_000;
+/** What a stranger may hold up, and how soon a phone that left without a word is forgotten. */
+const LIMITS = {
+  noDelay: true,
+  handshakeTimeout: 10_000,
+  headersTimeout: 10_000,
+  keepAlive: true,
+  keepAliveInitialDelay: 30_000,
+};
+const CONNECTIONS = 256;
+
+export interface LanOptions {
+  /** Where the home's authority and the paired phones are kept. */
+  folder: string;
+  /** Where the authority's certificate is offered over plain HTTP, for phones that don't trust this host yet. */
+  certificatePort: number;
+  /** Tells the owner, at the console. */
+  tell(line: string): void;
+}
+
+/** This machine in the home's network, its address first. */
+function ownNames(): string[] {
+  const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? []);
+  const addresses = found.filter(({ family, internal }) => family === "IPv4" && !internal).map((own) => own.address);
+  const name = hostname().toLowerCase();
+  return [...new Set([...addresses, "localhost", name, `${name.split(".")[0]}.local`])];
+}
+
+/** Opens the app from a page of this host: after a foreign link, even by a redirect, no browser sends the strict cookie. */
+function leadIn(reply: ServerResponse): void {
+  const headers = { "content-type": "text/html", "cache-control": "no-store" };
+  reply.writeHead(200, headers).end('<!doctype html><meta http-equiv="refresh" content="0;url=/">');
+}
+
+type Answer = (request: IncomingMessage, reply: ServerResponse) => void;
+
+function lanAccess(address: string, port: number, phones: Pairing, turnAway: Answer): Access {
+  const cookie = `__Host-home${port}`;
+  const isOwnAddress = (request: IncomingMessage) => isFor(request, "https", port, ownNames());
+  const isPhone = (request: IncomingMessage) => phones.knows(cookieOf(request, cookie));
+  const remember = (reply: ServerResponse, secret: string) =>
+    reply.setHeader("set-cookie", `${cookie}=${secret}; Max-Age=${YEAR}; Path=/; Secure; HttpOnly; SameSite=Strict`);
+
+  async function pair(code: string, request: IncomingMessage, reply: ServerResponse): Promise<void> {
+    const secret = await phones.pair(code);
+    if (secret) {
+      remember(reply, secret);
+      leadIn(reply);
+    } else {
+      turnAway(request, reply);
+    }
+  }
+
+  return {
+    address,
+    isOwnAddress,
+    isPage: (request) => isOwnAddress(request) && isPhone(request),
+    welcome(path, request, reply) {
+      if (isPhone(request)) {
+        // A year from now, not from the pairing.
+        if (path === "/") remember(reply, cookieOf(request, cookie));
+        return true;
+      }
+      const code = new URLSearchParams(request.url!.split("?")[1]).get("pair");
+      if (code !== null) pair(code, request, reply).catch((error) => reply.destroy(error));
+      else if (request.headers["sec-fetch-site"] === "cross-site") leadIn(reply);
+      else turnAway(request, reply);
+      return false;
+    },
+  };
+}
+
+/** For a host that serves the home's network: over TLS, and phones alone that the owner let in. */
+export async function lanEntrance({ folder, certificatePort, tell }: LanOptions): Promise<Entrance> {
+  const files = keptFiles(folder);
+  const authority = await homeAuthority(files);
+  const { raw, fingerprint256 } = new X509Certificate(authority);
+  const page = strangerPage(raw);
+
+  const server = createServer(LIMITS);
+  const doorstep = createPlainServer(LIMITS, (request, reply) => page(request, reply, 200));
+  for (const each of [server, doorstep]) each.maxConnections = CONNECTIONS;
+
+  let shown = "";
+  const prove = async () => {
+    const own = await hostCertificate(files, authority, ownNames());
+    if (own !== shown) server.setSecureContext({ cert: own, key: own });
+    shown = own;
+  };
+  await prove();
+  // Addresses change and certificates end while the host runs.
+  const timer = setInterval(() => prove().catch((error) => tell(`Certificate: ${error.message}`)), MINUTE);
+  const doorstepPort = await listen(doorstep, certificatePort, EVERYWHERE);
+  server.on("close", () => {
+    clearInterval(timer);
+    doorstep.close();
+    doorstep.closeAllConnections();
+  });
+
+  return {
+    server,
+    listensOn: EVERYWHERE,
+    access(port) {
+      const [name] = ownNames();
+      const address = new URL(`https://${name}:${port}`).origin;
+      const phones = pairing(files, (code) =>
+        tell(`App, for one more phone within ten minutes: ${address}/?pair=${code}`),
+      );
+      tell(`Certificate for phones: http://${name}:${doorstepPort} (SHA-256 ${fingerprint256})`);
+      phones.offer();
+      return lanAccess(address, port, phones, (request, reply) => {
+        phones.offer();
+        page(request, reply, 403);
+      });
+    },
+  };
+}

@@ -1,0 +1,61 @@
+import { createHash, randomBytes } from "node:crypto";
+import { isSame } from "./access";
+import type { KeptFiles } from "./keptFiles";
+
+const CODE_LIFE = 10 * 60 * 1000;
+const WRONG_GUESSES = 5;
+const REST = 1000;
+
+const hash = (secret: string) => createHash("sha256").update(secret).digest("hex");
+
+/** The phones that may come in, and the code that adds one. */
+export interface Pairing {
+  /** Whether this is a paired phone's secret. */
+  knows(secret: string): boolean;
+  /** The secret for a phone that has the right code. */
+  pair(code: string): Promise<string | undefined>;
+  /** Shows the owner a code, unless the last one is still good. */
+  offer(): void;
+}
+
+export function pairing(files: KeptFiles, show: (code: string) => void): Pairing {
+  let phones = files.read("phones").split("\n");
+  let code = "";
+  let goodUntil = 0;
+  let wrong = 0;
+  let resting = false;
+
+  return {
+    knows(secret) {
+      const given = hash(secret);
+      return phones.some((phone) => isSame(phone, given));
+    },
+    async pair(given) {
+      // While one wrong guess is paid for, no other is looked at.
+      const looks = !resting;
+      if (looks && Date.now() < goodUntil && isSame(given, code)) {
+        const secret = randomBytes(32).toString("base64url");
+        const more = [...phones, hash(secret)];
+        files.write("phones", more.join("\n"));
+        phones = more;
+        goodUntil = 0;
+        return secret;
+      }
+      if (looks) {
+        resting = true;
+        wrong++;
+        if (wrong === WRONG_GUESSES) goodUntil = 0;
+      }
+      await new Promise((done) => setTimeout(done, REST));
+      if (looks) resting = false;
+      return undefined;
+    },
+    offer() {
+      if (Date.now() < goodUntil) return;
+      code = randomBytes(5).toString("hex");
+      goodUntil = Date.now() + CODE_LIFE;
+      wrong = 0;
+      show(code);
+    },
+  };
+}

@@ -1,0 +1,33 @@
+import { mkdtempSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+
+const said: string[] = [];
+let home: TestHome;
+beforeAll(async () => {
+  const folder = mkdtempSync(join(tmpdir(), "keys-"));
+  home = await TestHome.open({ lan: { folder, certificatePort: 0, tell: (line) => said.push(line) } });
+});
+afterAll(() => home.close());
+
+test("a phone pairs by the code from the console and works on when the host was started anew", async () => {
+  const page = await home.phone({ ignoreHTTPSErrors: true });
+  await page.getByText("此手机尚未配对").waitFor();
+
+  const { origin } = new URL(page.url());
+  // From a foreign page, as a link in a chat would lead here.
+  await page.goto("data:text/html,");
+  await page.evaluate((address) => location.assign(address), /https:\S+/.exec(said.join("\n"))![0]);
+  await home.logIn(page);
+  expect(page.url()).toBe(`${origin}/`);
+  await page.getByRole("button", { name: "沙发灯，开" }).tap();
+  await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
+
+  await home.restartHost();
+  await page.goto("data:text/html,");
+  await page.evaluate((address) => location.assign(address), origin);
+  await page.getByRole("button", { name: "沙发灯，关" }).tap();
+  await page.getByRole("button", { name: "沙发灯，开" }).waitFor();
+});
