@@ -10,7 +10,9 @@ try {
 
   const plan = process.argv.includes("--show") ? showHouse : undefined;
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
-  const host = await startHost({ port: settings.port, page: "dist/page", settings: { servers }, pipes });
+  const push = demo && { host: "127.0.0.1", port: demo.ports.push, tls: false };
+  if (push) pipes.push(push);
+  const host = await startHost({ port: settings.port, page: "dist/page", settings: { servers, push }, pipes });
 
   console.log(`App: ${host.address}`);
   if (demo) console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);

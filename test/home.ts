@@ -19,7 +19,8 @@ export class TestHome {
     const demo = await startDemo(FREE_PORTS);
     const servers = serverSets({ port: 0, demo: demo.ports });
     const [host, port, tls] = servers.product.mqtt_host_port;
-    const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };
+    const push = { host, port: demo.ports.push, tls };
+    const options = { port: 0, page: "dist/page", settings: { servers, push }, pipes: [{ host, port, tls }, push] };
     return new TestHome(demo, await startHost(options), options, await openBrowser());
   }
 

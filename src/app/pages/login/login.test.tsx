@@ -247,6 +247,12 @@ test.each([
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual(loginType === "phoneNum" ? [["SMSPage"]] : []);
 });
 
+test("a logout takes the phone off push, though no account is saved", async () => {
+  await open("SMSLoginPage", { data: { isQuit: true } });
+  expect(vi.mocked(closeJPushAction).mock.calls).toEqual([["SMSPage"]]);
+  expect(store.size).toBe(0);
+});
+
 test("four quick taps on the title open the server dialog, slow ones don't; other servers have another home", async () => {
   await open("LoginPage");
   vi.useFakeTimers();
