@@ -10,9 +10,11 @@ try {
 
   const plan = process.argv.includes("--show") ? showHouse : undefined;
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
+  const push = demo && { host: "127.0.0.1", port: demo.ports.push, tls: false };
+  if (push) pipes.push(push);
   const { port, certificatePort } = settings;
   const lan = process.argv.includes("--lan") ? { folder: keysFolder(), certificatePort, tell: console.log } : undefined;
-  const host = await startHost({ port, page: "dist/page", settings: { servers }, pipes, lan });
+  const host = await startHost({ port, page: "dist/page", settings: { servers, push }, pipes, lan });
 
   // In the home's network the address comes with a code, and has been told.
   if (!lan) console.log(`App: ${host.address}`);

@@ -19,7 +19,9 @@ export class TestHome {
     const demo = await startDemo(FREE_PORTS);
     const servers = serverSets({ demo: demo.ports });
     const [host, port, tls] = servers.product.mqtt_host_port;
-    const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }], ...more };
+    const push = { host, port: demo.ports.push, tls };
+    const pipes = [{ host, port, tls }, push];
+    const options = { port: 0, page: "dist/page", settings: { servers, push }, pipes, ...more };
     return new TestHome(demo, await startHost(options), options, await openBrowser());
   }
 

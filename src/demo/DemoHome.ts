@@ -4,6 +4,7 @@ import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { writePlain } from "./devices/writePlain";
 import type { House } from "./house/House";
+import type { PushNotification } from "./PushService";
 
 /** How a device misbehaves on purpose. */
 export interface Trouble {
@@ -31,6 +32,7 @@ export class DemoHome {
   constructor(
     public house: House,
     private readonly publish: (topic: string, message: Fields) => void,
+    private readonly push: (notification: PushNotification) => void = () => {},
   ) {}
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */
@@ -49,9 +51,12 @@ export class DemoHome {
     const { state } = device;
     const changes: Fields = {};
     if (isRecord(given["function"])) {
-      const write = kindOf(device.record.sn)?.write ?? writePlain;
+      const { write = writePlain, alarm } = kindOf(device.record.sn) ?? {};
+      const before = alarm?.(state.function);
       changes["function"] = write(device, given["function"]);
       state.function = { ...state.function, ...changes["function"] };
+      const reason = alarm?.(state.function);
+      if (reason && !before) this.#soundAlarm(device, reason);
       this.#goOn(device);
     }
     if (isRecord(given["configuration"])) {
@@ -59,6 +64,12 @@ export class DemoHome {
       state.configuration = { ...state.configuration, ...given["configuration"] };
     }
     return changes;
+  }
+
+  /** Without a type a notification leads to the messages. */
+  #soundAlarm({ record: { roomId, alias } }: Device, reason: string): void {
+    const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
+    this.push({ title: "报警信息", content: `${roomName}${alias}：${reason}` });
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */

@@ -10,6 +10,7 @@ import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
 import { showHouse } from "./house/showHouse";
+import type { PushService } from "./PushService";
 import type { ReportStream } from "./ReportStream";
 import type { Answer, Call } from "./server";
 
@@ -18,6 +19,7 @@ interface Parts {
   cloud: Cloud;
   accounts: Accounts;
   broker: Broker;
+  push: PushService;
   reports: ReportStream;
 }
 
@@ -98,6 +100,10 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {cmd, data, …}: sends a business notice. */
   notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
+
+  /** {title?, content?, extras?}: notifies the user's phones; gives how many there are. */
+  push: ({ push, accounts }, { title = "通知", content = "", extras }) =>
+    push.notify(accounts.demo.domain, { title: String(title), content: String(content), extras }),
 
   /** {perSecond, devices}: lets that many devices report by turns; {} ends it and gives how many reports were sent. */
   reports({ reports }, { perSecond, devices }) {

@@ -223,6 +223,25 @@ test("the cloud sends keys of its remotes and remembers the state that they set"
   await control("house");
 });
 
+test("an alarm is pushed once, to the phones of its user alone", async () => {
+  const follow = (alias: string) => {
+    const heard: string[] = [];
+    const socket = createConnection(demo.ports.push, "127.0.0.1", () => socket.write(`${JSON.stringify({ alias })}\n`));
+    socket.on("data", (text) => heard.push(...String(text).trim().split("\n")));
+    return { heard, socket };
+  };
+  const [own, other] = [follow(login["domain"]), follow("home1")];
+  await expect.poll(() => control("push")).toBe(1);
+  for (const trig of [true, true, false, true]) {
+    await control("state", { device: "厨房烟雾报警器", function: { trig } });
+  }
+  const alarm = { title: "报警信息", content: "厨房烟雾报警器：烟雾告警" };
+  await expect.poll(() => own.heard.slice(-2).map((line) => JSON.parse(line))).toEqual([alarm, alarm]);
+  expect([own.heard.length, other.heard.length]).toEqual([3, 0]);
+  for (const { socket } of [own, other]) socket.resetAndDestroy();
+  await expect.poll(() => control("push")).toBe(0);
+});
+
 test("a gateway that is offline takes its devices with it", async () => {
   await control("offline", { device: "二楼网关" });
   const late = new Promise((done) => setTimeout(done, 50, "silence"));

@@ -6,6 +6,7 @@ import { controlDoor } from "./control";
 import { DemoHome } from "./DemoHome";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
+import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
 import { serve } from "./server";
 
@@ -17,7 +18,7 @@ export interface RunningDemo {
   close(): Promise<void>;
 }
 
-/** Starts the home to try the app on: its cloud, its broker, its devices and its control door. */
+/** Starts the home to try the app on: its cloud, its broker, its push service, its devices and its control door. */
 export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
   const accounts = new Accounts();
   const { domain, phone, password } = accounts.demo;
@@ -25,25 +26,29 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     domainOf: (name, secret) => accounts.domainOf(name, secret),
     received: (topic, payload) => home.receive(topic.slice(domain.length + 1), payload),
   });
-  const home = new DemoHome(buildHouse(plan), (topic, message) =>
-    broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
+  const push = new PushService();
+  const home = new DemoHome(
+    buildHouse(plan),
+    (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
+    (notification) => push.notify(domain, notification),
   );
   const cloud = new Cloud(home, accounts);
   const reports = new ReportStream(home);
 
-  const started: { close(): unknown }[] = [home, reports, broker];
+  const started: { close(): unknown }[] = [home, reports, broker, push];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
   try {
     await broker.start();
+    const pushPort = await push.start(ports.push);
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const control = await serve(ports.control, controlDoor({ home, cloud, accounts, broker, reports }));
+    const control = await serve(ports.control, controlDoor({ home, cloud, accounts, broker, push, reports }));
     started.push(control);
     return {
       account: { name: phone, password },
-      ports: { ...ports, rest: rest.port, broker: broker.port, control: control.port },
+      ports: { ...ports, rest: rest.port, broker: broker.port, control: control.port, push: pushPort },
       close,
     };
   } catch (error) {

@@ -1,8 +1,11 @@
 import type { ServerSets } from "../../settings";
+import type { PipeTarget } from "./pipeUrl";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 export interface HostSettings {
   servers?: ServerSets;
+  /** The push service, where there is one that reaches a browser. */
+  push?: PipeTarget;
 }
 
 export const hostSettings: HostSettings = JSON.parse(

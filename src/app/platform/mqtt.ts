@@ -1,10 +1,8 @@
 import type { MqttClient as Connection } from "mqtt";
 import { renewSecret } from "./http";
+import { type PipeTarget, pipeUrl } from "./pipeUrl";
 
-export interface BrokerAddress {
-  host: string;
-  port: number;
-  tls: boolean;
+export interface BrokerAddress extends PipeTarget {
   user: string;
   password: string;
 }
@@ -50,13 +48,12 @@ export class MqttClient {
     if (this.connected) return;
     this.#drop();
     const attempt = this.#attempt;
-    const { host, port, tls, user, password } = this.#address;
-    const query = new URLSearchParams({ host, port: String(port), tls: String(tls) });
+    const { user, password } = this.#address;
     let open = false;
     try {
       const { connect } = await library();
       if (attempt !== this.#attempt) return;
-      const connection = connect(`${location.origin.replace("http", "ws")}/host/pipe?${query}`, {
+      const connection = connect(pipeUrl(this.#address), {
         username: user,
         password,
         keepalive: 60,

@@ -1,3 +1,10 @@
+import { debug } from "../base/debug";
+import type { Fields } from "../base/records";
+import { isForeground } from "./appState";
+import { followAlias } from "./followAlias";
+import { hostSettings } from "./hostSettings";
+import { askForNotifications, onNotificationTap, showNotification } from "./notifications";
+
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
 
@@ -14,28 +21,54 @@ export function setUserAccount(_domain: string | undefined): void {}
 
 /**
  * The push service of all other phones. It fires "notificationArrived", and "notificationOpened" with the extras, a JSON
- * text, as its detail. No service reaches into a browser, so here it only remembers what it was told.
+ * text, as its detail. Where the host knows no service that reaches a browser, it only remembers what it was told.
  */
 class PushClient extends EventTarget {
   alias?: string;
   stopped = false;
+  #leave?: () => void;
+
+  constructor() {
+    super();
+    onNotificationTap((extras) =>
+      this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) })),
+    );
+  }
 
   setAlias(alias: string, callback: (result: { errorCode: number }) => void): void {
     this.alias = alias;
+    this.#follow();
     callback({ errorCode: 0 });
   }
 
   deleteAlias(ok: () => void, _fail: () => void): void {
     this.alias = undefined;
+    this.#follow();
     ok();
   }
 
   stopPush(): void {
     this.stopped = true;
+    this.#follow();
   }
 
   resumePush(): void {
     this.stopped = false;
+    this.#follow();
+  }
+
+  #follow(): void {
+    this.#leave?.();
+    this.#leave = undefined;
+    const { push } = hostSettings;
+    if (!push || !this.alias || this.stopped) return;
+    askForNotifications();
+    this.#leave = followAlias(push, this.alias, (notification) => this.#receive(notification));
+  }
+
+  #receive({ title, content, extras = {} }: Fields): void {
+    this.dispatchEvent(new Event("notificationArrived"));
+    if (!isForeground()) showNotification(String(title), String(content), extras).catch(debug);
   }
 }
 

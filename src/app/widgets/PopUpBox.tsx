@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { appText } from "../translation/appText";
-import { Overlay } from "./Overlay";
+import { Overlay, type OverlayProps } from "./Overlay";
 import { Picture } from "./Picture";
 
 interface BoxButton {
@@ -8,18 +8,19 @@ interface BoxButton {
   action(): void;
 }
 
-interface BoxProps {
+interface BoxProps extends Omit<OverlayProps, "children"> {
   title: string;
   buttons: BoxButton[];
-  layer?: "screen" | "top";
+  /** The form of an input dialog. */
+  form?: string;
   children: ReactNode;
 }
 
 /** The frame of every message and input dialog. It closes by what its buttons do, never by itself. */
-export function Box({ title, buttons, layer, children }: BoxProps) {
+export function Box({ title, buttons, form = "", children, ...overlay }: BoxProps) {
   return (
-    <Overlay layer={layer}>
-      <div className="box" role="alertdialog" aria-modal aria-label={title}>
+    <Overlay {...overlay}>
+      <div className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
         <h2>{title}</h2>
         {children}
         <footer>

@@ -26,6 +26,8 @@ export interface DeviceKind {
   write?(device: Device, given: Fields): Fields;
   /** What it does by itself after a command: the next change of its `function`, until there is none. */
   goOn?(device: Device): Fields | undefined;
+  /** What it sounds the alarm for in this state, if it does. */
+  alarm?(state: Fields): string | false;
   /** What to write to switch it, or one of its channels. */
   turn?(isOn: boolean, channel: number): Fields;
 }

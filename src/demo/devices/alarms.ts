@@ -16,21 +16,25 @@ export const alarms = {
     typeName: "烟雾报警器",
     wifi: "SMOKESEN",
     function: { trig: false, fault: false, anti_tamper: false, low_battery: false, rssi: -52 },
+    alarm: ({ trig }) => trig && "烟雾告警",
   },
   gas: {
     typeName: "燃气报警器",
     wifi: "GASSEN",
     function: { density: "0", sen_status: "ok", robot_status: "on", alarm: "no" },
+    alarm: ({ alarm }) => alarm !== "no" && "燃气泄漏",
   },
   water: {
     typeName: "水浸传感器",
     wifi: "WATERSEN",
     function: { water_logging: false, low_battery: true, voltage: 2410, rssi: -71 },
+    alarm: ({ water_logging }) => water_logging && "水浸告警",
   },
   sosButton: {
     typeName: "紧急按钮",
     wifi: "SOSSEN",
     function: { sos: false, low_battery: false, voltage: 2987, rssi: -64 },
+    alarm: ({ sos }) => sos && "紧急告警",
   },
   alarm: {
     typeName: "报警器",

@@ -9,6 +9,7 @@ import { Overlay } from "../../widgets/Overlay";
 import { Picture } from "../../widgets/Picture";
 import { useBackKey } from "../../widgets/useAppEvent";
 import { useQuickTaps } from "../../widgets/useQuickTaps";
+import { IPAlertView } from "./IPAlertView";
 import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { servers } from "./loginSteps";
@@ -23,6 +24,7 @@ export function LoginPage({ navigator }: PageProps) {
   const [password, setPassword] = useState("");
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
   const [open, setOpen] = useState<"list" | "menu">();
+  const [askingServers, setAskingServers] = useState(false);
   const login = useLogin(navigator);
   const close = () => setOpen(undefined);
   const toggle = (which: typeof open) => (event: MouseEvent) => {
@@ -72,14 +74,7 @@ export function LoginPage({ navigator }: PageProps) {
       // An old SMS code is no password.
       setPassword(left.newest?.loginType === "userName" ? left.newest.secret : "");
     });
-  const pressTitle = useQuickTaps(4, 1200, () => {
-    const params = {
-      okButtonAction() {
-        servers.isChangeIPConfig = true;
-      },
-    };
-    navigator.push({ name: appText("请输入IP配置信息"), component: "IPAlertView", params });
-  });
+  const pressTitle = useQuickTaps(4, 1200, () => setAskingServers(true));
   const link = (title: string, component: string, params?: Record<string, boolean>) => (
     <button
       type="button"
@@ -170,6 +165,20 @@ export function LoginPage({ navigator }: PageProps) {
           </div>
         </Overlay>
       )}
+      <IPAlertView
+        visible={askingServers}
+        title="请输入IP配置信息"
+        titleOfTextinputList={["协议：", "地址：", "端口："]}
+        placeholderArray={["http/https", "ip", "port"]}
+        keyboardTypeArray={["ascii-capable", "ascii-capable", "ascii-capable"]}
+        maxLengthArray={[32, 32, 32]}
+        isClickBlank
+        okButtonAction={() => {
+          servers.isChangeIPConfig = true;
+          setAskingServers(false);
+        }}
+        cancleButtonAction={() => setAskingServers(false)}
+      />
     </LoginFrame>
   );
 }

@@ -12,6 +12,7 @@ import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
 import { secrets } from "../../platform/secrets";
 import { LoginPage } from "./LoginPage";
+import { servers } from "./loginSteps";
 import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
 import { _saveAccount } from "./savedAccounts";
@@ -246,17 +247,34 @@ test.each([
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual(loginType === "phoneNum" ? [["SMSPage"]] : []);
 });
 
-test("four quick taps on the title open the server dialog, slow ones don't", async () => {
-  const { top } = await open("LoginPage");
+test("a logout takes the phone off push, though no account is saved", async () => {
+  await open("SMSLoginPage", { data: { isQuit: true } });
+  expect(vi.mocked(closeJPushAction).mock.calls).toEqual([["SMSPage"]]);
+  expect(store.size).toBe(0);
+});
+
+test("four quick taps on the title open the server dialog, slow ones don't; other servers have another home", async () => {
+  await open("LoginPage");
   vi.useFakeTimers();
   const tap = (times: number) => {
     for (let tapped = 0; tapped < times; tapped++) fireEvent.click(screen.getByText("账号登录"));
     act(() => vi.advanceTimersByTime(1200));
   };
+  const dialog = () => screen.queryByRole("alertdialog", { name: "请输入IP配置信息" });
   tap(3);
   tap(3);
-  expect(top()).toBe("LoginPage");
+  expect(dialog()).toBeNull();
   tap(4);
-  expect(top()).toBe("IPAlertView");
+  expect(dialog()).toBeTruthy();
   vi.useRealTimers();
+  press("确定");
+  expect(dialog()).toBeNull();
+
+  Object.assign(AppData, { loginAccount: "lin", password: "pw" });
+  type("手机/用户名", "lin");
+  type("密码", "pw");
+  press("登录");
+  expect(getAppDataFromSQLite).not.toHaveBeenCalled();
+  answer().ok();
+  expect(servers.isChangeIPConfig).toBe(false);
 });

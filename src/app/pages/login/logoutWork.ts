@@ -12,10 +12,11 @@ export const logoutWork: ScreenWork = (navigator, route) => {
   if (!route.data) return end;
   if (!route.data.isQuit && route.data.passwordChanged) AppData.password = "";
   readSavedLogin(({ newest }) => {
-    if (!newest) return;
-    emptySecret(newest.userName);
-    _saveAutoLogin(false);
-    if (newest.loginType !== "userName") closeJPushAction("SMSPage");
+    if (newest) {
+      emptySecret(newest.userName);
+      _saveAutoLogin(false);
+    }
+    if (newest?.loginType !== "userName") closeJPushAction("SMSPage");
     else if (onTop) navigator.replace({ name: "LoginPage", component: "LoginPage" });
   });
   return end;

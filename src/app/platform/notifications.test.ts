@@ -1,0 +1,15 @@
+import { expect, test, vi } from "vitest";
+
+test("the browser asks about notifications once in a run, and never again after an answer", async () => {
+  const requestPermission = vi.fn(async () => "default");
+  const Notification = { permission: "denied", requestPermission };
+  vi.stubGlobal("navigator", { serviceWorker: new EventTarget() });
+  vi.stubGlobal("Notification", Notification);
+  const { askForNotifications } = await import("./notifications");
+  askForNotifications();
+  expect(requestPermission).not.toHaveBeenCalled();
+  Notification.permission = "default";
+  askForNotifications();
+  askForNotifications();
+  expect(requestPermission).toHaveBeenCalledOnce();
+});

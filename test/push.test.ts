@@ -1,0 +1,71 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+
+let home: TestHome;
+let page: Page;
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone({ permissions: ["notifications"] });
+  await home.logIn(page);
+});
+afterAll(() => home.close());
+
+const sound = (device: string, state: object) => home.control("state", { device, function: state });
+
+const notifications = () =>
+  page.evaluate(async () => {
+    const workers = await navigator.serviceWorker.getRegistrations();
+    const shown = await Promise.all(workers.map((worker) => worker.getNotifications()));
+    return shown.flat().map(({ title, body }) => `${title} ${body}`);
+  });
+
+/** A browser without a screen has every page in front. */
+const show = (visibility: "visible" | "hidden") =>
+  page.evaluate((state) => {
+    Object.defineProperty(document, "visibilityState", { configurable: true, value: state });
+  }, visibility);
+
+interface Worker extends EventTarget {
+  registration: ServiceWorkerRegistration;
+  NotificationEvent: new (name: string, about: { notification?: Notification }) => Event;
+}
+
+/** There is nothing to tap on either, so the worker is told of a tap. */
+const tapNotification = () =>
+  page
+    .context()
+    .serviceWorkers()[0]!
+    .evaluate(async () => {
+      const worker = globalThis as unknown as Worker;
+      const [notification] = await worker.registration.getNotifications();
+      worker.dispatchEvent(new worker.NotificationEvent("notificationclick", { notification }));
+    });
+
+test("an alarm lights the message button, or notifies who looks elsewhere, until the user logs out", async () => {
+  const messages = page.getByRole("button", { name: "消息中心" });
+  expect(await messages.innerHTML()).not.toContain("d35858");
+  await sound("厨房烟雾报警器", { trig: true });
+  await expect.poll(() => messages.innerHTML()).toContain("d35858");
+
+  await show("hidden");
+  await sound("厨房烟雾报警器", { fault: true });
+  await sound("厨房燃气报警器", { alarm: "mild" });
+  await expect.poll(notifications).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
+  await show("visible");
+  await tapNotification();
+  await page.getByText("即将推出").waitFor();
+  expect(await notifications()).toEqual([]);
+
+  const phones = () => home.control("push");
+  await home.restartHost();
+  await expect.poll(phones).toBe(0);
+  await expect.poll(phones, { timeout: 20_000 }).toBe(1);
+
+  await page.goBack();
+  await page.getByRole("button", { name: "我的", exact: true }).click();
+  await page.getByText("设置", { exact: true }).click();
+  await page.getByText("退出登录").click();
+  await page.getByText("账号登录", { exact: true }).waitFor();
+  await expect.poll(phones).toBe(0);
+});
