@@ -13,7 +13,7 @@ vi.mock("../../platform/hostSettings", async () => {
   const { FREE_PORTS, serverSets } = await import("../../../settings");
   const at = (host: string) => ({ rest: `https://${host}:1`, broker: `ssl://${host}:2`, web: `http://${host}` });
   const servers = { product: at("real"), development: at("dev"), test: at("test") };
-  return { hostSettings: { servers: serverSets({ port: 0, demo: FREE_PORTS, servers }) } };
+  return { hostSettings: { servers: serverSets({ demo: FREE_PORTS, servers }) } };
 });
 
 let toast = "";
