@@ -2,9 +2,11 @@ import { createServer } from "node:http";
 import { WebSocketServer } from "ws";
 import { type Access, localAccess } from "./access";
 import { pageFiles } from "./files";
+import type { HomePorts } from "./homeNetwork";
 import { forwardHttp } from "./http";
 import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
+import { udpDoor } from "./udp";
 
 /** One message from the page to a server, and how many sockets may be open at once. */
 const MESSAGE_LIMIT = 1024 * 1024;
@@ -16,8 +18,10 @@ export interface HostOptions {
   page: string;
   /** Handed to the page inside its HTML. */
   settings: unknown;
-  /** The only servers that a pipe may reach. */
+  /** The only servers that a pipe may reach, wherever they are. */
   pipes: PipeTarget[];
+  /** What else may be reached, on the home's own network. */
+  home?: HomePorts;
 }
 
 export interface RunningHost {
@@ -26,9 +30,12 @@ export interface RunningHost {
 }
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
-export async function startHost({ port, page, settings, pipes }: HostOptions): Promise<RunningHost> {
+export async function startHost({ port, page, settings, pipes, home }: HostOptions): Promise<RunningHost> {
   const files = pageFiles(page, settings);
-  const doors = new Map<string, Door>([["/host/pipe", pipeDoor(pipes)]]);
+  const doors = new Map<string, Door>([
+    ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [])],
+    ["/host/udp", udpDoor(home?.udp ?? [])],
+  ]);
   let access: Access;
 
   const server = createServer((request, reply) => {
