@@ -1,4 +1,5 @@
 import { existsSync, readFileSync } from "node:fs";
+import type { HomePorts } from "./host/homeNetwork";
 
 /** One server set, as the page's own record of it. */
 export interface ServerSet {
@@ -36,10 +37,24 @@ export interface DemoPorts {
 
 export const FREE_PORTS: DemoPorts = { rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 };
 
+/** How gateways on the home's network are found and reached. */
+export interface GatewayAddresses {
+  /** Where a search goes: to everybody on the network, or to one address. */
+  search: string;
+  /** The UDP port where gateways hear it. */
+  discovery: number;
+  /** The UDP port that it comes from; 0 takes any free one. */
+  from: number;
+  /** The TCP port where gateways take commands. */
+  link: number;
+}
+
 export interface Settings {
   /** Where the app is served. */
   port: number;
   demo: DemoPorts;
+  /** Where they differ from the usual ones. */
+  gateways?: Partial<GatewayAddresses>;
   /** The real cloud; without it the app opens on the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
 }
@@ -66,7 +81,8 @@ function readFile(): Partial<Settings> {
 export function readSettings(): Settings {
   const own = readFile();
   const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
-  for (const [name, port] of Object.entries({ port: settings.port, ...settings.demo })) {
+  const { search: _, ...gatewayPorts } = gatewayAddresses(settings);
+  for (const [name, port] of Object.entries({ port: settings.port, ...settings.demo, ...gatewayPorts })) {
     if (!Number.isInteger(port)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(port)}`);
   }
   return settings;
@@ -108,3 +124,21 @@ export function serverSets({ servers = {}, demo }: Settings): ServerSets {
     test: servers.test ? serverSet(servers.test) : product,
   };
 }
+
+/** Without a real cloud, the demo home's gateway. */
+export function gatewayAddresses({
+  servers,
+  demo,
+  gateways,
+}: Pick<Settings, "servers" | "demo" | "gateways">): GatewayAddresses {
+  const usual = servers?.product
+    ? { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 }
+    : { search: "127.0.0.1", discovery: demo.discovery, from: 0, link: demo.gateway };
+  return { ...usual, ...gateways };
+}
+
+/** What these addresses open to the page. */
+export const homePorts = ({ discovery, from, link }: GatewayAddresses): HomePorts => ({
+  tcp: [link],
+  udp: [{ from, to: [discovery] }],
+});

@@ -1,7 +1,7 @@
 import type { Browser, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
-import { FREE_PORTS, serverSets } from "../src/settings";
+import { FREE_PORTS, gatewayAddresses, homePorts, serverSets } from "../src/settings";
 import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own, for one file of journeys. */
@@ -17,9 +17,16 @@ export class TestHome {
 
   static async open(): Promise<TestHome> {
     const demo = await startDemo(FREE_PORTS);
-    const servers = serverSets({ port: 0, demo: demo.ports });
+    const own = { port: 0, demo: demo.ports };
+    const [servers, gateways] = [serverSets(own), gatewayAddresses(own)];
     const [host, port, tls] = servers.product.mqtt_host_port;
-    const options = { port: 0, page: "dist/page", settings: { servers }, pipes: [{ host, port, tls }] };
+    const options = {
+      port: 0,
+      page: "dist/page",
+      settings: { servers, gateways },
+      pipes: [{ host, port, tls }],
+      home: homePorts(gateways),
+    };
     return new TestHome(demo, await startHost(options), options, await openBrowser());
   }
 

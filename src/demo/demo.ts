@@ -4,6 +4,7 @@ import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
 import { DemoHome } from "./DemoHome";
+import { GatewayLink } from "./GatewayLink";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { ReportStream } from "./ReportStream";
@@ -17,7 +18,7 @@ export interface RunningDemo {
   close(): Promise<void>;
 }
 
-/** Starts the home to try the app on: its cloud, its broker, its devices and its control door. */
+/** Starts the home to try the app on: its cloud, its broker, its devices, its gateway and its control door. */
 export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
   const accounts = new Accounts();
   const { domain, phone, password } = accounts.demo;
@@ -28,22 +29,24 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
   const home = new DemoHome(buildHouse(plan), (topic, message) =>
     broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
   );
+  const gateway = new GatewayLink(ports, home);
   const cloud = new Cloud(home, accounts);
   const reports = new ReportStream(home);
 
-  const started: { close(): unknown }[] = [home, reports, broker];
+  const started: { close(): unknown }[] = [home, reports, broker, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
   try {
     await broker.start();
+    await gateway.start();
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const control = await serve(ports.control, controlDoor({ home, cloud, accounts, broker, reports }));
+    const control = await serve(ports.control, controlDoor({ home, cloud, accounts, broker, gateway, rest, reports }));
     started.push(control);
     return {
       account: { name: phone, password },
-      ports: { ...ports, rest: rest.port, broker: broker.port, control: control.port },
+      ports: { ...ports, ...gateway.ports, rest: rest.port, broker: broker.port, control: control.port },
       close,
     };
   } catch (error) {

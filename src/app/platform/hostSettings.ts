@@ -1,8 +1,9 @@
-import type { ServerSets } from "../../settings";
+import type { GatewayAddresses, ServerSets } from "../../settings";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 export interface HostSettings {
   servers?: ServerSets;
+  gateways?: GatewayAddresses;
 }
 
 export const hostSettings: HostSettings = JSON.parse(
