@@ -56,5 +56,5 @@ export const pipeDoor =
     const port = homePorts.find((listed) => wanted.get("port") === String(listed));
     if (port === undefined || !isPrivate(host)) return undefined;
     // An empty message says that the connection stands: the page can't see it otherwise.
-    return (page) => void joinPipe(page, { host, port, tls: false }).once("connect", () => page.send(""));
+    return (page) => void joinPipe(page, { host, port, tls: false }).once("connect", () => page.send(Buffer.alloc(0)));
   };
