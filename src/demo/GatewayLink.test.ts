@@ -53,16 +53,24 @@ beforeAll(async () => {
   const page = mkdtempSync(join(tmpdir(), "page-"));
   writeFileSync(join(page, "index.html"), "");
   host = await startHost({ port: 0, page, settings: {}, pipes: [], home: homePorts(gateways) });
-  const cookie = (await fetch(host.address)).headers.get("set-cookie")!.split(";")[0];
 
-  // What the page has from its browser and its host.
+  // What the page has from its host and its browser. Its secret is an old one, as after a new start of the host.
   hostSettings.gateways = gateways;
+  let cookie = "";
+  const { fetch } = globalThis;
+  vi.stubGlobal("fetch", async (path: string, options: RequestInit) => {
+    const reply = await fetch(new URL(path, host.address), options);
+    cookie = reply.headers.get("set-cookie")?.split(";")[0] ?? cookie;
+    return reply;
+  });
   vi.stubGlobal("location", { origin: host.address });
   vi.stubGlobal(
     "WebSocket",
     class extends WebSocket {
       constructor(url: string) {
         super(url, { headers: { cookie } });
+        // In a browser nobody has to listen.
+        this.on("error", () => {});
       }
     },
   );

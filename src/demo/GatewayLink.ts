@@ -42,7 +42,9 @@ export class GatewayLink {
         finder.send(JSON.stringify({ deviceKey: this.#key }), port, address, () => {});
     });
     finder.bind(this.ports.discovery, "127.0.0.1");
-    await once(finder, "listening");
+    await once(finder, "listening").catch(() => {
+      throw new Error(`port ${this.ports.discovery} is taken; settings.json can name another`);
+    });
     finder.on("error", () => {});
     this.ports = { gateway, discovery: (finder.address() as AddressInfo).port };
   }

@@ -18,6 +18,7 @@ export function openHostSocket(door: string, wanted: Record<string, string>, han
   const url = `${location.origin.replace("http", "ws")}/host/${door}?${new URLSearchParams(wanted)}`;
   const waiting: Uint8Array<ArrayBuffer>[] = [];
   let socket: WebSocket;
+  let isIn = false;
   let closed = false;
 
   const end = () => {
@@ -27,28 +28,29 @@ export function openHostSocket(door: string, wanted: Record<string, string>, han
   };
   const connect = (refused: () => void) => {
     if (closed) return;
-    const own = new WebSocket(url);
-    let isIn = false;
-    own.binaryType = "arraybuffer";
-    own.onopen = () => {
+    socket = new WebSocket(url);
+    socket.binaryType = "arraybuffer";
+    socket.onopen = () => {
       isIn = true;
-      for (const bytes of waiting.splice(0)) own.send(bytes);
+      for (const bytes of waiting.splice(0)) socket.send(bytes);
     };
-    own.onmessage = ({ data }) => {
+    socket.onmessage = ({ data }) => {
       if (!closed) handlers.message(new Uint8Array(data));
     };
-    own.onclose = () => (isIn ? end() : refused());
-    socket = own;
+    socket.onclose = () => {
+      if (isIn) end();
+      else if (!closed) refused();
+    };
   };
-  // A host that was started anew knows the page no more, until it has the new secret.
+  // A host that was started anew doesn't know the page until that has the new secret.
   connect(() => renewSecret().then(() => connect(end), end));
 
   return {
     send(bytes) {
-      if (closed || socket.readyState > WebSocket.OPEN) return false;
-      if (socket.readyState === WebSocket.OPEN) socket.send(bytes);
-      else waiting.push(bytes);
-      return true;
+      if (!isIn) waiting.push(bytes);
+      else if (socket.readyState === WebSocket.OPEN) socket.send(bytes);
+      else return false;
+      return !closed;
     },
     close() {
       closed = true;
