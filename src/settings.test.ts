@@ -2,7 +2,7 @@ import { mkdtempSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, expect, test, vi } from "vitest";
-import { readSettings, serverSets } from "./settings";
+import { pageAccess, readSettings, serverSets } from "./settings";
 
 const file = join(mkdtempSync(join(tmpdir(), "settings-")), "home.json");
 vi.stubEnv("HOME_SETTINGS", file);
@@ -51,4 +51,18 @@ test.each([
   ],
 ])("%s is named", (_, text, message) => {
   expect(() => setsOf(text)).toThrow(message);
+});
+
+test("gateways are sought in the home's network, or in the demo home", () => {
+  const gatewaysOf = (settings: object) => {
+    writeFileSync(file, JSON.stringify(settings));
+    return pageAccess(readSettings()).settings.gateways;
+  };
+  const everywhere = { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 };
+  const servers = { product: cloud };
+  expect(gatewaysOf({ servers })).toEqual(everywhere);
+  const search = "192.168.7.255";
+  expect(gatewaysOf({ servers, gateways: { search } })).toEqual({ ...everywhere, search });
+  const demo = { discovery: 1, gateway: 2 };
+  expect(gatewaysOf({ demo })).toEqual({ search: "127.0.0.1", discovery: 1, from: 0, link: 2 });
 });

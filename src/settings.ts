@@ -1,5 +1,6 @@
 import { existsSync, readFileSync } from "node:fs";
 import { dirname, join } from "node:path";
+import type { HostOptions } from "./host/host";
 
 /** One server set, as the page's own record of it. */
 export interface ServerSet {
@@ -37,12 +38,26 @@ export interface DemoPorts {
 
 export const FREE_PORTS: DemoPorts = { rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 };
 
+/** How gateways on the home's network are found and reached. */
+export interface GatewayAddresses {
+  /** Where a search goes: to everybody on the network, or to one address. */
+  search: string;
+  /** The UDP port where gateways hear it. */
+  discovery: number;
+  /** The UDP port that it comes from; 0 takes any free one. */
+  from: number;
+  /** The TCP port where gateways take commands. */
+  link: number;
+}
+
 export interface Settings {
   /** Where the app is served. */
   port: number;
   /** Where phones in the home's network get the certificate to trust before they open the app. */
   certificatePort: number;
   demo: DemoPorts;
+  /** Where they differ from the usual ones. */
+  gateways?: Partial<GatewayAddresses>;
   /** The real cloud; without it the app opens on the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
 }
@@ -75,7 +90,8 @@ export function readSettings(): Settings {
   const own = readFile();
   const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
   const { port, certificatePort, demo } = settings;
-  for (const [name, value] of Object.entries({ port, certificatePort, ...demo })) {
+  const { search: _, ...gatewayPorts } = gatewayAddresses(settings);
+  for (const [name, value] of Object.entries({ port, certificatePort, ...demo, ...gatewayPorts })) {
     if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
   }
   return settings;
@@ -103,8 +119,11 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
   };
 }
 
+/** What says where the servers and gateways are. */
+type Places = Pick<Settings, "servers" | "demo" | "gateways">;
+
 /** The three server sets; what the settings leave open points at the demo home. */
-export function serverSets({ servers = {}, demo }: Pick<Settings, "servers" | "demo">): ServerSets {
+export function serverSets({ servers = {}, demo }: Places): ServerSets {
   const home = serverSet({
     rest: `http://127.0.0.1:${demo.rest}`,
     broker: `tcp://127.0.0.1:${demo.broker}`,
@@ -116,4 +135,26 @@ export function serverSets({ servers = {}, demo }: Pick<Settings, "servers" | "d
     development: servers.development ? serverSet(servers.development) : product,
     test: servers.test ? serverSet(servers.test) : product,
   };
+}
+
+/** Without a real cloud, the demo home's gateway. */
+function gatewayAddresses({ servers, demo, gateways }: Places): GatewayAddresses {
+  const usual = servers?.product
+    ? { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 }
+    : { search: "127.0.0.1", discovery: demo.discovery, from: 0, link: demo.gateway };
+  return { ...usual, ...gateways };
+}
+
+/** What the page is told of the world, and what of it the host opens to the page. */
+export function pageAccess(places: Places) {
+  const servers = serverSets(places);
+  const gateways = gatewayAddresses(places);
+  // No push service but the demo home's reaches a browser.
+  const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
+  const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
+  return {
+    settings: { servers, gateways, push },
+    pipes: push ? [...pipes, push] : pipes,
+    home: { tcp: [gateways.link], udp: [{ from: gateways.from, to: [gateways.discovery] }] },
+  } satisfies Partial<HostOptions>;
 }

@@ -1,20 +1,17 @@
 import { startDemo } from "./demo/demo";
 import { showHouse } from "./demo/house/showHouse";
 import { startHost } from "./host/host";
-import { keysFolder, readSettings, serverSets } from "./settings";
+import { keysFolder, pageAccess, readSettings } from "./settings";
 
 try {
   const settings = readSettings();
-  const servers = serverSets(settings);
-  const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
+  const access = pageAccess(settings);
 
   const plan = process.argv.includes("--show") ? showHouse : undefined;
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
-  const push = demo && { host: "127.0.0.1", port: demo.ports.push, tls: false };
-  if (push) pipes.push(push);
   const { port, certificatePort } = settings;
   const lan = process.argv.includes("--lan") ? { folder: keysFolder(), certificatePort, tell: console.log } : undefined;
-  const host = await startHost({ port, page: "dist/page", settings: { servers, push }, pipes, lan });
+  const host = await startHost({ port, page: "dist/page", ...access, lan });
 
   // In the home's network the address comes with a code, and has been told.
   if (!lan) console.log(`App: ${host.address}`);

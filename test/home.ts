@@ -1,7 +1,7 @@
 import type { Browser, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
-import { FREE_PORTS, serverSets } from "../src/settings";
+import { FREE_PORTS, pageAccess } from "../src/settings";
 import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own, for one file of journeys. */
@@ -17,11 +17,7 @@ export class TestHome {
 
   static async open(more: Partial<HostOptions> = {}): Promise<TestHome> {
     const demo = await startDemo(FREE_PORTS);
-    const servers = serverSets({ demo: demo.ports });
-    const [host, port, tls] = servers.product.mqtt_host_port;
-    const push = { host, port: demo.ports.push, tls };
-    const pipes = [{ host, port, tls }, push];
-    const options = { port: 0, page: "dist/page", settings: { servers, push }, pipes, ...more };
+    const options = { port: 0, page: "dist/page", ...pageAccess({ demo: demo.ports }), ...more };
     return new TestHome(demo, await startHost(options), options, await openBrowser());
   }
 

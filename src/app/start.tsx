@@ -1,6 +1,7 @@
 import { createRoot } from "react-dom/client";
 import { App } from "./App";
 import { debug } from "./base/debug";
+import { emit } from "./base/events";
 import { flags } from "./base/flags";
 import { applyStyles } from "./base/GlobalStyles";
 import { toastShow } from "./base/toast";
@@ -12,6 +13,7 @@ import { closeDataBase } from "./model/sqlCache";
 import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
 import { ScreenStack } from "./navigation/stack";
+import { onNetworkChange } from "./platform/appState";
 import { listenToBackButton } from "./platform/backButton";
 import { onTurn } from "./platform/phone";
 import { restoreServerSet } from "./restoreServerSet";
@@ -35,6 +37,7 @@ export function start(place: HTMLElement): void {
     return false;
   });
   listenToBackButton(pressBackKey);
+  onNetworkChange((state) => emit("wifi_state_change", state));
 
   // Asked for before the first screen asks for the accounts, so no login goes to the wrong server.
   restoreServerSet();

@@ -26,6 +26,8 @@ export class DemoHome {
   readonly troubles = new Map<string, Trouble>();
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
+  /** Hears the reports too, without the broker. */
+  hearer?: (topic: string, message: Fields) => void;
   readonly #timers = new Set<NodeJS.Timeout>();
   readonly #moving = new Set<Device>();
 
@@ -43,7 +45,9 @@ export class DemoHome {
   /** What the gateway of a device says about it. */
   report({ record }: Device, fields: Fields): void {
     const { deviceKey, gatewayDeviceKey = deviceKey } = record;
-    this.publish(`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields });
+    const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
+    this.publish(topic, message);
+    this.hearer?.(topic, message);
   }
 
   /** Writes into a device, by whatever road, and returns what there is to report. */

@@ -5,6 +5,7 @@ import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
 import { kindOf } from "./devices/deviceKinds";
+import type { GatewayLink } from "./GatewayLink";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
@@ -12,7 +13,7 @@ import { largeHouse } from "./house/largeHouse";
 import { showHouse } from "./house/showHouse";
 import type { PushService } from "./PushService";
 import type { ReportStream } from "./ReportStream";
-import type { Answer, Call } from "./server";
+import type { Answer, Call, Service } from "./server";
 
 interface Parts {
   home: DemoHome;
@@ -20,6 +21,9 @@ interface Parts {
   accounts: Accounts;
   broker: Broker;
   push: PushService;
+  gateway: GatewayLink;
+  /** Where the cloud is asked. */
+  rest: Service;
   reports: ReportStream;
 }
 
@@ -68,6 +72,12 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {running}: stops the broker, or starts it again on the same port. */
   broker: ({ broker }, { running }) => (running === true ? broker.start() : broker.close()),
+
+  /** {running}: pulls the plug of the gateway on the home's network, or puts it back. */
+  gateway: ({ gateway }, { running }) => (running === true ? gateway.start() : gateway.close()),
+
+  /** {running}: takes the cloud, but for its broker, off the net, or brings it back. */
+  cloud: ({ rest }, { running }) => (running === true ? rest.start() : rest.close()),
 
   /** {request, code?, headers?, body?, hang?, times?}: how a request is answered from now on; {request} ends it. */
   rest({ cloud }, { request, ...failure }) {

@@ -4,6 +4,7 @@ import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
 import { DemoHome } from "./DemoHome";
+import { GatewayLink } from "./GatewayLink";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { PushService } from "./PushService";
@@ -18,7 +19,7 @@ export interface RunningDemo {
   close(): Promise<void>;
 }
 
-/** Starts the home to try the app on: its cloud, its broker, its push service, its devices and its control door. */
+/** Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway and its control door. */
 export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
   const accounts = new Accounts();
   const { domain, phone, password } = accounts.demo;
@@ -32,23 +33,26 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
     (notification) => push.notify(domain, notification),
   );
+  const gateway = new GatewayLink(ports, home);
   const cloud = new Cloud(home, accounts);
   const reports = new ReportStream(home);
 
-  const started: { close(): unknown }[] = [home, reports, broker, push];
+  const started: { close(): unknown }[] = [home, reports, broker, push, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
   try {
     await broker.start();
+    await gateway.start();
     const pushPort = await push.start(ports.push);
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const control = await serve(ports.control, controlDoor({ home, cloud, accounts, broker, push, reports }));
+    const door = controlDoor({ home, cloud, accounts, broker, push, gateway, rest, reports });
+    const control = await serve(ports.control, door);
     started.push(control);
     return {
       account: { name: phone, password },
-      ports: { ...ports, rest: rest.port, broker: broker.port, control: control.port, push: pushPort },
+      ports: { ...gateway.ports, rest: rest.port, broker: broker.port, control: control.port, push: pushPort },
       close,
     };
   } catch (error) {

@@ -18,7 +18,9 @@ export interface Answer {
 }
 
 export interface Service {
-  port: number;
+  readonly port: number;
+  /** Listens again, on the same port. */
+  start(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -66,5 +68,9 @@ export async function serve(
       server.close(() => done());
       server.closeAllConnections();
     });
-  return { port: await listen(server, port), close };
+  const own = await listen(server, port);
+  const start = async () => {
+    if (!server.listening) await listen(server, own);
+  };
+  return { port: own, start, close };
 }

@@ -1,10 +1,12 @@
 import { WebSocketServer } from "ws";
 import { type Access, localEntrance } from "./access";
 import { pageFiles } from "./files";
+import type { HomePorts } from "./homeNetwork";
 import { forwardHttp } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
+import { udpDoor } from "./udp";
 
 /** One message from the page to a server, and how many sockets all pages may have open at once. */
 const MESSAGE_LIMIT = 1024 * 1024;
@@ -16,10 +18,12 @@ export interface HostOptions {
   page: string;
   /** Handed to the page inside its HTML. */
   settings: unknown;
-  /** The only servers that a pipe may reach. */
+  /** The only servers that a pipe may reach, wherever they are. */
   pipes: PipeTarget[];
   /** Serves the home's network, and there the paired phones alone. */
   lan?: LanOptions;
+  /** What else may be reached, on the home's own network. */
+  home?: HomePorts;
 }
 
 export interface RunningHost {
@@ -28,9 +32,12 @@ export interface RunningHost {
 }
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
-export async function startHost({ port, page, settings, pipes, lan }: HostOptions): Promise<RunningHost> {
+export async function startHost({ port, page, settings, pipes, home, lan }: HostOptions): Promise<RunningHost> {
   const files = pageFiles(page, settings);
-  const doors = new Map<string, Door>([["/host/pipe", pipeDoor(pipes)]]);
+  const doors = new Map<string, Door>([
+    ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [])],
+    ["/host/udp", udpDoor(home?.udp ?? [])],
+  ]);
   const entrance = lan ? await lanEntrance(lan) : localEntrance();
   const { server } = entrance;
   let access: Access;

@@ -1,9 +1,12 @@
 import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
+import { isPrivate } from "./homeNetwork";
 
 /** Bytes that may wait for an end that is slow to read. */
 const BACKLOG = 1024 * 1024;
+/** After this long without a byte a server is asked whether it is still there (ms). */
+const SILENCE = 10_000;
 
 /** What a page's WebSocket may be joined to; nothing when it asks for what it may not have. */
 export type Door = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
@@ -15,10 +18,12 @@ export interface PipeTarget {
 }
 
 /** Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other. */
-function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void {
+function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): Socket {
   const servername = isIP(host) ? undefined : host;
   const server: Socket = tls ? tlsConnect({ host, port, servername }) : plainConnect({ host, port });
   server.setNoDelay(true);
+  // One that lost its power says no goodbye.
+  server.setKeepAlive(true, SILENCE);
   page.on("message", (data: Buffer) => {
     server.write(data);
     // A server that stopped reading is as good as gone: what waits for it would come too late.
@@ -35,15 +40,21 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): void {
   server.on("end", () => server.destroy());
   server.on("error", () => page.terminate());
   server.on("close", () => page.close());
+  return server;
 }
 
-/** Leads to the configured servers alone. */
+/** Leads to the configured servers, and on these ports to the home's own network. */
 export const pipeDoor =
-  (targets: PipeTarget[]): Door =>
+  (targets: PipeTarget[], homePorts: number[]): Door =>
   (wanted) => {
     const target = targets.find(
       ({ host, port, tls }) =>
         wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
     );
-    return target && ((page) => joinPipe(page, target));
+    if (target) return (page) => void joinPipe(page, target);
+    const host = wanted.get("host") ?? "";
+    const port = homePorts.find((listed) => wanted.get("port") === String(listed));
+    if (port === undefined || !isPrivate(host)) return undefined;
+    // An empty message says that the connection stands: the page can't see it otherwise.
+    return (page) => void joinPipe(page, { host, port, tls: false }).once("connect", () => page.send(Buffer.alloc(0)));
   };

@@ -12,7 +12,8 @@ export const CMD_SEARCH_BLE_RESULT = "reportSearchResult";
 
 const keepers = new Set<TopicMessage[]>();
 
-const isError = (code: unknown): boolean => code !== undefined && code !== null && Number(code) !== 0;
+/** Whether an answer's code, if it has one, means a failure. */
+export const isError = (code: unknown): boolean => code !== undefined && code !== null && Number(code) !== 0;
 
 function keep(message: TopicMessage): void {
   for (const kept of keepers) kept.push(message);

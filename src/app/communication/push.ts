@@ -75,8 +75,8 @@ export function registerPush(): void {
   });
 }
 
-/** Takes the phone off push. `origin` only goes to the debug console. */
-export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPage"): void {
+/** Takes the phone off push. `origin` only goes to the debug console; a gateway login asks no cloud to forget the alias. */
+export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPage" | "gateway"): void {
   debug("off push:", origin);
   // Another login may be in force when its turn comes.
   const headers = standard();
@@ -88,7 +88,8 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
       sendPushToken(DELETE_TOKEN, headers, true, done);
     } else {
       pushClient.stopPush();
-      pushClient.deleteAlias(done, done);
+      if (origin === "gateway") done();
+      else pushClient.deleteAlias(done, done);
     }
   });
 }

@@ -10,3 +10,9 @@ export function onForeground(callback: () => void): () => void {
 
 /** Whether the phone has a network at all. */
 export const isNetworkReachable = (): boolean => navigator.onLine;
+
+/** Calls back with "enable" when the phone gets a network and with "disable" when it has none any more. */
+export function onNetworkChange(callback: (state: "enable" | "disable") => void): void {
+  addEventListener("online", () => callback("enable"));
+  addEventListener("offline", () => callback("disable"));
+}

@@ -1,8 +1,7 @@
-import { debug } from "../base/debug";
 import { parseRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
-import { renewSecret } from "./http";
-import { type PipeTarget, pipeUrl } from "./pipeUrl";
+import type { PipeTarget } from "./doorUrl";
+import { type HostSocket, openHostSocket } from "./hostSocket";
 
 const RETRY = 5000;
 
@@ -11,33 +10,26 @@ const RETRY = 5000;
  * a line, first the phone's alias, then what there is to notify. A lost connection comes back by itself.
  */
 export function followAlias(service: PipeTarget, alias: string, receive: (notification: Fields) => void): () => void {
-  let socket: WebSocket;
+  let socket: HostSocket;
   let timer: ReturnType<typeof setTimeout>;
-  let ended = false;
   const connect = () => {
-    if (ended) return;
     const decoder = new TextDecoder();
     let unread = "";
-    socket = new WebSocket(pipeUrl(service));
-    socket.binaryType = "arraybuffer";
-    socket.onopen = () => socket.send(`${JSON.stringify({ alias })}\n`);
-    socket.onmessage = ({ data }) => {
-      const lines = (unread + decoder.decode(data, { stream: true })).split("\n");
-      unread = lines.pop()!;
-      for (const notification of lines.map(parseRecord)) if (notification) receive(notification);
-    };
-    // The host may have been started anew meanwhile.
-    const again = () => renewSecret().catch(debug).then(connect);
-    socket.onclose = () => {
-      timer = setTimeout(again, RETRY);
-    };
+    socket = openHostSocket(["pipe", service], {
+      message(bytes) {
+        const lines = (unread + decoder.decode(bytes, { stream: true })).split("\n");
+        unread = lines.pop()!;
+        for (const notification of lines.map(parseRecord)) if (notification) receive(notification);
+      },
+      close() {
+        timer = setTimeout(connect, RETRY);
+      },
+    });
+    socket.send(new TextEncoder().encode(`${JSON.stringify({ alias })}\n`));
   };
   connect();
   return () => {
-    ended = true;
     clearTimeout(timer);
-    socket.onmessage = null;
-    socket.onclose = null;
     socket.close();
   };
 }

@@ -1,11 +1,12 @@
-import type { ServerSets } from "../../settings";
-import type { PipeTarget } from "./pipeUrl";
+import type { GatewayAddresses, ServerSets } from "../../settings";
+import type { PipeTarget } from "./doorUrl";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 export interface HostSettings {
   servers?: ServerSets;
   /** The push service, where there is one that reaches a browser. */
   push?: PipeTarget;
+  gateways?: GatewayAddresses;
 }
 
 export const hostSettings: HostSettings = JSON.parse(

@@ -1,6 +1,6 @@
 import type { MqttClient as Connection } from "mqtt";
+import { doorUrl, type PipeTarget } from "./doorUrl";
 import { renewSecret } from "./http";
-import { type PipeTarget, pipeUrl } from "./pipeUrl";
 
 export interface BrokerAddress extends PipeTarget {
   user: string;
@@ -48,12 +48,12 @@ export class MqttClient {
     if (this.connected) return;
     this.#drop();
     const attempt = this.#attempt;
-    const { user, password } = this.#address;
+    const { user, password, ...target } = this.#address;
     let open = false;
     try {
       const { connect } = await library();
       if (attempt !== this.#attempt) return;
-      const connection = connect(pipeUrl(this.#address), {
+      const connection = connect(doorUrl(["pipe", target]), {
         username: user,
         password,
         keepalive: 60,

@@ -1,0 +1,58 @@
+import fc from "fast-check";
+import { expect, test } from "vitest";
+import { encodeFrame, type Frame, FrameReader } from "./frames";
+
+const SAMPLES: Frame[] = [
+  { topic: "a/灯", payload: '{"a":"开"}' },
+  { topic: "", payload: "" },
+  { topic: "local/1/2", payload: "灯".repeat(1500) },
+  { topic: "local/1/1", payload: "{}" },
+];
+const WIRE = Buffer.concat(SAMPLES.map(encodeFrame));
+
+/** Where each sample ends. */
+const ENDS = SAMPLES.map((_, place) => Buffer.concat(SAMPLES.slice(0, place + 1).map(encodeFrame)).length);
+
+test("a frame holds topic and payload, each after its length in bytes, the lowest byte first", () => {
+  const bytes = "7f05000000612fe781af0b0000007b2261223a22e5bc80227d";
+  expect(Buffer.from(encodeFrame(SAMPLES[0]!)).toString("hex")).toBe(bytes);
+  expect([...new FrameReader().read(Buffer.from(bytes, "hex"))]).toEqual([SAMPLES[0]]);
+});
+
+test("frames come whole and in order, wherever the reads were cut", () => {
+  for (let cut = 0; cut <= WIRE.length; cut++) {
+    const reader = new FrameReader();
+    const first = [...reader.read(WIRE.subarray(0, cut))];
+    expect(first.length, `cut after ${cut}`).toBe(ENDS.filter((end) => end <= cut).length);
+    expect([...first, ...reader.read(WIRE.subarray(cut))]).toEqual(SAMPLES);
+  }
+  const reader = new FrameReader();
+  expect([...WIRE].flatMap((byte) => [...reader.read(Uint8Array.of(byte))])).toEqual(SAMPLES);
+});
+
+const LIMIT = 32 << 20;
+const head = (topic: number, payload = 0) => {
+  const bytes = Buffer.alloc(9);
+  bytes.writeUInt32LE(topic, 1);
+  bytes.writeUInt32LE(payload, 5);
+  return bytes;
+};
+test.each([
+  ["a topic", head(LIMIT + 1), true],
+  ["a payload", head(0, 0xffffffff), true],
+  ["a payload just short enough", head(0, LIMIT), false],
+])("%s without end breaks the link after the frames before it", (_, bytes, isBroken) => {
+  const reader = new FrameReader();
+  expect([...reader.read(Buffer.concat([WIRE, bytes]))]).toEqual(SAMPLES);
+  expect(reader.isBroken).toBe(isBroken);
+});
+
+test("no bytes are too strange to be read", () => {
+  const reads = fc.array(fc.uint8Array({ maxLength: 40 }), { maxLength: 5 });
+  fc.assert(
+    fc.property(reads, (list) => {
+      const reader = new FrameReader();
+      for (const bytes of list) for (const { payload } of reader.read(bytes)) expect(typeof payload).toBe("string");
+    }),
+  );
+});

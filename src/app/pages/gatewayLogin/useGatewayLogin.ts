@@ -1,0 +1,57 @@
+import { useEffect, useRef, useState } from "react";
+import { flags } from "../../base/flags";
+import { toastShow } from "../../base/toast";
+import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/lanLink";
+import { closeJPushAction } from "../../communication/push";
+import { endSession } from "../../model/session";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+
+interface GatewayLogin {
+  busy: boolean;
+  loginAction(gateway: DiscoveryReply | undefined): void;
+}
+
+/** Opens the home behind a gateway. Whoever leaves the screen meanwhile has given it up. */
+export function useGatewayLogin(navigator: Navigator): GatewayLogin {
+  const [busy, setBusy] = useState(false);
+  const isRunning = useRef(false);
+
+  useEffect(
+    () => () => {
+      if (!isRunning.current) return;
+      isRunning.current = false;
+      endSession();
+      cutTCPSocket();
+    },
+    [],
+  );
+
+  const loginAction = (gateway: DiscoveryReply | undefined) => {
+    if (isRunning.current) return;
+    flags.__login__ = false;
+    if (!gateway) {
+      toastShow(appText("请选择一个网关"));
+      return;
+    }
+    endSession();
+    isRunning.current = true;
+    setBusy(true);
+    const end = (next: () => void) => () => {
+      if (!isRunning.current) return;
+      isRunning.current = false;
+      setBusy(false);
+      next();
+    };
+    const enter = () => {
+      closeJPushAction("gateway");
+      navigator.resetTo({ name: "MainPage", component: "MainPage" });
+    };
+    receiveCurrentGateway(
+      gateway,
+      end(enter),
+      end(() => toastShow(appText("请先登录,再使用本地控制功能"))),
+    );
+  };
+  return { busy, loginAction };
+}

@@ -1,0 +1,13 @@
+export interface PipeTarget {
+  host: string;
+  port: number;
+  tls: boolean;
+}
+
+/** Where the page meets the host, and what it wants there: a pipe to a server, or datagrams from a port. */
+export type Door = ["pipe", PipeTarget] | ["udp", { port: number }];
+
+export function doorUrl([door, wanted]: Door): string {
+  const query = new URLSearchParams(Object.entries(wanted).map(([name, value]) => [name, String(value)]));
+  return `${location.origin.replace("http", "ws")}/host/${door}?${query}`;
+}

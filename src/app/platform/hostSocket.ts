@@ -1,0 +1,60 @@
+import { type Door, doorUrl } from "./doorUrl";
+import { renewSecret } from "./http";
+
+interface HostSocketHandlers {
+  message(bytes: Uint8Array): void;
+  /** It ended without being closed from here. */
+  close(): void;
+}
+
+export interface HostSocket {
+  /** Whether the bytes could still be sent; they wait while the host is being reached. */
+  send(bytes: Uint8Array<ArrayBuffer>): boolean;
+  /** Ends it; none of its later events reaches a handler. */
+  close(): void;
+}
+
+/** A WebSocket to one of the host's doors. */
+export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSocket {
+  const waiting: Uint8Array<ArrayBuffer>[] = [];
+  let socket: WebSocket;
+  let isIn = false;
+  let closed = false;
+
+  const end = () => {
+    if (closed) return;
+    closed = true;
+    handlers.close();
+  };
+  const connect = (refused: () => void) => {
+    if (closed) return;
+    socket = new WebSocket(doorUrl(door));
+    socket.binaryType = "arraybuffer";
+    socket.onopen = () => {
+      isIn = true;
+      for (const bytes of waiting.splice(0)) socket.send(bytes);
+    };
+    socket.onmessage = ({ data }) => {
+      if (!closed) handlers.message(new Uint8Array(data));
+    };
+    socket.onclose = () => {
+      if (isIn) end();
+      else if (!closed) refused();
+    };
+  };
+  // A host that was started anew doesn't know the page until that has the new secret.
+  connect(() => renewSecret().then(() => connect(end), end));
+
+  return {
+    send(bytes) {
+      if (!isIn) waiting.push(bytes);
+      else if (socket.readyState === WebSocket.OPEN) socket.send(bytes);
+      else return false;
+      return !closed;
+    },
+    close() {
+      closed = true;
+      socket.close();
+    },
+  };
+}

@@ -1,0 +1,25 @@
+import { openHostSocket } from "./hostSocket";
+
+export interface TcpHandlers {
+  connect(): void;
+  data(bytes: Uint8Array): void;
+  /** The connection ended or did not come up. */
+  close(): void;
+}
+
+export interface TcpSocket {
+  /** Whether the bytes could be sent. */
+  write(bytes: Uint8Array<ArrayBuffer>): boolean;
+  /** Ends it, also while it is still connecting; none of its later events reaches a handler. */
+  destroy(): void;
+}
+
+/** Connects to a server on the home's network. */
+export function connectTcp(host: string, port: number, handlers: TcpHandlers): TcpSocket {
+  const socket = openHostSocket(["pipe", { host, port, tls: false }], {
+    // The host says by an empty message that the connection stands.
+    message: (bytes) => (bytes.length > 0 ? handlers.data(bytes) : handlers.connect()),
+    close: handlers.close,
+  });
+  return { write: socket.send, destroy: socket.close };
+}

@@ -1,0 +1,44 @@
+import { openHostSocket } from "./hostSocket";
+
+export interface Datagram {
+  /** The sender's IPv4 address. */
+  address: string;
+  port: number;
+  data: Uint8Array;
+}
+
+export interface UdpHandlers {
+  message(datagram: Datagram): void;
+  /** The port is taken, or there is no network. The socket is closed. */
+  error(error: Error): void;
+}
+
+export interface UdpSocket {
+  send(text: string, port: number, address: string): void;
+  close(): void;
+}
+
+/** Before each datagram's own bytes, its message holds the other end: four bytes of address, two of port. */
+const HEAD = 6;
+
+/** Binds a port on every address of the host; 0 takes any free one. */
+export function bindUdp(port: number, handlers: UdpHandlers): UdpSocket {
+  const socket = openHostSocket(["udp", { port }], {
+    message(bytes) {
+      const port = new DataView(bytes.buffer).getUint16(4);
+      handlers.message({ address: bytes.subarray(0, 4).join("."), port, data: bytes.subarray(HEAD) });
+    },
+    close: () => handlers.error(new Error("the socket was closed")),
+  });
+  return {
+    send(text, port, address) {
+      const data = new TextEncoder().encode(text);
+      const message = new Uint8Array(HEAD + data.length);
+      message.set(address.split(".").map(Number));
+      new DataView(message.buffer).setUint16(4, port);
+      message.set(data, HEAD);
+      socket.send(message);
+    },
+    close: socket.close,
+  };
+}

@@ -1,0 +1,108 @@
+import { createSocket, type Socket as UdpSocket } from "node:dgram";
+import { once } from "node:events";
+import { type AddressInfo, createServer, type Server, type Socket } from "node:net";
+import { parseRecord, recordsIn } from "../app/base/parseJson";
+import type { Fields } from "../app/base/records";
+import { encodeFrame, type Frame, FrameReader, isHeartbeat } from "../app/communication/frames";
+import { listen } from "../host/listen";
+import type { DemoHome } from "./DemoHome";
+
+const HEARTBEAT = 10_000;
+const NO_SUCH_SCENE = 1;
+
+/** The first gateway of the home, as phones meet it on the home's network. It asks nobody for a password. */
+export class GatewayLink {
+  #running?: { finder: UdpSocket; server: Server };
+  /** The phones linked to it, each with whether it has answered the last heartbeat. */
+  readonly #phones = new Map<Socket, boolean>();
+
+  constructor(
+    public ports: { discovery: number; gateway: number },
+    private readonly home: DemoHome,
+  ) {
+    home.hearer = (topic, message) => {
+      // As far as it is behind this gateway.
+      if (topic.startsWith(`${this.#key}/`)) this.#tell(`local/${topic}`, message);
+    };
+  }
+
+  get #key(): string {
+    const [key] = this.home.house.gateways.keys();
+    return key;
+  }
+
+  async start(): Promise<void> {
+    if (this.#running) return;
+    const server = createServer({ noDelay: true }, (phone) => this.#join(phone));
+    const gateway = await listen(server, this.ports.gateway);
+    const finder = createSocket("udp4");
+    this.#running = { finder, server };
+    finder.on("message", (question, { port, address }) => {
+      if (parseRecord(String(question))?.["cmd"] === "getAllGateway")
+        finder.send(JSON.stringify({ deviceKey: this.#key }), port, address, () => {});
+    });
+    finder.bind(this.ports.discovery, "127.0.0.1");
+    await once(finder, "listening").catch(() => {
+      throw new Error(`port ${this.ports.discovery} is taken; settings.json can name another`);
+    });
+    finder.on("error", () => {});
+    this.ports = { gateway, discovery: (finder.address() as AddressInfo).port };
+  }
+
+  /** As if its plug was pulled. */
+  async close(): Promise<void> {
+    const running = this.#running;
+    if (!running) return;
+    this.#running = undefined;
+    for (const phone of this.#phones.keys()) phone.destroy();
+    running.finder.close();
+    await new Promise((done) => running.server.close(done));
+  }
+
+  #tell(topic: string, message: Fields): void {
+    for (const phone of this.#phones.keys()) phone.write(encodeFrame({ topic, payload: JSON.stringify(message) }));
+  }
+
+  #join(phone: Socket): void {
+    const reader = new FrameReader();
+    this.#phones.set(phone, true);
+    const beat = () => {
+      const isThere = this.#phones.get(phone);
+      this.#phones.set(phone, false);
+      if (isThere) phone.write(encodeFrame({ topic: "", payload: "" }));
+      else phone.destroy();
+    };
+    const timer = setInterval(beat, HEARTBEAT);
+    phone.on("error", () => {});
+    phone.on("close", () => {
+      clearInterval(timer);
+      this.#phones.delete(phone);
+    });
+    phone.on("data", (bytes) => {
+      for (const frame of reader.read(bytes)) {
+        if (isHeartbeat(frame)) this.#phones.set(phone, true);
+        else this.home.later(0, () => this.#receive(frame));
+      }
+      if (reader.isBroken) phone.destroy();
+    });
+    beat();
+  }
+
+  #receive({ topic, payload }: Frame): void {
+    const command = parseRecord(payload);
+    const own = `local/${this.#key}/`;
+    if (!command || !topic.startsWith(own)) return;
+    const answer = topic === `${own}${this.#key}/command` && this.#carryOut(command);
+    if (answer) this.#tell(own + this.#key, { cmd: command["cmd"], ...answer });
+    else this.home.receive(topic.slice("local/".length), payload);
+  }
+
+  /** Does what only a gateway can; gives the answer, or nothing when the command is an ordinary one. */
+  #carryOut({ cmd, sno, data, defenceList }: Fields): Fields | undefined {
+    if (cmd === "updateDefenceListState") return { defenceList: recordsIn(defenceList) };
+    if (cmd !== "clickScene") return undefined;
+    const scene = this.home.house.scenes.get(String(data?.["sceneId"]));
+    if (scene) this.home.run(scene);
+    return { sno, data: { ...data, errorCode: scene ? 0 : NO_SUCH_SCENE } };
+  }
+}

@@ -1,0 +1,96 @@
+import { createSocket, type Socket } from "node:dgram";
+import { once } from "node:events";
+import { mkdtempSync, writeFileSync } from "node:fs";
+import { createServer } from "node:net";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { WebSocket } from "ws";
+import { isPrivate } from "./homeNetwork";
+import { type RunningHost, startHost } from "./host";
+
+const portOf = (server: { address(): unknown }) => (server.address() as { port: number }).port;
+const bound = async () => {
+  const socket = createSocket("udp4").bind(0, "127.0.0.1");
+  await once(socket, "listening");
+  return socket;
+};
+
+const server = createServer((socket) => void socket.on("error", () => {}).write("hello"));
+let [device, stranger, occupant]: Socket[] = [];
+let host: RunningHost;
+let headers: { cookie: string };
+
+beforeAll(async () => {
+  [device, stranger, occupant] = [await bound(), await bound(), await bound()];
+  device.on("message", (data, { port, address }) => device.send(`${data}!`, port, address));
+  await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
+  const page = mkdtempSync(join(tmpdir(), "page-"));
+  writeFileSync(join(page, "index.html"), "");
+  const to = [portOf(device)];
+  const udp = [0, portOf(occupant)].map((from) => ({ from, to }));
+  host = await startHost({ port: 0, page, settings: {}, pipes: [], home: { tcp: [portOf(server)], udp } });
+  const reply = await fetch(host.address);
+  headers = { cookie: reply.headers.get("set-cookie")!.split(";")[0] };
+});
+afterAll(async () => {
+  await host.close();
+  server.close();
+  for (const socket of [device, stranger, occupant]) socket.close();
+});
+
+const open = (door: string) => new WebSocket(`${host.address.replace("http", "ws")}/host/${door}`, { headers });
+const next = async (page: WebSocket) => String((await once(page, "message"))[0]);
+
+test("only addresses of a home's own network are private", () => {
+  const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4", "127.0.0.1"];
+  const others = ["9.9.9.9", "172.15.0.1", "172.32.0.1", "192.169.0.1", "0.0.0.0", "127.1", "localhost", "::1", ""];
+  expect([...own, ...others].filter(isPrivate)).toEqual(own);
+});
+
+test("a pipe to the home's network says that it stands, then carries what comes", async () => {
+  const page = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false`);
+  const heard: string[] = [];
+  page.on("message", (data) => heard.push(String(data)));
+  await expect.poll(() => heard).toEqual(["", "hello"]);
+  page.terminate();
+});
+
+test.each([
+  ["a pipe to another port", () => `pipe?host=127.0.0.1&port=${portOf(device)}&tls=false`],
+  ["a pipe to the world", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
+  ["datagrams from another port", () => "udp?port=53"],
+])("%s is refused", async (_, door) => {
+  const [error] = await once(open(door()), "error");
+  expect(error.message).toContain("403");
+});
+
+const datagram = (to: Socket, text: string) =>
+  Buffer.from([127, 0, 0, 1, portOf(to) >> 8, portOf(to) & 255, ...Buffer.from(text)]);
+
+test("pages share a port for datagrams; each hears all that comes, with its sender", async () => {
+  const pages = [open("udp?port=0"), open("udp?port=0")];
+  await Promise.all(pages.map((page) => once(page, "open")));
+  stranger.on("message", () => expect.unreachable());
+  pages[0].send("");
+  pages[0].send(datagram(stranger, "to another port"));
+  const heard = Promise.all(pages.map(next));
+  pages[0].send(datagram(device, "灯"));
+  expect(await heard).toEqual([0, 1].map(() => String(datagram(device, "灯!"))));
+  pages[0].terminate();
+  pages[1].send(datagram(device, "still there"));
+  expect(await next(pages[1])).toContain("still there!");
+  pages[1].terminate();
+});
+
+test("who asks for a port that is taken is sent away, and gets it once it is free", async () => {
+  const door = `udp?port=${portOf(occupant)}`;
+  await once(open(door), "close");
+  occupant.close();
+  occupant = await bound();
+  const page = open(door);
+  await once(page, "open");
+  page.send(datagram(device, "free"));
+  expect(await next(page)).toContain("free!");
+  page.terminate();
+});

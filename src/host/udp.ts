@@ -1,0 +1,66 @@
+import { createSocket, type Socket } from "node:dgram";
+import type { WebSocket } from "ws";
+import { type HomePorts, isPrivate } from "./homeNetwork";
+import type { Door } from "./pipe";
+
+/** Before each datagram's own bytes, its message holds the other end: four bytes of address, two of port. */
+const HEAD = 6;
+const EVERYBODY = "255.255.255.255";
+/** Bytes that may wait for a page that is slow to read; what comes then is lost, as datagrams may be. */
+const BACKLOG = 1024 * 1024;
+
+interface SharedPort {
+  socket: Socket;
+  pages: Set<WebSocket>;
+}
+
+/** Datagrams to and from the home's network. Pages that ask for the same port share it. */
+export function udpDoor(rows: HomePorts["udp"]): Door {
+  const bound = new Map<number, SharedPort>();
+
+  const bind = (from: number): SharedPort => {
+    const socket = createSocket("udp4");
+    const shared = { socket, pages: new Set<WebSocket>() };
+    socket.on("message", (data, { address, port }) => {
+      const message = Buffer.alloc(HEAD + data.length);
+      message.set(address.split(".").map(Number));
+      message.writeUInt16BE(port, 4);
+      message.set(data, HEAD);
+      for (const page of shared.pages) if (page.bufferedAmount < BACKLOG) page.send(message);
+    });
+    socket.on("error", () => {
+      // Who comes next tries anew.
+      bound.delete(from);
+      for (const page of shared.pages) page.close();
+    });
+    socket.bind(from, () => socket.setBroadcast(true));
+    bound.set(from, shared);
+    return shared;
+  };
+
+  const join = (page: WebSocket, from: number, to: number[]): void => {
+    const shared = bound.get(from) ?? bind(from);
+    const { socket, pages } = shared;
+    pages.add(page);
+    page.on("message", (message: Buffer) => {
+      if (message.length < HEAD) return;
+      const address = message.subarray(0, 4).join(".");
+      const port = message.readUInt16BE(4);
+      if (!to.includes(port) || !(isPrivate(address) || address === EVERYBODY)) return;
+      // Without a network the page is to know at once that nobody will answer.
+      socket.send(message.subarray(HEAD), port, address, (error) => error && page.close());
+    });
+    page.on("error", () => {});
+    page.on("close", () => {
+      pages.delete(page);
+      if (pages.size > 0) return;
+      socket.close();
+      if (bound.get(from) === shared) bound.delete(from);
+    });
+  };
+
+  return (wanted) => {
+    const row = rows.find(({ from }) => wanted.get("port") === String(from));
+    return row && ((page) => join(page, row.from, row.to));
+  };
+}
