@@ -184,6 +184,44 @@ test("an expired token can be refreshed, also twice at once", async () => {
   }
 });
 
+test("an account gets a new number, name and password; each step is checked", async () => {
+  // One that no other test needs. It can't get in, and is put right by this.
+  const { headers: sent } = await loginWith({ type: "wechat", wechat: "13800002544", password: "demo1234" });
+  const post = async (path: string, body: Fields, method = "POST") =>
+    (await call(method, `/authsec/user${path}`, body, { token: sent.get("token")! })).code;
+  const ask = (mobileNumber: string) => post("/common/sendsms", { mobileNumber });
+  const wechat = "13922223333";
+  expect([await ask(demo.account.name), await ask(wechat)]).toEqual(["2521", "0"]);
+  const code = await control("smsCode", { phone: wechat });
+  const change = (more: Fields) => post("/phonenumber/change", { wechat, password: "demo1234", code, ...more });
+  expect([await change({ password: "" }), await change({ code: "1" }), await change({})]).toEqual([
+    "2501",
+    "8701",
+    "0",
+  ]);
+
+  expect(await post("/verificationcode", { bindWay: "demo@example.com" })).toBe("2518");
+  const bindWay = "new@example.com";
+  await post("/verificationcode", { bindWay });
+  const mailed = await control("smsCode", { phone: bindWay });
+  expect([await post("/binding", { bindWay }), await post("/binding", { bindWay, code: mailed })]).toEqual([
+    "8701",
+    "0",
+  ]);
+
+  const name = (username: string) => post("/username/setting", { username });
+  expect([await name("lin"), await name("lin2025"), await name("lin2025")]).toEqual(["4000", "0", "2530"]);
+
+  const told = next((message) => message["cmd"] === "logout");
+  const password = (old: string) => post("", { modifyType: 6, password: old, passwdModification: "new one" }, "PUT");
+  expect([await password("x"), await password("demo1234")]).toEqual(["2551", "0"]);
+  await told;
+  expect((await loginWith({ type: "email", email: bindWay, password: "new one" })).body).toMatchObject({
+    wechat,
+    userName: "lin2025",
+  });
+});
+
 test("a scene runs on its devices", async () => {
   const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
   const { sceneId } = body.houseList[0].sceneList.find(({ alias }: Fields) => alias === "影音");

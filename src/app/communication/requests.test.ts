@@ -3,6 +3,7 @@ import { flags } from "../base/flags";
 import { AppData } from "../model/AppData";
 import { DataClassification } from "../model/modelLoading";
 import { endSession } from "../model/session";
+import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
 import { getAlarmList, getVirtualDeviceInfo, queryVdeviceUseDk } from "./DeviceRequests";
 import { feedback, forgetPassword, getVerifyCode, InitDataAfterConnect, verifycodeLogin } from "./FetchByAccount";
 import { sent } from "./httpDouble";
@@ -53,6 +54,13 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   [() => GetRoomScenceDevIdList(ok, fail), "GET /authsec/user/common/list", standard],
   [() => getVerifyCode({ a: 1 }, ok, fail), "POST /noauth/user/verifyMobile", ["transactionId"], { a: 1 }],
   [() => forgetPassword({ a: 1 }, ok, fail), "PUT /authsec/user", standard, { a: 1 }],
+  [
+    () => COMMON_SEND_BUND("a@b.c", "1234", ok, fail),
+    "POST /authsec/user/binding",
+    standard,
+    { bindWay: "a@b.c", code: "1234" },
+  ],
+  [() => getDeviceBindStatus("K", ok, fail), "POST /authsec/user/device/account", standard, { deviceKey: "K" }],
   [() => feedback({ a: 1 }, ok, fail), "POST /noauth/category/feedback/add", ["token", "transactionId"], { a: 1 }],
 ])("%s", (send, order, headers, body) => {
   send();

@@ -4,7 +4,7 @@ import { Picture } from "./Picture";
 import { usePress } from "./usePress";
 
 interface CommonCellProps {
-  title?: string;
+  title?: ReactNode;
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;

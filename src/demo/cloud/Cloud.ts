@@ -3,6 +3,7 @@ import type { DemoHome } from "../DemoHome";
 import type { Answer, Call } from "../server";
 import type { Accounts } from "./Accounts";
 import { accountRequests } from "./account";
+import { bindingRequests } from "./binding";
 import { type CloudRequest, Refusal } from "./CloudRequest";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
@@ -10,7 +11,7 @@ import { remoteRequests } from "./remote";
 import { sceneRequests } from "./scene";
 
 const rows = new Map(
-  [accountRequests, homeRequests, remoteRequests, sceneRequests, messageRequests]
+  [accountRequests, bindingRequests, homeRequests, remoteRequests, sceneRequests, messageRequests]
     .flat()
     .map((row): [string, CloudRequest] => [`${row.method} ${row.path}`, row]),
 );
@@ -64,7 +65,7 @@ export class Cloud {
       const reply = row.handle({ home, accounts, account, headers, body, id, replyHeaders });
       return this.#reply("0", reply, replyHeaders);
     } catch (error) {
-      if (error instanceof Refusal) return this.#reply(error.code, error.body);
+      if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);
       throw error;
     }
   }

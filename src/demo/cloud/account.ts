@@ -33,10 +33,14 @@ function accountByPassword(accounts: Accounts, body: Fields): Account {
   return account;
 }
 
-function login({ accounts, body }: CloudCall): unknown {
+function login({ accounts, body, replyHeaders }: CloudCall): unknown {
   const account = body["type"] === "code" ? accountByCode(accounts, body) : accountByPassword(accounts, body);
   const { id, userName, domain, phone, email, refusal } = account;
-  if (refusal) throw new Refusal(refusal, { id, wechat: phone });
+  if (refusal) {
+    // Who can't get in may still put the account right.
+    replyHeaders["token"] = accounts.issue(account, "access");
+    throw new Refusal(refusal, { id, wechat: phone });
+  }
   return {
     id,
     token: accounts.issue(account, "access"),

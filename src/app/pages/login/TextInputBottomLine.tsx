@@ -8,7 +8,7 @@ interface TextInputBottomLineProps {
   leftImage?: string;
   message?: string;
   onChangeText?(text: string): void;
-  keyboardType?: "ascii-capable" | "numeric";
+  keyboardType?: "ascii-capable" | "numeric" | "email";
   /** What the phone may offer to fill in. */
   autoComplete?: string;
   secureTextEntry?: boolean;
@@ -66,7 +66,7 @@ export function TextInputBottomLine({
           <input
             aria-label={title}
             type={secureTextEntry ? "password" : "text"}
-            inputMode={keyboardType === "numeric" ? "numeric" : "text"}
+            inputMode={keyboardType === "ascii-capable" ? "text" : keyboardType}
             autoComplete={autoComplete}
             autoCapitalize="none"
             autoCorrect="off"

@@ -15,7 +15,7 @@ import { LoginPage } from "./LoginPage";
 import { servers } from "./loginSteps";
 import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
-import { _saveAccount } from "./savedAccounts";
+import { _saveAccount, renameAccount } from "./savedAccounts";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("../../platform/database", async (original) => ({
@@ -153,6 +153,16 @@ test("a saved account can be chosen, and deleted with its secret", async () => {
   expect([field("手机/用户名"), field("密码")]).toEqual(["lin", "first"]);
   expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
   expect(await secretOf("wang")).toBeUndefined();
+});
+
+test("a saved account that changes its name keeps its place and its secret", async () => {
+  store.set("settings account", JSON.stringify([{ userName: "13911112222" }, { userName: "lin" }]));
+  _saveAccount(PHONE, "pw", "userName");
+  await settle();
+  renameAccount(PHONE, "13911112222");
+  await settle();
+  expect(saved("account")).toEqual([{ userName: "lin" }, { userName: "13911112222", loginType: "userName" }]);
+  expect([await secretOf(PHONE), await secretOf("13911112222")]).toEqual([undefined, "pw"]);
 });
 
 describe("a login by code", () => {

@@ -75,6 +75,17 @@ export function deleteAccount(userName: string, callback: (left: SavedAccounts) 
   });
 }
 
+/** The account keeps its place and its secret. */
+export function renameAccount(userName: string, to: string): void {
+  secrets.get(userName, (secret = "") => {
+    secrets.save(to, secret);
+    secrets.delete(userName);
+    changeAccounts((accounts) =>
+      others(accounts, to).map((account) => (account.userName === userName ? { ...account, userName: to } : account)),
+    );
+  });
+}
+
 /** After a logout the account keeps its name. */
 export function emptySecret(userName: string): void {
   secrets.delete(userName);

@@ -1,0 +1,69 @@
+import { toastShow } from "../../base/toast";
+import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/BindRequests";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { ContactForm } from "./ContactForm";
+import { saveUserInformation } from "./saveUserInformation";
+
+interface BindCellphoneNumberProps extends PageProps {
+  title?: string;
+  loadingMessage?: string;
+  timeLeft?: number;
+  getCellphoneNumber?(number: string): void;
+  /** The number is for the camera cloud: the page that wants it has the code sent and checked, and closes this one. */
+  isCamera?: boolean;
+  getCameraVerifyCode?(number: string): void;
+  getCameraSubmit?(number: string, code: string): void;
+  /** The account let nobody in any more; it takes a new password as well. */
+  accountFailture?: boolean;
+}
+
+const nothing = () => {};
+
+/** Binds a phone number to an account that has none. */
+export function BindCellphoneNumber({
+  navigator,
+  title = appText("手机号"),
+  loadingMessage = appText("正在绑定"),
+  timeLeft,
+  getCellphoneNumber = nothing,
+  isCamera = false,
+  getCameraVerifyCode = nothing,
+  getCameraSubmit = nothing,
+  accountFailture,
+}: BindCellphoneNumberProps) {
+  const form = { navigator, kind: "phone", title, timeLeft } as const;
+  if (isCamera) {
+    return (
+      <ContactForm
+        {...form}
+        sendCode={(number) => getCameraVerifyCode(number)}
+        send={({ contact, code }) => getCameraSubmit(contact, code)}
+        sent={nothing}
+      />
+    );
+  }
+  const saveCellphoneNum = (number: string) => {
+    saveUserInformation({ wechat: number });
+    getCellphoneNumber(number);
+    toastShow(appText("绑定") + title + appText("成功"));
+    if (accountFailture) {
+      navigator.replace({
+        name: "changgePasswordPage",
+        component: "ChangePasswordPage",
+        params: { accountFailture },
+      });
+    } else {
+      navigator.pop();
+    }
+  };
+  return (
+    <ContactForm
+      {...form}
+      sendCode={COMMON_SEND_CHECK}
+      busyText={loadingMessage}
+      send={({ contact, code }, ok, fail) => COMMON_SEND_BUND(contact, code, ok, fail)}
+      sent={saveCellphoneNum}
+    />
+  );
+}

@@ -1,0 +1,41 @@
+import { toastShow } from "../../base/toast";
+import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/BindRequests";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { ContactForm } from "./ContactForm";
+import { saveUserInformation } from "./saveUserInformation";
+
+interface BindEmailPageProps extends PageProps {
+  title?: string;
+  loadingMessage?: string;
+  timeLeft?: number;
+  getEmail?(address: string): void;
+}
+
+/** Binds an e-mail address to the account, once and for all. */
+export function BindEmailPage({
+  navigator,
+  title = appText("邮箱"),
+  loadingMessage = appText("正在绑定..."),
+  timeLeft,
+  getEmail = () => {},
+}: BindEmailPageProps) {
+  const saveEmail = (address: string) => {
+    saveUserInformation({ email: address });
+    getEmail(address);
+    toastShow(appText("绑定") + title + appText("成功"));
+    navigator.pop();
+  };
+  return (
+    <ContactForm
+      navigator={navigator}
+      kind="email"
+      title={title}
+      timeLeft={timeLeft}
+      sendCode={COMMON_SEND_CHECK}
+      busyText={loadingMessage}
+      send={({ contact, code }, ok, fail) => COMMON_SEND_BUND(contact, code, ok, fail)}
+      sent={saveEmail}
+    />
+  );
+}

@@ -1,0 +1,77 @@
+import { useState } from "react";
+import { toastShow } from "../../base/toast";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { TitleView } from "../../widgets/TitleView";
+import { AccountInfoCell } from "./AccountInfoCell";
+
+interface Row {
+  title: string;
+  picture: string;
+  value?: string;
+  /** Absent: there is nothing to change. */
+  open?(name: string): void;
+}
+
+/** What the account is known by, and the ways to change it. */
+export function ChangeAccount({ navigator }: PageProps) {
+  const [username, setUsername] = useState(AppData.userName || "");
+  const [wechat, setWechat] = useState(AppData.wechat || "");
+  const { email } = AppData;
+  // An account that was opened by phone is called by its number until the user chooses a name.
+  const hasName = username !== "" && username !== wechat;
+
+  const changeName = (name: string, showNext: boolean) => {
+    const params = { getUserName: setUsername, getCellphoneNumber: setWechat, showNext };
+    navigator.push({ name, component: "ChangeUserName", params });
+  };
+  const changePhone = (name: string) => {
+    if (wechat && !hasName) {
+      changeName(name, true);
+      toastShow(appText("未设置用户名，请先设置用户名"));
+      return;
+    }
+    const component = wechat ? "ChangeCellphoneNumber" : "BindCellphoneNumber";
+    navigator.push({ name, component, params: { getCellphoneNumber: setWechat, title: name, timeLeft: 60 } });
+  };
+
+  const rows: Row[] = [
+    {
+      title: "用户名",
+      picture: "user_name",
+      value: hasName ? username : "",
+      open: hasName ? undefined : (name) => changeName(name, false),
+    },
+    { title: "手机号", picture: "user_phone", value: wechat, open: changePhone },
+    ...(email ? [{ title: "邮箱", picture: "user_email", value: email }] : []),
+    {
+      title: "修改密码",
+      picture: "user_password",
+      open: (name) => navigator.push({ name, component: "ChangePasswordPage" }),
+    },
+  ];
+  return (
+    <div className="settings">
+      <TitleView title={appText("账户设置")} navigator={navigator} isShowMenu={false} />
+      <div className="rest">
+        <div className="list">
+          {rows.map(({ title, picture, value, open }) => (
+            <AccountInfoCell
+              key={title}
+              title={appText(title)}
+              rightText={value}
+              leftImage={picture}
+              rightImage="common_click_right"
+              showRightImg={open !== undefined}
+              activeOpacity={open ? 0.5 : 1}
+              cHeight={55}
+              showImageTitleLine
+              clickAction={() => open?.(appText(title))}
+            />
+          ))}
+        </div>
+      </div>
+    </div>
+  );
+}

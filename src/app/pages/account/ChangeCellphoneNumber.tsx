@@ -1,0 +1,54 @@
+import { EmittertType } from "../../base/EmittertType";
+import { emit } from "../../base/events";
+import { toastShow } from "../../base/toast";
+import { changeCellphoneNumber, getVerificationCode } from "../../communication/FetchByAccount";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { _saveAutoLogin, deleteAccount, renameAccount } from "../login/savedAccounts";
+import { ContactForm } from "./ContactForm";
+import { saveUserInformation } from "./saveUserInformation";
+
+interface ChangeCellphoneNumberProps extends PageProps {
+  getCellphoneNumber(number: string): void;
+  timeLeft?: number;
+}
+
+/** The number may also be what the user logs in with, and the user name. */
+function replaceNumber(before: string | undefined, number: string): void {
+  const { loginAccount = "", userName } = AppData;
+  const isLogin = loginAccount === before;
+  if (isLogin) {
+    AppData.loginAccount = number;
+    emit(EmittertType.CHANGE_PHONENUM, number);
+  }
+  if (userName === before) {
+    // Who was known by the number alone logs in anew next time, and nobody else into this home.
+    deleteAccount(loginAccount, () => {});
+    _saveAutoLogin(false);
+  } else if (isLogin) {
+    renameAccount(loginAccount, number);
+  }
+  saveUserInformation({ wechat: number, userName: userName === before ? number : userName });
+}
+
+/** Replaces the phone number of the account. */
+export function ChangeCellphoneNumber({ navigator, getCellphoneNumber, timeLeft }: ChangeCellphoneNumberProps) {
+  const saveCellphoneNum = (number: string) => {
+    replaceNumber(AppData.wechat, number);
+    getCellphoneNumber(number);
+    toastShow(appText("修改成功"));
+    navigator.pop();
+  };
+  return (
+    <ContactForm
+      navigator={navigator}
+      kind="newPhone"
+      timeLeft={timeLeft}
+      sendCode={(mobileNumber, ok, fail) => getVerificationCode({ mobileNumber }, ok, fail)}
+      busyText={appText("正在修改")}
+      send={({ contact: wechat, ...proof }, ok, fail) => changeCellphoneNumber({ wechat, ...proof }, ok, fail)}
+      sent={saveCellphoneNum}
+    />
+  );
+}

@@ -1,0 +1,78 @@
+import { Fragment, useState } from "react";
+import { toastShow } from "../../base/toast";
+import { changePassword } from "../../communication/FetchByAccount";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useSaving } from "../../widgets/useSaving";
+import { failureText } from "../login/failureText";
+import { TextInputBottomLine } from "../login/TextInputBottomLine";
+import { FormPage } from "./FormPage";
+
+const EMPTY = { oldPassword: "", newPassword: "", againNewPassword: "" };
+type Passwords = typeof EMPTY;
+
+const FIELDS = [
+  { field: "oldPassword", hint: "原密码：如未设置原密码此项不填", autoComplete: "current-password" },
+  { field: "newPassword", hint: "新密码：6到20位", autoComplete: "new-password" },
+  { field: "againNewPassword", hint: "确认新密码：6到20位", autoComplete: "new-password" },
+] as const;
+
+/** What can be wrong, in the order in which the user is told. */
+const FAULTS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
+  ["请填写新密码", ({ newPassword }) => newPassword === ""],
+  ["新密码不能与原密码相同", ({ newPassword, oldPassword }) => newPassword === oldPassword],
+  ["密码不能含有中文字符", ({ newPassword }) => /[\u4e00-\u9fa5\uf900-\ufa2d]/.test(newPassword)],
+  ["密码不能少于6位", ({ newPassword }) => newPassword.length < 6],
+  ["密码不能多于20位", ({ newPassword }) => newPassword.length > 20],
+  ["请确认新密码", ({ againNewPassword }) => againNewPassword === ""],
+  ["您两次输入的新密码不一致", ({ newPassword, againNewPassword }) => newPassword !== againNewPassword],
+];
+
+/** Replaces the account's password. The cloud then logs out every phone of the account. */
+export function ChangePasswordPage({ navigator }: PageProps) {
+  const [passwords, setPasswords] = useState(EMPTY);
+  const { saving, save } = useSaving();
+
+  const changePasswordAction = () => {
+    const { oldPassword: password, newPassword: passwdModification } = passwords;
+    save(
+      (ok, fail) =>
+        changePassword({ modifyType: 6, password, passwdModification }, ok, (failure) => fail(failureText(failure))),
+      () => {
+        toastShow(appText("修改密码成功，请重新登录"));
+        navigator.pop();
+      },
+    );
+  };
+  const rightSave = () => {
+    const fault = FAULTS.find(([, isWrong]) => isWrong(passwords));
+    if (fault) toastShow(appText(fault[0]));
+    else changePasswordAction();
+  };
+  return (
+    <FormPage
+      title={appText("修改密码")}
+      navigator={navigator}
+      word={appText("保存")}
+      busy={saving ? appText("正在修改密码") : undefined}
+      onSubmit={rightSave}
+    >
+      {FIELDS.map(({ field, hint, autoComplete }) => (
+        <Fragment key={field}>
+          <div className="form">
+            <TextInputBottomLine
+              title={appText(hint)}
+              leftImage="user_password"
+              message={passwords[field]}
+              onChangeText={(text) => setPasswords((before) => ({ ...before, [field]: text }))}
+              maxLength={20}
+              autoComplete={autoComplete}
+              secureTextEntry
+            />
+          </div>
+          <p className="hint">{appText(hint)}</p>
+        </Fragment>
+      ))}
+    </FormPage>
+  );
+}

@@ -1,0 +1,63 @@
+import { useState } from "react";
+import { toastShow } from "../../base/toast";
+import { saveUserName } from "../../communication/FetchByAccount";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useSaving } from "../../widgets/useSaving";
+import { isUserName } from "../login/accountForm";
+import { failureText } from "../login/failureText";
+import { TextInputBottomLine } from "../login/TextInputBottomLine";
+import { FormPage } from "./FormPage";
+import { saveUserInformation } from "./saveUserInformation";
+
+interface ChangeUserNameProps extends PageProps {
+  getUserName(name: string): void;
+  getCellphoneNumber(number: string): void;
+  /** The user wants to change the phone number, which takes a user name. */
+  showNext?: boolean;
+}
+
+/** The browser's own way would scroll to the page while it is still sliding in. */
+const focusField = (box: HTMLElement | null) => box?.querySelector("input")?.focus({ preventScroll: true });
+
+/** Gives the account its name, once and for all. */
+export function ChangeUserName({ navigator, getUserName, getCellphoneNumber, showNext }: ChangeUserNameProps) {
+  const [username, setUsername] = useState("");
+  const { saving, save: send } = useSaving();
+
+  const saved = () => {
+    getUserName(username);
+    saveUserInformation({ userName: username });
+    toastShow(appText("设置成功"));
+    if (!showNext) return navigator.pop();
+    const params = { getCellphoneNumber, timeLeft: 60 };
+    navigator.replace({ name: appText("修改手机号"), component: "ChangeCellphoneNumber", params });
+  };
+  const save = () => {
+    if (!username) toastShow(appText("请输入用户名"));
+    else if (!isUserName(username)) toastShow(appText("用户名由6-14位字母与数字组合"));
+    else send((ok, fail) => saveUserName({ username }, ok, (failure) => fail(failureText(failure))), saved);
+  };
+  return (
+    <FormPage
+      title={appText("设置用户名")}
+      navigator={navigator}
+      word={appText(showNext ? "下一步" : "保存")}
+      busy={saving ? appText("正在保存") : undefined}
+      onSubmit={save}
+    >
+      <div className="form" ref={focusField}>
+        <TextInputBottomLine
+          title={appText("用户名")}
+          leftImage="user_name"
+          placeholder={appText("6-14位字母与数字组合")}
+          message={username}
+          onChangeText={setUsername}
+          maxLength={14}
+          autoComplete="username"
+        />
+      </div>
+      <p className="hint">{appText("用户名是账号的唯一凭证，只能设置一次")}</p>
+    </FormPage>
+  );
+}

@@ -1,0 +1,127 @@
+import { useState } from "react";
+import { toastShow } from "../../base/toast";
+import type { Fail, Ok } from "../../communication/Fetch";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { RoundTextButton } from "../../widgets/RoundTextButton";
+import { useSaving } from "../../widgets/useSaving";
+import { failureText } from "../login/failureText";
+import { TextInputBottomLine } from "../login/TextInputBottomLine";
+import { CountTime } from "./CountTime";
+import { type ContactKind, contacts } from "./contacts";
+import { FormPage } from "./FormPage";
+
+interface ContactEntry {
+  contact: string;
+  code: string;
+  password: string;
+}
+
+interface ContactFormProps {
+  navigator: Navigator;
+  kind: ContactKind;
+  /** What the page calls the contact. */
+  title?: string;
+  /** Seconds until another code can be had. */
+  timeLeft?: number;
+  sendCode(contact: string, ok: Ok, fail: Fail): void;
+  /** Absent: who takes the entry also shows what becomes of it. */
+  busyText?: string;
+  send(entry: ContactEntry, ok: Ok, fail: Fail): void;
+  sent(contact: string): void;
+}
+
+/** Asks for a phone number or an e-mail address, and for the code that proves that it is the user's own. */
+export function ContactForm({
+  navigator,
+  kind,
+  title = "",
+  timeLeft = 30,
+  sendCode,
+  busyText,
+  send,
+  sent,
+}: ContactFormProps) {
+  const { picture, keyboardType, autoComplete, maxLength, missing, staysLocked, asksPassword, ...texts } =
+    contacts[kind];
+  const [contact, setContact] = useState("");
+  const [code, setCode] = useState("");
+  const [password, setPassword] = useState("");
+  const [editable, setEditable] = useState(true);
+  const asking = useSaving();
+  const { saving, save } = useSaving();
+  const fault = texts.fault(contact, title);
+
+  const getVerifyCode = () => {
+    if (fault) return toastShow(fault);
+    setEditable(false);
+    asking.save(
+      (ok, fail) => sendCode(contact, ok, (failure) => fail(failureText(failure))),
+      () => {},
+    );
+  };
+  const submit = () => {
+    if (!contact && missing) toastShow(appText(missing));
+    else if (!code) toastShow(appText("请填写验证码"));
+    else {
+      save(
+        (ok, fail) => send({ contact, code, password }, ok, (failure) => fail(failureText(failure))),
+        () => sent(contact),
+      );
+    }
+  };
+  const placeholder = texts.placeholder(title);
+  return (
+    <FormPage
+      title={texts.heading(title)}
+      navigator={navigator}
+      word={asksPassword ? appText("提交") : undefined}
+      busy={saving ? busyText : undefined}
+      onSubmit={submit}
+    >
+      <div className="form">
+        <TextInputBottomLine
+          title={placeholder}
+          leftImage={picture}
+          placeholder={placeholder}
+          message={contact}
+          onChangeText={setContact}
+          maxLength={maxLength}
+          keyboardType={keyboardType}
+          autoComplete={autoComplete}
+          editable={editable}
+        />
+        <TextInputBottomLine
+          title={appText("验证码")}
+          leftImage="user_code"
+          placeholder={appText("验证码")}
+          message={code}
+          onChangeText={setCode}
+          maxLength={10}
+          keyboardType="numeric"
+          autoComplete="one-time-code"
+        >
+          <CountTime
+            timeLeft={timeLeft}
+            clickable={!fault}
+            callBack={getVerifyCode}
+            timingEnd={() => setEditable(!staysLocked)}
+          />
+        </TextInputBottomLine>
+        {asksPassword && (
+          <TextInputBottomLine
+            title={appText("密码")}
+            leftImage="user_password"
+            placeholder={appText("密码")}
+            message={password}
+            onChangeText={setPassword}
+            maxLength={20}
+            autoComplete="current-password"
+            secureTextEntry
+          />
+        )}
+      </div>
+      {!asksPassword && <RoundTextButton title={appText("提 交")} />}
+    </FormPage>
+  );
+}

@@ -1,0 +1,42 @@
+import type { FormEvent, ReactNode } from "react";
+import type { Navigator } from "../../navigation/stack";
+import { LoadingView } from "../../widgets/LoadingView";
+import { TitleView } from "../../widgets/TitleView";
+
+interface FormPageProps {
+  title: string;
+  navigator: Navigator;
+  /** Submits from the title bar; without it the form has a button of its own. */
+  word?: string;
+  /** What is under way. */
+  busy?: string;
+  onSubmit(): void;
+  children: ReactNode;
+}
+
+/** A page that asks for a few things and sends them. */
+export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    (document.activeElement as HTMLElement | null)?.blur();
+    onSubmit();
+  };
+  return (
+    <div className="settings">
+      <TitleView
+        title={title}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn={word !== undefined}
+        rightWord={word}
+        rightAddButtonAction={onSubmit}
+      />
+      <form className="rest" noValidate onSubmit={submit}>
+        {children}
+        {/* The Enter key wants a button in the form. */}
+        {word !== undefined && <button type="submit" hidden />}
+      </form>
+      <LoadingView isShow={busy !== undefined} title={busy} />
+    </div>
+  );
+}
