@@ -3,7 +3,7 @@ import { Broker } from "./Broker";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
-import { DemoHome } from "./DemoHome";
+import { Homes } from "./Homes";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { ReportStream } from "./ReportStream";
@@ -19,19 +19,18 @@ export interface RunningDemo {
 
 /** Starts the home to try the app on: its cloud, its broker, its devices and its control door. */
 export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
-  const accounts = new Accounts();
-  const { domain, phone, password } = accounts.demo;
+  const accounts = new Accounts((account) => homes.of(account).notice("logout", {}));
+  const { phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
     domainOf: (name, secret) => accounts.domainOf(name, secret),
-    received: (topic, payload) => home.receive(topic.slice(domain.length + 1), payload),
+    received: (topic, payload) => homes.receive(topic, payload),
   });
-  const home = new DemoHome(buildHouse(plan), (topic, message) =>
-    broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
-  );
-  const cloud = new Cloud(home, accounts);
+  const homes = new Homes((topic, message) => broker.publish(topic, JSON.stringify(message)));
+  const home = homes.of(accounts.demo, buildHouse(plan));
+  const cloud = new Cloud(homes, accounts);
   const reports = new ReportStream(home);
 
-  const started: { close(): unknown }[] = [home, reports, broker];
+  const started: { close(): unknown }[] = [homes, reports, broker];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };

@@ -1,0 +1,30 @@
+import type { Fields } from "../app/base/records";
+import type { Account } from "./cloud/Accounts";
+import { DemoHome } from "./DemoHome";
+import { emptyHouse } from "./house/emptyHouse";
+
+/** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
+export class Homes {
+  readonly #all = new Map<string, DemoHome>();
+
+  constructor(private readonly publish: (topic: string, message: Fields) => void) {}
+
+  /** An account that is new here moves into this house. */
+  of({ id, domain }: Account, house = emptyHouse(id)): DemoHome {
+    const known = this.#all.get(domain);
+    if (known) return known;
+    const home = new DemoHome(house, (topic, message) => this.publish(`${domain}/${topic}`, message));
+    this.#all.set(domain, home);
+    return home;
+  }
+
+  /** Takes a message from a phone. */
+  receive(topic: string, payload: string): void {
+    const [domain] = topic.split("/", 1);
+    this.#all.get(domain)?.receive(topic.slice(domain.length + 1), payload);
+  }
+
+  close(): void {
+    for (const home of this.#all.values()) home.close();
+  }
+}
