@@ -1,0 +1,48 @@
+import { useState } from "react";
+import { verifycodeLoginChangeUserInfo } from "../../communication/FetchByAccount";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useSaving } from "../../widgets/useSaving";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { FirstPasswordBox } from "./FirstPasswordBox";
+import { failureText } from "./failureText";
+import { LoginButton } from "./LoginButton";
+import { LoginFrame } from "./LoginFrame";
+import { TextInputBottomLine } from "./TextInputBottomLine";
+import { useLogin } from "./useLogin";
+
+interface ActivationProps extends PageProps {
+  phoneNum: string;
+  verifyCode: string;
+}
+
+/** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
+export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: ActivationProps) {
+  const [showPassword, setShowPassword] = useState(false);
+  const { saving, save } = useSaving(0);
+  const login = useLogin(navigator);
+
+  const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
+  const changeUserInfo = (password: string) => {
+    setShowPassword(false);
+    const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
+    save(
+      (ok, fail) =>
+        verifycodeLoginChangeUserInfo({ modifyType: 4, type: "wechat", ...account }, ok, (failure) =>
+          fail(failureText(failure)),
+        ),
+      verifycodeLogin,
+    );
+  };
+  return (
+    <>
+      <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={() => setShowPassword(true)}>
+        <p className="note">{appText("检测到该手机号未注册")}</p>
+        <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} />
+        <LoginButton title={appText("下一步")} disabled={saving || login.busy} />
+        <BackToLoginButton navigator={navigator} />
+      </LoginFrame>
+      {showPassword && <FirstPasswordBox choose={changeUserInfo} />}
+    </>
+  );
+}
