@@ -1,5 +1,6 @@
 import { toastShow } from "../../base/toast";
 import { forgetPassword } from "../../communication/FetchByAccount";
+import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
@@ -31,6 +32,8 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPassword
     save(
       (ok, fail) => forgetPassword(body, ok, (failure) => fail(failureText(failure))),
       () => {
+        // Or the old one would still open the copy of the home that this phone keeps.
+        AppData.password = "";
         const params = { title: appText("密码重置成功") };
         navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
       },
