@@ -23,7 +23,7 @@ export function FirstPasswordBox({ choose }: { choose(password: string): void })
   ];
   return (
     <Box title={appText("新密码")} buttons={buttons}>
-      <form noValidate onSubmit={submit}>
+      <form className="fields" noValidate onSubmit={submit}>
         <NewPasswordFields newPassword={newPassword} />
         {/* Without one the Enter key does nothing. */}
         <button type="submit" hidden />

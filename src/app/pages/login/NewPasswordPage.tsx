@@ -6,7 +6,7 @@ import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
 import { AccountFrame } from "./AccountFrame";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { failureText } from "./failureText";
+import { withText } from "./failureText";
 import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
@@ -29,15 +29,12 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPassword
       return;
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
-    save(
-      (ok, fail) => forgetPassword(body, ok, (failure) => fail(failureText(failure))),
-      () => {
-        // Or the old one would still open the copy of the home that this phone keeps.
-        AppData.password = "";
-        const params = { title: appText("密码重置成功") };
-        navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
-      },
-    );
+    save(withText(forgetPassword, body), () => {
+      // Or the old one would still open the copy of the home that this phone keeps.
+      AppData.password = "";
+      const params = { title: appText("密码重置成功") };
+      navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
+    });
   };
   return (
     <AccountFrame

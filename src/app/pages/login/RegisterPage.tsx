@@ -7,7 +7,7 @@ import { useSaving } from "../../widgets/useSaving";
 import { AccountFrame } from "./AccountFrame";
 import { isUserName } from "./accountForm";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { failureText } from "./failureText";
+import { withText } from "./failureText";
 import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { TextInputBottomLine } from "./TextInputBottomLine";
@@ -33,17 +33,20 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPagePr
   const userNameError = checkForm(userName) || (userName === takenName ? appText("用户名已存在") : "");
   const userNameField = useFieldError(userNameError);
   const newPassword = useNewPassword();
+  const { save: ask } = useSaving(0);
   const { saving, save } = useSaving(0);
 
   const checkUserName = () => {
     userNameField.onBlur();
     if (checkForm(userName)) return;
-    const refused = (failure: string) => {
-      const text = failureText(failure);
-      toastShow(text);
-      if (text === appText("此用户名已被占用")) setTakenName(userName);
-    };
-    checkIsUserNameRegistered({ type: "username", username: userName }, () => {}, refused);
+    const check = withText(checkIsUserNameRegistered, { type: "username", username: userName });
+    const free = () => {};
+    ask((ok, fail) => {
+      check(ok, (text) => {
+        if (text === appText("此用户名已被占用")) setTakenName(userName);
+        fail(text);
+      });
+    }, free);
   };
   const refusal = (): string => {
     if (userNameField.errorMsg || newPassword.showsError) return appText("注册信息有误");
@@ -66,13 +69,10 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPagePr
       passwdModification: password,
       ...(!usernameRegister && { wechat: phoneNum, code: VerifyCode }),
     };
-    save(
-      (ok, fail) => userRegister(body, ok, (failure) => fail(failureText(failure))),
-      () => {
-        const params = { title: appText("注册成功！") };
-        navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
-      },
-    );
+    save(withText(userRegister, body), () => {
+      const params = { title: appText("注册成功！") };
+      navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
+    });
   };
   return (
     <AccountFrame title={appText("注册")} busyText={saving ? appText("注册中") : undefined} onSubmit={registerAction}>

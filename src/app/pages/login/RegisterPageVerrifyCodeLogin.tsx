@@ -5,7 +5,7 @@ import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
-import { failureText } from "./failureText";
+import { withText } from "./failureText";
 import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { TextInputBottomLine } from "./TextInputBottomLine";
@@ -22,21 +22,16 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   const { saving, save } = useSaving(0);
   const login = useLogin(navigator);
 
+  const nextStep = () => setShowPassword(true);
   const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
   const changeUserInfo = (password: string) => {
     setShowPassword(false);
     const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
-    save(
-      (ok, fail) =>
-        verifycodeLoginChangeUserInfo({ modifyType: 4, type: "wechat", ...account }, ok, (failure) =>
-          fail(failureText(failure)),
-        ),
-      verifycodeLogin,
-    );
+    save(withText(verifycodeLoginChangeUserInfo, { modifyType: 4, type: "wechat", ...account }), verifycodeLogin);
   };
   return (
     <>
-      <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={() => setShowPassword(true)}>
+      <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={nextStep}>
         <p className="note">{appText("检测到该手机号未注册")}</p>
         <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} />
         <LoginButton title={appText("下一步")} disabled={saving || login.busy} />

@@ -133,14 +133,15 @@ test.each([
   expect(top()).toMatchObject({ component: "RegisterSucess", params: { title: "注册成功！" } });
 });
 
-test("a registration that ends after its page was left opens nothing", async () => {
+test("what is answered after the page was left opens nothing and says nothing", async () => {
   const { top, unmount } = open("RegisterPage");
   for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
     fill(label, value);
   press("注册");
   unmount();
   await answer(userRegister);
-  expect(top().component).toBe("RegisterPage");
+  await answer(checkIsUserNameRegistered, "此用户名已被占用");
+  expect([top().component, toasts]).toEqual(["RegisterPage", []]);
 });
 
 test("a name that is taken is marked; an answer for an earlier name marks nothing", async () => {
