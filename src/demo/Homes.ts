@@ -1,19 +1,17 @@
-import type { Fields } from "../app/base/records";
 import type { Account } from "./cloud/Accounts";
-import { DemoHome } from "./DemoHome";
+import type { DemoHome } from "./DemoHome";
 import { emptyHouse } from "./house/emptyHouse";
+import type { House } from "./house/House";
 
 /** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
 export class Homes {
   readonly #all = new Map<string, DemoHome>();
 
-  constructor(private readonly publish: (topic: string, message: Fields) => void) {}
+  constructor(private readonly open: (domain: string, house: House) => DemoHome) {}
 
   /** An account that is new here moves into this house. */
   of({ id, domain }: Account, house = emptyHouse(id)): DemoHome {
-    const known = this.#all.get(domain);
-    if (known) return known;
-    const home = new DemoHome(house, (topic, message) => this.publish(`${domain}/${topic}`, message));
+    const home = this.#all.get(domain) ?? this.open(domain, house);
     this.#all.set(domain, home);
     return home;
   }

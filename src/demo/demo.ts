@@ -3,6 +3,7 @@ import { Broker } from "./Broker";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
+import { DemoHome } from "./DemoHome";
 import { Homes } from "./Homes";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
@@ -25,7 +26,10 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     domainOf: (name, secret) => accounts.domainOf(name, secret),
     received: (topic, payload) => homes.receive(topic, payload),
   });
-  const homes = new Homes((topic, message) => broker.publish(topic, JSON.stringify(message)));
+  const homes = new Homes(
+    (domain, house) =>
+      new DemoHome(house, (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message))),
+  );
   const home = homes.of(accounts.demo, buildHouse(plan));
   const cloud = new Cloud(homes, accounts);
   const reports = new ReportStream(home);
