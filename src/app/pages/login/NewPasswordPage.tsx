@@ -6,10 +6,10 @@ import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
 import { AccountFrame } from "./AccountFrame";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { withText } from "./failureText";
 import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
+import { withText } from "./withText";
 
 interface NewPasswordPageProps extends PageProps {
   phoneNum: string;

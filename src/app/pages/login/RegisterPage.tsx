@@ -7,12 +7,12 @@ import { useSaving } from "../../widgets/useSaving";
 import { AccountFrame } from "./AccountFrame";
 import { isUserName } from "./accountForm";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { withText } from "./failureText";
 import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useFieldError } from "./useFieldError";
 import { useNewPassword } from "./useNewPassword";
+import { withText } from "./withText";
 
 function checkForm(userName: string): string {
   if (!userName) return appText("用户名不能为空");

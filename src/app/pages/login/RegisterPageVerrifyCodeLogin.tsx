@@ -5,11 +5,11 @@ import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
-import { withText } from "./failureText";
 import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useLogin } from "./useLogin";
+import { withText } from "./withText";
 
 interface ActivationProps extends PageProps {
   phoneNum: string;
