@@ -169,6 +169,58 @@ test.each([
   if (sent) expect(reply.body).toEqual(sent);
 });
 
+test("a new account has a home of its own, and a reset of its password reaches its phones alone", async () => {
+  const register = (body: Fields) =>
+    call("POST", "/noauth/user/registration/v2/activation", {
+      modifyType: 4,
+      passwdModification: body["password"],
+      ...body,
+    });
+  const check = (username: string) =>
+    call("POST", "/noauth/user/registration/verification", { type: "username", username });
+  const sendCode = async (mobileNumber: string) => {
+    await call("POST", "/noauth/user/sendSms", { mobileNumber });
+    return control("smsCode", { phone: mobileNumber });
+  };
+  const reset = (wechat: string, password: string, code: string) =>
+    call("PUT", "/authsec/user", { modifyType: 5, wechat, password, code });
+
+  const lin = { type: "username", userName: "lin2024", password: "secret1" };
+  expect((await check("lin2024")).code).toBe("0");
+  expect([(await register({ ...lin, password: "" })).code, (await register(lin)).code]).toEqual(["4000", "0"]);
+  expect([(await check("lin2024")).code, (await register(lin)).code]).toEqual(["2530", "2530"]);
+
+  const wechat = "13955556666";
+  const byPhone = { type: "wechat", wechat, password: "" };
+  expect((await register(byPhone)).code).toBe("8701");
+  const first = await sendCode(wechat);
+  expect((await register({ ...byPhone, code: first })).code).toBe("0");
+  expect((await register({ ...byPhone, code: first })).code).toBe("2521");
+  expect((await loginWith({ type: "wechat", wechat, password: "" })).code).toBe("2501");
+  const { body: own } = await loginWith({ type: "code", wechat, code: first });
+  const headers = { token: own.token };
+  const { body: home } = await call("PUT", "/authsec/user/mobile/initial", {}, headers);
+  expect(home.houseList).toMatchObject([{ roomList: [], gatewayList: [], sceneList: [] }]);
+
+  const ownPhone = await connectAs(own.brokerName, own.brokerPassword);
+  await ownPhone.subscribeAsync(`${own.domain}/business/sync`);
+  const told = new Promise((done) => ownPhone.on("message", (_, payload) => done(JSON.parse(String(payload)))));
+  const others = vi.fn();
+  phone.on("message", others);
+  expect((await reset(wechat, "secret2", "1")).code).toBe("8701");
+  const second = await sendCode(wechat);
+  expect([(await reset(wechat, "secret2", second)).code, (await reset(wechat, "x", second)).code]).toEqual([
+    "0",
+    "8701",
+  ]);
+  expect(await told).toEqual({ cmd: "logout", data: {} });
+  expect(others).not.toHaveBeenCalled();
+  phone.off("message", others);
+  ownPhone.end(true);
+  expect((await call("PUT", "/authsec/user/mobile/initial", {}, headers)).code).toBe("2601");
+  expect((await loginWith({ type: "wechat", wechat, password: "secret2" })).code).toBe("0");
+});
+
 test("an expired token can be refreshed, also twice at once", async () => {
   const list = () => call("GET", "/authsec/user/common/list", undefined, authorised());
   expect((await list()).code).toBe("0");

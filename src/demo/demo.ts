@@ -5,6 +5,7 @@ import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
 import { DemoHome } from "./DemoHome";
 import { GatewayLink } from "./GatewayLink";
+import { Homes } from "./Homes";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { PushService } from "./PushService";
@@ -21,23 +22,27 @@ export interface RunningDemo {
 
 /** Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway and its control door. */
 export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
-  const accounts = new Accounts();
-  const { domain, phone, password } = accounts.demo;
+  const accounts = new Accounts((account) => homes.of(account).notice("logout", {}));
+  const { phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
     domainOf: (name, secret) => accounts.domainOf(name, secret),
-    received: (topic, payload) => home.receive(topic.slice(domain.length + 1), payload),
+    received: (topic, payload) => homes.receive(topic, payload),
   });
   const push = new PushService();
-  const home = new DemoHome(
-    buildHouse(plan),
-    (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
-    (notification) => push.notify(domain, notification),
+  const homes = new Homes(
+    (domain, house) =>
+      new DemoHome(
+        house,
+        (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
+        (notification) => push.notify(domain, notification),
+      ),
   );
+  const home = homes.of(accounts.demo, buildHouse(plan));
   const gateway = new GatewayLink(ports, home);
-  const cloud = new Cloud(home, accounts);
+  const cloud = new Cloud(homes, accounts);
   const reports = new ReportStream(home);
 
-  const started: { close(): unknown }[] = [home, reports, broker, push, gateway];
+  const started: { close(): unknown }[] = [homes, reports, broker, push, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };

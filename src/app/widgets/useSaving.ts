@@ -7,7 +7,7 @@ const PAUSE = 1200;
 type Send = (ok: () => void, fail: (text: string) => void) => void;
 
 /** For a page that sends what was typed: busy until a moment after the answer. Nothing follows once the page has closed. */
-export function useSaving() {
+export function useSaving(moment = PAUSE) {
   const [saving, setSaving] = useState(false);
   const open = useRef(true);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -25,7 +25,7 @@ export function useSaving() {
       pause.current = setTimeout(() => {
         setSaving(false);
         outcome();
-      }, PAUSE);
+      }, moment);
     };
     setSaving(true);
     send(

@@ -3,8 +3,10 @@ import { createHmac, randomInt } from "node:crypto";
 export interface Account {
   id: number;
   phone: string;
+  /** The phone number, until the user chooses a name. */
   userName: string;
   email: string;
+  /** Empty when there is none: then only an SMS code lets in. */
   password: string;
   /** First level of this user's topics at the broker. */
   domain: string;
@@ -42,30 +44,50 @@ type Purpose = "access" | "refresh" | "broker";
  * over a restart, as they would with a real cloud.
  */
 export class Accounts {
-  readonly demo = DEMO;
-  readonly #all = [DEMO, ...REFUSED];
+  readonly demo = { ...DEMO };
+  readonly #all: Account[] = [this.demo, ...REFUSED.map((account) => ({ ...account }))];
   readonly #codes = new Map<string, { code: string; until: number }>();
   #lastIssue = 0;
   #expired = 0;
 
+  /** `passwordChanged` is to tell the account's phones. */
+  constructor(private readonly passwordChanged: (account: Account) => void) {}
+
   find(field: "id" | "phone" | "userName" | "email", value: unknown): Account | undefined {
-    return this.#all.find((account) => String(account[field]) === String(value));
+    const text = String(value ?? "");
+    return text === "" ? undefined : this.#all.find((account) => String(account[field]) === text);
   }
 
-  sendCode(phone: string): void {
+  /** Opens an account with a domain of its own. */
+  create(own: Partial<Account>): Account {
+    // Not counted: a phone may come back with the token of an account that a restart has ended.
+    const id = randomInt(10_000, 2 ** 31);
+    const account = { id, phone: "", userName: "", email: "", password: "", domain: `home${id}`, ...own };
+    this.#all.push(account);
+    return account;
+  }
+
+  /** Tokens and broker logins that rest on the old password end with it. */
+  setPassword(account: Account, password: string): void {
+    account.password = password;
+    this.passwordChanged(account);
+  }
+
+  /** No code leaves this machine: who waits for one at this phone number or e-mail address reads it on the console. */
+  sendCode(address: string): void {
     const code = String(randomInt(100_000, 1_000_000));
-    this.#codes.set(phone, { code, until: Date.now() + CODE_LIFE });
-    console.log(`SMS code for ${phone}: ${code}`);
+    this.#codes.set(address, { code, until: Date.now() + CODE_LIFE });
+    console.log(`Code for ${address}: ${code}`);
   }
 
   /** The code that was sent last and still counts. */
-  codeOf(phone: string): string | undefined {
-    const sent = this.#codes.get(phone);
+  codeOf(address: string): string | undefined {
+    const sent = this.#codes.get(address);
     return sent && sent.until > Date.now() ? sent.code : undefined;
   }
 
-  spendCode(phone: string): void {
-    this.#codes.delete(phone);
+  spendCode(address: string): void {
+    this.#codes.delete(address);
   }
 
   issue(account: Account, purpose: "access" | "refresh"): string {
@@ -89,12 +111,13 @@ export class Accounts {
   }
 
   brokerLogin(account: Account): { brokerName: string; brokerPassword: string } {
-    return { brokerName: account.userName, brokerPassword: this.#sign(account, "broker", account.userName) };
+    const brokerName = String(account.id);
+    return { brokerName, brokerPassword: this.#sign(account, "broker", brokerName) };
   }
 
   /** The domain that a broker login opens. */
   domainOf(name: string, password: string): string | undefined {
-    const account = this.find("userName", name);
+    const account = this.find("id", name);
     return account && !account.refusal && password === this.brokerLogin(account).brokerPassword
       ? account.domain
       : undefined;

@@ -1,5 +1,5 @@
 import type { Fields } from "../../app/base/records";
-import type { DemoHome } from "../DemoHome";
+import type { Homes } from "../Homes";
 import type { Answer, Call } from "../server";
 import type { Accounts } from "./Accounts";
 import { accountRequests } from "./account";
@@ -8,12 +8,15 @@ import { type CloudRequest, Refusal } from "./CloudRequest";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
 import { remoteRequests } from "./remote";
+import { BAD_REQUEST, BAD_TOKEN } from "./resultCodes";
 import { sceneRequests } from "./scene";
+
+const keyOf = (method: string, path: string, modifyType?: unknown): string => [method, path, modifyType].join(" ");
 
 const rows = new Map(
   [accountRequests, bindingRequests, homeRequests, remoteRequests, sceneRequests, messageRequests]
     .flat()
-    .map((row): [string, CloudRequest] => [`${row.method} ${row.path}`, row]),
+    .map((row): [string, CloudRequest] => [keyOf(row.method, row.path, row.modifyType), row]),
 );
 
 /** How a request fails on purpose. */
@@ -27,8 +30,6 @@ export interface Failure {
   times?: number;
 }
 
-const BAD_TOKEN = "2601";
-const BAD_REQUEST = "4000";
 const LOG_LENGTH = 2000;
 
 /** The cloud's REST service. */
@@ -39,14 +40,14 @@ export class Cloud {
   calls: Fields[] = [];
 
   constructor(
-    private readonly home: DemoHome,
+    private readonly homes: Homes,
     private readonly accounts: Accounts,
   ) {}
 
   answer({ method, path, headers, body }: Call): Answer | undefined {
     const slash = path.lastIndexOf("/") + 1;
-    const whole = rows.get(`${method} ${path}`);
-    const row = whole ?? rows.get(`${method} ${path.slice(0, slash)}`);
+    const whole = rows.get(keyOf(method, path, body?.["modifyType"])) ?? rows.get(keyOf(method, path));
+    const row = whole ?? rows.get(keyOf(method, path.slice(0, slash)));
     const name = row?.name ?? path;
     this.calls.push({ name, method, path, headers, body });
     if (this.calls.length > LOG_LENGTH) this.calls.shift();
@@ -56,12 +57,13 @@ export class Cloud {
     if (failure) return this.#reply(failure.code, failure.body, failure.headers);
 
     const account = this.accounts.ownerOf(headers["token"] ?? "", "access");
-    if (path.startsWith("/authsec/") && !account) return this.#reply(BAD_TOKEN);
+    if (path.startsWith("/authsec/") && !account && !row?.open) return this.#reply(BAD_TOKEN);
     if (!row || !body) return this.#reply(BAD_REQUEST);
     const replyHeaders = {};
     const id = whole ? "" : path.slice(slash);
     try {
-      const { home, accounts } = this;
+      const { accounts } = this;
+      const home = this.homes.of(account ?? accounts.demo);
       const reply = row.handle({ home, accounts, account, headers, body, id, replyHeaders });
       return this.#reply("0", reply, replyHeaders);
     } catch (error) {

@@ -20,6 +20,10 @@ export interface CloudRequest {
   name: string;
   method: "GET" | "POST" | "PUT" | "DELETE";
   path: string;
+  /** Tells requests of the same path apart, by this field of their body. */
+  modifyType?: number;
+  /** Served without a token, wherever its path lies. */
+  open?: boolean;
   /** Gives the body of the reply; a refusal is thrown. */
   handle(call: CloudCall): unknown;
 }

@@ -1,12 +1,16 @@
 import type { Fields } from "../../app/base/records";
+import { isUserName } from "../../app/pages/login/accountForm";
 import type { Account, Accounts } from "./Accounts";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-
-const WRONG_LOGIN = "2501";
-const NO_ACCOUNT = "2535";
-const BAD_REFRESH_TOKEN = "2608";
-const BAD_REQUEST = "4000";
-const WRONG_CODE = "8701";
+import {
+  BAD_REFRESH_TOKEN,
+  BAD_REQUEST,
+  NAME_TAKEN,
+  NO_ACCOUNT,
+  PHONE_TAKEN,
+  WRONG_CODE,
+  WRONG_LOGIN,
+} from "./resultCodes";
 
 /** The field of the body that names the account, by type of login, and what it is compared with. */
 const NAMES = new Map([
@@ -15,13 +19,25 @@ const NAMES = new Map([
   ["wechat", { field: "wechat", member: "phone" }],
 ] as const);
 
+export const isPhone = (text: string): boolean => /^1\d{10}$/.test(text);
+
+/** Refuses any code but the one that was sent last to this phone number or e-mail address. */
+export function checkCode(accounts: Accounts, address: unknown, code: unknown): void {
+  if (!code || accounts.codeOf(String(address)) !== String(code)) throw new Refusal(WRONG_CODE);
+}
+
+/** Refuses a user name that is none or that somebody has. */
+export function checkName(accounts: Accounts, name: unknown): void {
+  if (!isUserName(String(name))) throw new Refusal(BAD_REQUEST);
+  if (accounts.find("userName", name)) throw new Refusal(NAME_TAKEN);
+}
+
 function accountByCode(accounts: Accounts, { wechat, code }: Fields): Account {
-  const phone = String(wechat);
-  if (!code || accounts.codeOf(phone) !== String(code)) throw new Refusal(WRONG_CODE);
-  const account = accounts.find("phone", phone);
+  checkCode(accounts, wechat, code);
+  const account = accounts.find("phone", wechat);
   // The code still has to open the new account.
   if (!account) throw new Refusal(NO_ACCOUNT);
-  accounts.spendCode(phone);
+  accounts.spendCode(account.phone);
   return account;
 }
 
@@ -29,7 +45,7 @@ function accountByPassword(accounts: Accounts, body: Fields): Account {
   const name = NAMES.get(body["type"]);
   if (!name) throw new Refusal(BAD_REQUEST);
   const account = accounts.find(name.member, body[name.field]);
-  if (!account || body["password"] !== account.password) throw new Refusal(WRONG_LOGIN);
+  if (!account?.password || body["password"] !== account.password) throw new Refusal(WRONG_LOGIN);
   return account;
 }
 
@@ -72,8 +88,43 @@ function refresh({ accounts, headers, replyHeaders }: CloudCall): unknown {
 
 function sendCode({ accounts, body }: CloudCall): unknown {
   const phone = String(body["wechat"] ?? body["mobileNumber"]);
-  if (!/^1\d{10}$/.test(phone)) throw new Refusal(BAD_REQUEST);
+  if (!isPhone(phone)) throw new Refusal(BAD_REQUEST);
   accounts.sendCode(phone);
+  return {};
+}
+
+/** The code stays good for the login that follows. */
+function registerPhone(accounts: Accounts, { wechat, code, userName, password }: Fields): void {
+  checkCode(accounts, wechat, code);
+  if (accounts.find("phone", wechat)) throw new Refusal(PHONE_TAKEN);
+  if (userName) checkName(accounts, userName);
+  accounts.create({ phone: String(wechat), userName: String(userName || wechat), password });
+}
+
+function registerName(accounts: Accounts, { userName, password }: Fields): void {
+  checkName(accounts, userName);
+  if (!password) throw new Refusal(BAD_REQUEST);
+  accounts.create({ userName, password });
+}
+
+function register({ accounts, body }: CloudCall): unknown {
+  const { type, password, passwdModification } = body;
+  if (typeof password !== "string" || password !== passwdModification) throw new Refusal(BAD_REQUEST);
+  if (type === "wechat") registerPhone(accounts, body);
+  else registerName(accounts, body);
+  return {};
+}
+
+function checkFreeName({ accounts, body }: CloudCall): unknown {
+  checkName(accounts, body["username"]);
+  return {};
+}
+
+/** Who forgot the password has no token: the code stands for it. */
+function resetPassword({ accounts, body }: CloudCall): unknown {
+  const { password } = body;
+  if (typeof password !== "string" || !password) throw new Refusal(BAD_REQUEST);
+  accounts.setPassword(accountByCode(accounts, body), password);
   return {};
 }
 
@@ -83,5 +134,8 @@ export const accountRequests: CloudRequest[] = [
   { name: "LOGIN_VERIFY_CODE", method: "POST", path: "/noauth/user/registration/v2/verification", handle: sendCode },
   { name: "GET_VERIFY_CODE", method: "POST", path: "/noauth/user/verifyMobile", handle: sendCode },
   { name: "PASSWORD_VERIFY_CODE", method: "POST", path: "/noauth/user/sendSms", handle: sendCode },
+  { name: "REGISTER_CHECK", method: "POST", path: "/noauth/user/registration/verification", handle: checkFreeName },
+  { name: "REGISTER_USERINFO", method: "POST", path: "/noauth/user/registration/v2/activation", handle: register },
+  { name: "PASSWORD_RESET", method: "PUT", path: "/authsec/user", modifyType: 5, open: true, handle: resetPassword },
   { name: "MOBILE_INFO", method: "POST", path: "/authsec/user/appData/upload", handle: () => ({}) },
 ];

@@ -1,15 +1,7 @@
 import type { Account, Accounts } from "./Accounts";
+import { checkCode, checkName, isPhone } from "./account";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-
-const WRONG_LOGIN = "2501";
-const EMAIL_TAKEN = "2518";
-const PHONE_TAKEN = "2521";
-const NAME_TAKEN = "2530";
-const WRONG_OLD_PASSWORD = "2551";
-const BAD_REQUEST = "4000";
-const WRONG_CODE = "8701";
-
-const isPhone = (contact: string): boolean => /^1\d{10}$/.test(contact);
+import { BAD_REQUEST, EMAIL_TAKEN, PHONE_TAKEN, WRONG_LOGIN, WRONG_OLD_PASSWORD } from "./resultCodes";
 
 /** Where the account keeps such a contact; one that another account has is refused. */
 function placeOf(accounts: Accounts, contact: string): "phone" | "email" {
@@ -30,7 +22,7 @@ const sendCode =
 
 function bind(accounts: Accounts, account: Account, contact: string, code: unknown): unknown {
   const place = placeOf(accounts, contact);
-  if (!code || accounts.codeOf(contact) !== String(code)) throw new Refusal(WRONG_CODE);
+  checkCode(accounts, contact, code);
   accounts.spendCode(contact);
   account[place] = contact;
   return {};
@@ -42,20 +34,19 @@ function changePhone({ accounts, account, body }: CloudCall): unknown {
 }
 
 function saveUserName({ accounts, account, body }: CloudCall): unknown {
-  const name = String(body["username"]);
-  if (!/^[a-z\d]{6,14}$/i.test(name)) throw new Refusal(BAD_REQUEST);
-  if (accounts.find("userName", name)) throw new Refusal(NAME_TAKEN);
-  account!.userName = name;
+  const { username } = body;
+  checkName(accounts, username);
+  account!.userName = username;
   return {};
 }
 
-/** Tokens and broker logins end with the old password, and so does what kept the account out. */
-function changePassword({ home, account, body }: CloudCall): unknown {
+/** What kept the account out ends with its old password. */
+function changePassword({ accounts, account, body }: CloudCall): unknown {
   const { password, passwdModification } = body;
   if (password !== account!.password) throw new Refusal(WRONG_OLD_PASSWORD);
   if (typeof passwdModification !== "string" || !passwdModification) throw new Refusal(BAD_REQUEST);
-  Object.assign(account!, { password: passwdModification, refusal: undefined });
-  home.notice("logout", {});
+  account!.refusal = undefined;
+  accounts.setPassword(account!, passwdModification);
   return {};
 }
 

@@ -5,8 +5,7 @@ import { VdeviceType } from "../../app/base/VdeviceType";
 import type { DemoHome } from "../DemoHome";
 import type { Device } from "../devices/Device";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-
-const CONTROL_FAILED = "6301";
+import { CONTROL_FAILED } from "./resultCodes";
 
 /** Every learned remote knows this key alone: on, or on and off where the two are one. */
 const LEARNED_KEY = 0;

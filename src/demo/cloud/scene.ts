@@ -1,6 +1,5 @@
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-
-const NO_SUCH_SCENE = "7001";
+import { NO_SUCH_SCENE } from "./resultCodes";
 
 function start({ home, body }: CloudCall): unknown {
   const scene = home.house.scenes.get(String(body["sceneId"]));

@@ -1,54 +1,18 @@
-import type { FormEvent, ReactNode } from "react";
 import { AwakeApp } from "../../platform/AwakeApp";
 import { appText } from "../../translation/appText";
-import { LoadingView } from "../../widgets/LoadingView";
-import { Picture } from "../../widgets/Picture";
 import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/PopUpBox";
-import { TitleLabel } from "./TitleLabel";
+import { AccountFrame, type AccountFrameProps } from "./AccountFrame";
 import type { Login } from "./useLogin";
 
-interface LoginFrameProps {
-  title: string;
-  isWhiteBG?: boolean;
+interface LoginFrameProps extends AccountFrameProps {
   login: Login;
-  busyText: string;
-  onSubmit(): void;
-  onPressTitle?(): void;
-  /** A tap beside the controls. */
-  onGround?(): void;
-  /** The corner above the form. */
-  corner?: ReactNode;
-  children: ReactNode;
 }
 
-/** What the login screens share: the ground, the form with its title, the busy state and the dialogs. */
-export function LoginFrame({
-  title,
-  isWhiteBG = false,
-  login,
-  busyText,
-  onSubmit,
-  onPressTitle,
-  onGround,
-  corner,
-  children,
-}: LoginFrameProps) {
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    (document.activeElement as HTMLElement | null)?.blur();
-    onSubmit();
-  };
+/** An account screen that logs in: `busyText` shows while it does, and dialogs answer what a text can't. */
+export function LoginFrame({ login, busyText, ...frame }: LoginFrameProps) {
   return (
-    <div className="login" onClick={onGround}>
-      {!isWhiteBG && <Picture name="login_background" />}
-      {corner}
-      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={submit}>
-        <div onClick={onPressTitle}>
-          <TitleLabel title={title} isWhiteBG={isWhiteBG} />
-        </div>
-        {children}
-      </form>
-      <LoadingView isShow={login.busy} title={busyText} />
+    <>
+      <AccountFrame {...frame} busyText={login.busy ? busyText : undefined} />
       <PopUpBoxSingleModel
         visible={login.refusal?.why === "version"}
         tipMessage={appText("当前版本过旧，点击确定前往下载最新APP")}
@@ -63,6 +27,6 @@ export function LoginFrame({
         cancleButtonAction={login.closeRefusal}
         okButtonAction={login.mendAccount}
       />
-    </div>
+    </>
   );
 }

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
-import { GlobalStyles } from "../../base/GlobalStyles";
 import { toastShow } from "../../base/toast";
 import { type PageProps, pages } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { isPhoneNumber } from "./accountForm";
+import { BackToLoginButton } from "./BackToLoginButton";
 import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { _saveAccount, readSavedLogin } from "./savedAccounts";
@@ -86,7 +86,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
         message={phoneNum}
         onChangeText={(text) => setPhoneNum(text.replace(".", ""))}
         onBlur={checkNumberIsRegister}
-        // Gone with the last digit: if it went with the focus, the page would move under the finger.
+        // Gone with the last digit, not only with the focus.
         errorMsg={isPhoneNumber(phoneNum) ? "" : phoneNumErrorMsg}
         maxLength={11}
         keyboardType="numeric"
@@ -117,13 +117,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
         )}
       </p>
       <LoginButton title={appText(mode.button)} />
-      {!isLogin && (
-        <LoginButton
-          title={appText("返回登录")}
-          onPress={navigator.pop}
-          customStyle={{ background: GlobalStyles.backgroundColor_yellow }}
-        />
-      )}
+      {!isLogin && <BackToLoginButton navigator={navigator} />}
     </LoginFrame>
   );
 }

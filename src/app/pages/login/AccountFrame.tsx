@@ -1,0 +1,49 @@
+import type { FormEvent, ReactNode } from "react";
+import { LoadingView } from "../../widgets/LoadingView";
+import { Picture } from "../../widgets/Picture";
+import { TitleLabel } from "./TitleLabel";
+
+export interface AccountFrameProps {
+  title: string;
+  isWhiteBG?: boolean;
+  /** Covers the screen while it is given. */
+  busyText?: string;
+  onSubmit(): void;
+  onPressTitle?(): void;
+  /** A tap beside the controls. */
+  onGround?(): void;
+  /** The corner above the form. */
+  corner?: ReactNode;
+  children: ReactNode;
+}
+
+/** What the account screens share: the ground, and the form with its title. */
+export function AccountFrame({
+  title,
+  isWhiteBG = false,
+  busyText,
+  onSubmit,
+  onPressTitle,
+  onGround,
+  corner,
+  children,
+}: AccountFrameProps) {
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    (document.activeElement as HTMLElement | null)?.blur();
+    onSubmit();
+  };
+  return (
+    <div className="login" onClick={onGround}>
+      {!isWhiteBG && <Picture name="login_background" />}
+      {corner}
+      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={submit}>
+        <div onClick={onPressTitle}>
+          <TitleLabel title={title} isWhiteBG={isWhiteBG} />
+        </div>
+        {children}
+      </form>
+      <LoadingView isShow={busyText !== undefined} title={busyText} />
+    </div>
+  );
+}

@@ -1,0 +1,50 @@
+import { toastShow } from "../../base/toast";
+import { forgetPassword } from "../../communication/FetchByAccount";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useSaving } from "../../widgets/useSaving";
+import { AccountFrame } from "./AccountFrame";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { LoginButton } from "./LoginButton";
+import { NewPasswordFields } from "./NewPasswordFields";
+import { useNewPassword } from "./useNewPassword";
+import { withText } from "./withText";
+
+interface NewPasswordPageProps extends PageProps {
+  phoneNum: string;
+  VerifyCode: string;
+}
+
+/** Gives an account another password; the SMS code proves whose it is. */
+export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPasswordPageProps) {
+  const newPassword = useNewPassword();
+  const { saving, save } = useSaving(0);
+  const passwordReSetAction = () => {
+    // What shows under the fields says it already.
+    if (newPassword.showsError) return;
+    const refusal = newPassword.refusal();
+    if (refusal) {
+      toastShow(refusal);
+      return;
+    }
+    const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
+    save(withText(forgetPassword, body), () => {
+      // Or the old one would still open the copy of the home that this phone keeps.
+      AppData.password = "";
+      const params = { title: appText("密码重置成功") };
+      navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
+    });
+  };
+  return (
+    <AccountFrame
+      title={appText("重置密码")}
+      busyText={saving ? appText("请稍候") : undefined}
+      onSubmit={passwordReSetAction}
+    >
+      <NewPasswordFields newPassword={newPassword} isWhiteBG={false} isWithoutTitles />
+      <LoginButton title={appText("提交")} />
+      <BackToLoginButton navigator={navigator} />
+    </AccountFrame>
+  );
+}

@@ -1,0 +1,97 @@
+import { useState } from "react";
+import { toastShow } from "../../base/toast";
+import { checkIsUserNameRegistered, userRegister } from "../../communication/FetchByAccount";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useSaving } from "../../widgets/useSaving";
+import { AccountFrame } from "./AccountFrame";
+import { isUserName } from "./accountForm";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { LoginButton } from "./LoginButton";
+import { NewPasswordFields } from "./NewPasswordFields";
+import { TextInputBottomLine } from "./TextInputBottomLine";
+import { useFieldError } from "./useFieldError";
+import { useNewPassword } from "./useNewPassword";
+import { withText } from "./withText";
+
+function checkForm(userName: string): string {
+  if (!userName) return appText("用户名不能为空");
+  return isUserName(userName) ? "" : appText("6-14位字母和数字组合");
+}
+
+interface RegisterPageProps extends PageProps {
+  /** With its SMS code: the account is to have this phone number. */
+  phoneNum?: string;
+  VerifyCode?: string;
+}
+
+/** Opens an account with a user name and a password. */
+export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPageProps) {
+  const usernameRegister = phoneNum === undefined;
+  const [userName, setUserName] = useState("");
+  const [takenName, setTakenName] = useState("");
+  const userNameError = checkForm(userName) || (userName === takenName ? appText("用户名已存在") : "");
+  const userNameField = useFieldError(userNameError);
+  const newPassword = useNewPassword();
+  const { save: ask } = useSaving(0);
+  const { saving, save } = useSaving(0);
+
+  const checkUserName = () => {
+    userNameField.onBlur();
+    if (checkForm(userName)) return;
+    const check = withText(checkIsUserNameRegistered, { type: "username", username: userName });
+    const free = () => {};
+    ask((ok, fail) => {
+      check(ok, (text) => {
+        if (text === appText("此用户名已被占用")) setTakenName(userName);
+        fail(text);
+      });
+    }, free);
+  };
+  const refusal = (): string => {
+    if (userNameField.errorMsg || newPassword.showsError) return appText("注册信息有误");
+    if (phoneNum === "") return appText("请输入手机号");
+    if (!userName) return appText("请输入用户名");
+    return newPassword.refusal() || userNameError;
+  };
+  const registerAction = () => {
+    const reason = refusal();
+    if (reason) {
+      toastShow(reason);
+      return;
+    }
+    const { password } = newPassword;
+    const body = {
+      modifyType: 4,
+      type: usernameRegister ? "username" : "wechat",
+      userName,
+      password,
+      passwdModification: password,
+      ...(!usernameRegister && { wechat: phoneNum, code: VerifyCode }),
+    };
+    save(withText(userRegister, body), () => {
+      const params = { title: appText("注册成功！") };
+      navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
+    });
+  };
+  return (
+    <AccountFrame title={appText("注册")} busyText={saving ? appText("注册中") : undefined} onSubmit={registerAction}>
+      {!usernameRegister && (
+        <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} isWhiteBG={false} />
+      )}
+      <TextInputBottomLine
+        title={appText("用户名")}
+        placeholder={appText("6-14位字母和数字组合")}
+        message={userName}
+        onChangeText={setUserName}
+        {...userNameField}
+        onBlur={checkUserName}
+        autoComplete="username"
+        isWhiteBG={false}
+      />
+      <NewPasswordFields newPassword={newPassword} isWhiteBG={false} />
+      <LoginButton title={appText("注册")} />
+      <BackToLoginButton navigator={navigator} />
+    </AccountFrame>
+  );
+}

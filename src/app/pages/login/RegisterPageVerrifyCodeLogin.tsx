@@ -1,0 +1,43 @@
+import { useState } from "react";
+import { verifycodeLoginChangeUserInfo } from "../../communication/FetchByAccount";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useSaving } from "../../widgets/useSaving";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { FirstPasswordBox } from "./FirstPasswordBox";
+import { LoginButton } from "./LoginButton";
+import { LoginFrame } from "./LoginFrame";
+import { TextInputBottomLine } from "./TextInputBottomLine";
+import { useLogin } from "./useLogin";
+import { withText } from "./withText";
+
+interface ActivationProps extends PageProps {
+  phoneNum: string;
+  verifyCode: string;
+}
+
+/** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
+export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: ActivationProps) {
+  const [showPassword, setShowPassword] = useState(false);
+  const { saving, save } = useSaving(0);
+  const login = useLogin(navigator);
+
+  const nextStep = () => setShowPassword(true);
+  const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
+  const changeUserInfo = (password: string) => {
+    setShowPassword(false);
+    const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
+    save(withText(verifycodeLoginChangeUserInfo, { modifyType: 4, type: "wechat", ...account }), verifycodeLogin);
+  };
+  return (
+    <>
+      <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={nextStep}>
+        <p className="note">{appText("检测到该手机号未注册")}</p>
+        <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} />
+        <LoginButton title={appText("下一步")} disabled={saving || login.busy} />
+        <BackToLoginButton navigator={navigator} />
+      </LoginFrame>
+      {showPassword && <FirstPasswordBox choose={changeUserInfo} />}
+    </>
+  );
+}

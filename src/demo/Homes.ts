@@ -1,0 +1,28 @@
+import type { Account } from "./cloud/Accounts";
+import type { DemoHome } from "./DemoHome";
+import { emptyHouse } from "./house/emptyHouse";
+import type { House } from "./house/House";
+
+/** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
+export class Homes {
+  readonly #all = new Map<string, DemoHome>();
+
+  constructor(private readonly open: (domain: string, house: House) => DemoHome) {}
+
+  /** An account that is new here moves into this house. */
+  of({ id, domain }: Account, house = emptyHouse(id)): DemoHome {
+    const home = this.#all.get(domain) ?? this.open(domain, house);
+    this.#all.set(domain, home);
+    return home;
+  }
+
+  /** Takes a message from a phone. */
+  receive(topic: string, payload: string): void {
+    const [domain] = topic.split("/", 1);
+    this.#all.get(domain)?.receive(topic.slice(domain.length + 1), payload);
+  }
+
+  close(): void {
+    for (const home of this.#all.values()) home.close();
+  }
+}
