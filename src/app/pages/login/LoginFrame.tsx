@@ -1,5 +1,6 @@
 import type { FormEvent, ReactNode } from "react";
 import { AwakeApp } from "../../platform/AwakeApp";
+import { canSeal } from "../../platform/sealing";
 import { appText } from "../../translation/appText";
 import { LoadingView } from "../../widgets/LoadingView";
 import { Picture } from "../../widgets/Picture";
@@ -47,6 +48,9 @@ export function LoginFrame({
           <TitleLabel title={title} isWhiteBG={isWhiteBG} />
         </div>
         {children}
+        {!canSeal() && (
+          <p className="err">{appText("连接不安全，手机不会保存登录信息和家庭数据。请用https开头的地址打开")}</p>
+        )}
       </form>
       <LoadingView isShow={login.busy} title={busyText} />
       <PopUpBoxSingleModel

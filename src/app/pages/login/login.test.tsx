@@ -8,6 +8,7 @@ import { type BrokerCredentials, verifycodeLogin } from "../../communication/Fet
 import { mqttReconnect } from "../../communication/Mqtt";
 import { closeJPushAction } from "../../communication/push";
 import { AppData } from "../../model/AppData";
+import { forgetOtherUsers } from "../../model/sqlCache";
 import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
 import { secrets } from "../../platform/secrets";
@@ -19,10 +20,9 @@ import { _saveAccount } from "./savedAccounts";
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("../../platform/database", async (original) => ({
   ...(await original<object>()),
-  readEntry: async (box: string, key: string) => store.get(`${box} ${key}`),
-  writeEntry: async (box: string, key: string, value: unknown) => store.set(`${box} ${key}`, value),
-  deleteEntry: async (box: string, key: string) => store.delete(`${box} ${key}`),
+  ...(await import("../../platform/databaseDouble")).databaseOn(store),
 }));
+vi.mock("../../model/sqlCache");
 vi.mock("../../communication/FetchByAccount");
 vi.mock("../../communication/cachedHome");
 vi.mock("../../communication/Mqtt");
@@ -60,6 +60,7 @@ beforeEach(() => {
   store.clear();
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
+  vi.mocked(forgetOtherUsers).mockImplementation((_userId, ok) => ok?.());
   Object.assign(AppData, { loginAccount: undefined, password: undefined, wechat: undefined });
   toasts.length = 0;
   paintToasts((text) => toasts.push(text));
