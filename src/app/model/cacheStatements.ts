@@ -89,14 +89,11 @@ export const select = (name: TableName, where = "TRUE", ...values: Value[]): Sta
   { sql: `SELECT ${columnsOf(cacheTables[name])} FROM ${name} WHERE ${where} ORDER BY id`, rows: [values] },
 ];
 
-/** The record that a row stands for; what was absent is absent again. */
+/** Makes a row the record that it stands for. */
 export function recordOf(name: TableName, row: Row): Fields {
-  const { json, flags, fromRow } = cacheTables[name];
-  const record: Fields = {};
-  for (const [column, value] of Object.entries(row)) {
-    if (value === null) continue;
-    if (json?.includes(column)) record[column] = parseJson(value);
-    else record[column] = flags?.includes(column) ? value === 1 : value;
-  }
+  const { json = [], flags = [], fromRow } = cacheTables[name];
+  const record: Fields = row;
+  for (const column of json) if (column in row) record[column] = parseJson(row[column]);
+  for (const column of flags) if (column in row) record[column] = row[column] === 1;
   return fromRow ? fromRow(record) : record;
 }

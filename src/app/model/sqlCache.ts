@@ -36,18 +36,21 @@ type ReadOf<R> = (gatewayKey: string, ok: (result: R) => void, fail?: Fail) => v
 
 /** One transaction; they run in the order in which they were requested. */
 function run(statements: Statement[], ok: (rows: Row[]) => void = () => {}, fail: Fail = () => {}): void {
-  transact([...createTables, ...statements]).then(ok, () => fail(appText("数据库操作失败")));
+  transact(statements).then(ok, () => fail(appText("数据库操作失败")));
 }
 
+/** Whatever has become of the file, what writes to it finds its tables. */
+const change = (statements: Statement[], ok?: Ok, fail?: Fail): void => run([...createTables, ...statements], ok, fail);
+
 /** Gets the database ready ahead of its first use. */
-export const openDataBase = (ok?: Ok, fail?: Fail): void => run([], ok, fail);
+export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
 
 export const closeDataBase = (ok?: Ok, fail?: () => void): void => void closeSqlite().then(ok, fail);
 
 /** Replaces whole tables in one transaction. */
 export function replaceTables(contents: Partial<Record<TableName, Iterable<object>>>, ok?: Ok, fail?: Fail): void {
   const tables = Object.entries(contents) as [TableName, Iterable<object>][];
-  run(
+  change(
     tables.flatMap(([name, records]) => refill(name, records)),
     ok,
     fail,
@@ -56,12 +59,12 @@ export function replaceTables(contents: Partial<Record<TableName, Iterable<objec
 
 /** Empties the cache, unless it holds this user's home. */
 export const forgetOtherUsers = (userId: Id | undefined, ok?: Ok, fail?: Fail): void =>
-  run(forgetOthers(userId ?? null), ok, fail);
+  change(forgetOthers(userId ?? null), ok, fail);
 
 const saveIn =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
-    run(save(name, record), ok, fail);
+    change(save(name, record), ok, fail);
 
 export const saveUserInfo: Write<CachedUser> = saveIn("t_user");
 export const saveHouseWithObject: Write<HouseRecord> = saveIn("t_house");
@@ -78,7 +81,7 @@ export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = saveIn("t_vdevi
 const deleteFrom =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
-    run(remove(name, record), ok, fail);
+    change(remove(name, record), ok, fail);
 
 export const deleteIndoorWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_intercom");
 export const deleteDefenceWithObject: Write<Pick<DefenceRecord, "defenceId">> = deleteFrom("t_defence");
@@ -96,7 +99,7 @@ export function deleteVirtualDeviceWithObject(
   fail?: Fail,
 ): void {
   const all = { sql: "DELETE FROM t_vdevice WHERE masterDeviceKey = ?", rows: [[masterDeviceKey]] };
-  run(Number(vdeviceId ?? 0) === 0 ? [all] : remove("t_vdevice", { vdeviceId }), ok, fail);
+  change(Number(vdeviceId ?? 0) === 0 ? [all] : remove("t_vdevice", { vdeviceId }), ok, fail);
 }
 
 const read = <R>(statements: Statement[], name: TableName, ok: (records: R[]) => void, fail?: Fail): void =>

@@ -1,4 +1,10 @@
-import initSqlJs, { type Database, type SqlJsConfig, type SqlJsStatic, type SqlValue } from "sql.js";
+import initSqlJs, {
+  type Database,
+  type SqlJsConfig,
+  type SqlJsStatic,
+  type Statement as SqlStatement,
+  type SqlValue,
+} from "sql.js";
 import type { Fields } from "../base/records";
 import { uuid } from "../base/uuid";
 import { changeEntry, readEntry } from "./database";
@@ -15,7 +21,8 @@ export interface Statement {
   sql: string;
   rows?: Value[][];
 }
-export type Row = Record<string, SqlValue>;
+/** Without the columns that hold nothing. */
+export type Row = Record<string, string | number>;
 
 interface Order {
   statements: Statement[];
@@ -52,26 +59,27 @@ function forget(): void {
 const changesOf = (file: Database): unknown =>
   file.exec("SELECT total_changes() + schema_version FROM pragma_schema_version")[0]?.values[0]?.[0];
 
-async function openKept({ Database }: SqlJsStatic, kept: Kept | undefined): Promise<Database> {
-  if (kept) {
-    try {
-      const file = new Database(new Uint8Array(await kept.file.arrayBuffer()));
-      changesOf(file);
-      return file;
-    } catch {
-      // A file that can't be read counts as none: the next load from the cloud fills it again.
-    }
+/** A file that can't be read counts as none: the next load from the cloud fills it again. */
+function openFile({ Database }: SqlJsStatic, bytes: ArrayBuffer | undefined): Database {
+  try {
+    const file = new Database(bytes && new Uint8Array(bytes));
+    changesOf(file);
+    return file;
+  } catch {
+    return new Database();
   }
-  return new Database();
 }
 
 /** The file as it stands, whichever tab wrote it last. */
 async function latest(): Promise<Database> {
   library ??= initSqlJs(config);
-  const [sql, kept] = await Promise.all([library, readEntry<Kept>(...FILE)]);
+  const kept = await readEntry<Kept>(...FILE);
   if (!open || open.version !== kept?.version) {
+    // The library loads meanwhile.
+    const bytes = await kept?.file.arrayBuffer().catch(() => undefined);
+    const sql = await library;
     forget();
-    open = { file: await openKept(sql, kept), version: kept?.version };
+    open = { file: openFile(sql, bytes), version: kept?.version };
   }
   return open.file;
 }
@@ -84,6 +92,18 @@ async function store(file: Database): Promise<boolean> {
   return stored === next;
 }
 
+/** The rows that a statement selects. */
+function* rowsOf(prepared: SqlStatement): Generator<Row> {
+  const columns = prepared.getColumnNames();
+  while (prepared.step()) {
+    const row: Row = {};
+    prepared.get().forEach((value, place) => {
+      if (value !== null) row[columns[place]] = value as string | number;
+    });
+    yield row;
+  }
+}
+
 /** One transaction: its rows, or why nothing of it was done. */
 function run(file: Database, { statements }: Order): Row[] | Error {
   const found: Row[] = [];
@@ -94,7 +114,7 @@ function run(file: Database, { statements }: Order): Row[] | Error {
       try {
         for (const row of rows) {
           prepared.bind(row as SqlValue[]);
-          while (prepared.step()) found.push(prepared.getAsObject());
+          for (const one of rowsOf(prepared)) found.push(one);
         }
       } finally {
         prepared.free();
