@@ -1,4 +1,4 @@
-import type { Browser, BrowserContextOptions, Page } from "playwright-core";
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
 import { FREE_PORTS, serverSets } from "../src/settings";
@@ -41,7 +41,12 @@ export class TestHome {
       reducedMotion: "reduce",
       ...options,
     });
-    const page = await context.newPage();
+    return this.openApp(context);
+  }
+
+  /** Opens the app on a phone, with what earlier visits have left there. */
+  async openApp(phone: BrowserContext): Promise<Page> {
+    const page = await phone.newPage();
     page.on("pageerror", (error) => this.#errors.push(error));
     page.setDefaultTimeout(20_000);
     await page.goto(this.host.address);

@@ -39,10 +39,11 @@ const tables = {
     updates: ["name", "location"],
   },
   t_gateway: {
+    // The last one holds the state of a gateway's own channels.
     columns:
       "deviceKey text NOT NULL, houseId integer, sn text NOT NULL, alias text NOT NULL, offline integer, " +
       "typeName text, createTime text, updateTime text, deviceTypeId integer, swVersion text, chipType text, " +
-      "chipSwVersion text, localControlIP text",
+      "chipSwVersion text, localControlIP text, stateInfo text",
     key: "deviceKey",
     updates: ["alias", "updateTime"],
     flags: ["offline"],

@@ -12,7 +12,10 @@ type Write = (record: never, ok?: () => void, fail?: (text: string) => void) => 
 const write = (op: Write, record: Fields) => new Promise<string>((end) => op(record as never, () => end("ok"), end));
 const read = <R>(op: Read<R>) => new Promise<R>(op);
 
-beforeEach(() => store.clear());
+beforeEach(async () => {
+  store.clear();
+  await new Promise<void>(cache.openDataBase);
+});
 
 const FAILED = "数据库操作失败";
 const device = { deviceKey: "d", roomId: 1, gatewayDeviceKey: "g", sn: "1", channel: "plc", typeName: "t" };
