@@ -13,6 +13,7 @@ import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
 import { secrets } from "../../platform/secrets";
 import { LoginPage } from "./LoginPage";
+import { loginToHomeView } from "./loginSteps";
 import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
 import { _saveAccount } from "./savedAccounts";
@@ -58,6 +59,7 @@ const PHONE = "13800000000";
 
 beforeEach(() => {
   store.clear();
+  loginToHomeView();
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
   vi.mocked(forgetOtherUsers).mockImplementation((_userId, ok) => ok?.());
@@ -127,6 +129,44 @@ test("a login is saved as the newest, its secret in the credential store alone",
   expect(saved("autoLogin")).toEqual({ autoLogin: true });
   expect([await secretOf("wang"), await secretOf("lin")]).toEqual(["old secret", "new secret"]);
   expect(flags).toMatchObject({ __login__: true, __loginWay__: "internet" });
+});
+
+test.each([
+  ["网络请求失败", "the phone's copy"],
+  ["用户名或者密码错误", "the cloud"],
+])("after '%s' the last account logs in by %s", async (failure, road) => {
+  Object.assign(AppData, { loginAccount: "lin", password: "pw" });
+  vi.mocked(getAppDataFromSQLite).mockImplementation((ok) => ok());
+  const { top } = await open("LoginPage");
+  type("手机/用户名", "lin");
+  type("密码", "wrong");
+  press("登录");
+  answer().fail(failure);
+  type("密码", "pw");
+  press("登录");
+  const byCloud = vi.mocked(verifycodeLogin).mock.calls.length === 2;
+  expect(byCloud ? "the cloud" : "the phone's copy").toBe(road);
+  if (byCloud) answer(1).ok();
+  expect(top()).toBe("MainPage");
+});
+
+test.each([true, false])("an account is saved after others' homes have left the phone (%s)", async (isEmptied) => {
+  AppData.userId = 7;
+  await open("LoginPage");
+  type("手机/用户名", "lin");
+  type("密码", "pw");
+  vi.mocked(forgetOtherUsers).mockImplementation(() => {});
+  press("登录");
+  answer().ok();
+  await settle();
+  expect(saved("account")).toBeNull();
+  const [[userId, ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
+  expect(userId).toBe(7);
+  if (isEmptied) ok!();
+  else fail!("");
+  await settle();
+  expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
+  expect(saved("autoLogin"), "nothing opens by itself that may be another's").toEqual({ autoLogin: isEmptied });
 });
 
 test.each(["{", "null", '{"userName":"lin"}', "[3]"])("a list that reads %s counts as empty", async (text) => {
