@@ -1,4 +1,3 @@
-import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
 
@@ -8,23 +7,15 @@ beforeAll(async () => {
 });
 afterAll(() => home.close());
 
-/** Nobody waits for the phone's copy of the home. The order of the favourites comes last, and marks the scenes among them. */
-const copied = (page: Page) =>
-  page.waitForFunction(async () => {
-    const answer = <T>(request: IDBRequest<T>) =>
-      new Promise<T>((done) => {
-        request.onsuccess = () => done(request.result);
-      });
-    const store = await answer(indexedDB.open("home"));
-    const kept = await answer(store.transaction("settings").objectStore("settings").get("modelDB"));
-    store.close();
-    return (await kept?.file.text())?.includes('"commonId":');
-  });
-
 test("the second start shows the home at once, and its states as soon as the cloud answers", async () => {
   const first = await home.phone();
   await home.logIn(first);
-  await copied(first);
+  // The order comes last, and marks the scenes among the favourites.
+  await home.copied(first, '"commonId":');
+  const { deviceKey } = (await home.control("state", { device: "客厅吊灯" })) as { deviceKey: string };
+  await home.control("notice", { cmd: "updateDevice", data: { deviceKey, alias: "水晶灯" } });
+  await home.copied(first, "水晶灯");
+  await first.getByRole("button", { name: "水晶灯" }).first().waitFor();
   const names = await first.locator(".card b").allTextContents();
   await first.close();
 
@@ -32,8 +23,8 @@ test("the second start shows the home at once, and its states as soon as the clo
   await home.control("broker", { running: false });
   await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
   const page = await home.openApp(first.context());
-  await page.getByRole("button", { name: "吊灯，开，亮度80%" }).waitFor();
-  expect(await page.locator(".card b").allTextContents()).toEqual(names);
+  await page.getByRole("button", { name: "水晶灯，开，亮度80%" }).waitFor();
+  await expect.poll(() => page.locator(".card b").allTextContents()).toEqual(names);
 
   await home.control("calm");
   await home.control("broker", { running: true });

@@ -287,6 +287,17 @@ test.each([
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual(loginType === "phoneNum" ? [["SMSPage"]] : []);
 });
 
+test("over an open line the phone keeps no secrets, and the screen says where it would", async () => {
+  const hint = () => screen.queryByText(/https/);
+  await open("LoginPage");
+  expect(hint()).toBeNull();
+  cleanup();
+  vi.spyOn(crypto, "subtle", "get").mockReturnValue(undefined as never);
+  await open("LoginPage");
+  expect(hint()).toBeTruthy();
+  vi.restoreAllMocks();
+});
+
 test("four quick taps on the title open the server dialog, slow ones don't", async () => {
   const { top } = await open("LoginPage");
   vi.useFakeTimers();
