@@ -13,7 +13,7 @@ import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
 import { secrets } from "../../platform/secrets";
 import { LoginPage } from "./LoginPage";
-import { loginToHomeView } from "./loginSteps";
+import { servers } from "./loginSteps";
 import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
 import { _saveAccount } from "./savedAccounts";
@@ -59,7 +59,7 @@ const PHONE = "13800000000";
 
 beforeEach(() => {
   store.clear();
-  loginToHomeView();
+  servers.hasRefused = false;
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
   vi.mocked(forgetOtherUsers).mockImplementation((_userId, ok) => ok?.());
@@ -167,6 +167,17 @@ test.each([true, false])("an account is saved after others' homes have left the 
   await settle();
   expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
   expect(saved("autoLogin"), "nothing opens by itself that may be another's").toEqual({ autoLogin: isEmptied });
+});
+
+test("over an open line the phone keeps no secrets, and the screen says where it would", async () => {
+  const hint = () => screen.queryByText(/https/);
+  await open("LoginPage");
+  expect(hint()).toBeNull();
+  cleanup();
+  vi.spyOn(crypto, "subtle", "get").mockReturnValue(undefined as never);
+  await open("LoginPage");
+  expect(hint()).toBeTruthy();
+  vi.restoreAllMocks();
 });
 
 test.each(["{", "null", '{"userName":"lin"}', "[3]"])("a list that reads %s counts as empty", async (text) => {
@@ -285,17 +296,6 @@ test.each([
   expect([await secretOf(PHONE), AppData.password]).toEqual([undefined, password]);
   expect(verifycodeLogin).not.toHaveBeenCalled();
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual(loginType === "phoneNum" ? [["SMSPage"]] : []);
-});
-
-test("over an open line the phone keeps no secrets, and the screen says where it would", async () => {
-  const hint = () => screen.queryByText(/https/);
-  await open("LoginPage");
-  expect(hint()).toBeNull();
-  cleanup();
-  vi.spyOn(crypto, "subtle", "get").mockReturnValue(undefined as never);
-  await open("LoginPage");
-  expect(hint()).toBeTruthy();
-  vi.restoreAllMocks();
 });
 
 test("four quick taps on the title open the server dialog, slow ones don't", async () => {
