@@ -36,12 +36,11 @@ async function loginDownload(): Promise<number> {
   return sizes.reduce((sum, size) => sum + size);
 }
 
-/** Opens the page again with the saved account, until it shows what a lamp was set to just before. */
-async function opening(page: Page): Promise<number> {
+/** Opens the page again with the saved account, five times, until it shows a card whose label begins as `prepare` says. */
+async function opening(page: Page, prepare: (round: number) => string | Promise<string>): Promise<number> {
   const times: number[] = [];
-  for (const brightness of [91, 92, 93, 94, 95]) {
-    await dim(brightness);
-    const label = `${DIMMER}开，亮度${brightness}%`;
+  for (let round = 1; round <= 5; round++) {
+    const label = await prepare(round);
     await page.evaluate(([name, value]) => sessionStorage.setItem(name, value), [AWAITED, label]);
     await page.reload({ waitUntil: "commit" });
     await page.waitForFunction(() => window.probe?.shown);
@@ -49,6 +48,21 @@ async function opening(page: Page): Promise<number> {
   }
   return median(times);
 }
+
+/** Until the home is there, while the cloud keeps silent. */
+async function openingCached(page: Page): Promise<number> {
+  await home.control("rest", { request: "INIT_DATA", hang: true });
+  const time = await opening(page, () => DIMMER);
+  await home.control("calm");
+  return time;
+}
+
+/** Until a lamp shows what it was set to just before. */
+const openingLive = (page: Page): Promise<number> =>
+  opening(page, async (round) => {
+    await dim(90 + round);
+    return `${DIMMER}开，亮度${90 + round}%`;
+  });
 
 async function repaint(page: Page): Promise<number> {
   const { deviceKey } = await stateOf(DIMMER);
@@ -123,12 +137,13 @@ const page = await home.phone();
 await page.addInitScript(installProbe, AWAITED);
 const devtools = await page.context().newCDPSession(page);
 await home.logIn(page);
-for (const { rate, speed, opened, answered } of [
-  { rate: 1, speed: "full speed", opened: "800 ms", answered: "2 ms" },
-  { rate: 4, speed: "processor slowed 4 times", opened: "2500 ms" },
+for (const { rate, speed, cached, opened, answered } of [
+  { rate: 1, speed: "full speed", cached: "500 ms", opened: "800 ms", answered: "2 ms" },
+  { rate: 4, speed: "processor slowed 4 times", cached: "1500 ms", opened: "2500 ms" },
 ]) {
   await devtools.send("Emulation.setCPUThrottlingRate", { rate });
-  show(`page opened -> live device state on screen, ${speed}`, ms(await opening(page)), opened);
+  show(`page opened -> home as last known on screen, ${speed}`, ms(await openingCached(page)), cached);
+  show(`page opened -> live device state on screen, ${speed}`, ms(await openingLive(page)), opened);
   await sleep(1500);
   show(`state report -> card repainted, ${speed}`, ms(await repaint(page)), "16 ms");
   const { perSecond, longest } = await frames(page);

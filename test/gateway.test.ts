@@ -7,8 +7,7 @@ beforeAll(async () => {
 });
 afterAll(() => home.close());
 
-// Needs the phone's own copy of the home, which a login doesn't keep yet.
-test.skip("without internet the home opens through its gateway, until that loses its power", async () => {
+test("without internet the home opens through its gateway, until that loses its power", async () => {
   const page = await home.phone();
   const tap = (name: string) => page.getByRole("button", { name, exact: true }).tap();
   const says = (text: string) => page.getByText(text).waitFor();

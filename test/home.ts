@@ -1,4 +1,4 @@
-import type { Browser, BrowserContextOptions, Page } from "playwright-core";
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
 import { FREE_PORTS, pageAccess } from "../src/settings";
@@ -39,7 +39,12 @@ export class TestHome {
       reducedMotion: "reduce",
       ...options,
     });
-    const page = await context.newPage();
+    return this.openApp(context);
+  }
+
+  /** Opens the app on a phone, with what earlier visits have left there. */
+  async openApp(phone: BrowserContext): Promise<Page> {
+    const page = await phone.newPage();
     page.on("pageerror", (error) => this.#errors.push(error));
     page.setDefaultTimeout(20_000);
     await page.goto(this.host.address);
@@ -59,16 +64,26 @@ export class TestHome {
   /** The home is there and the login is saved, which nobody waits for: a busy machine may take a second longer. */
   async loggedIn(page: Page): Promise<void> {
     await page.locator(".card").first().waitFor();
-    await page.waitForFunction(async () => {
-      const answer = <T>(request: IDBRequest<T>) =>
-        new Promise<T>((done) => {
-          request.onsuccess = () => done(request.result);
-        });
-      const store = await answer(indexedDB.open("home"));
-      const flag = await answer(store.transaction("settings").objectStore("settings").get("autoLogin"));
-      store.close();
-      return flag !== undefined;
-    });
+    await this.#kept(page, "autoLogin", "true");
+  }
+
+  /** The phone's copy of the home holds this text, which nobody waits for either. */
+  copied = (page: Page, text: string): Promise<void> => this.#kept(page, "modelDB", text);
+
+  async #kept(page: Page, key: string, text: string): Promise<void> {
+    await page.waitForFunction(
+      async ([name, awaited]) => {
+        const answer = <T>(request: IDBRequest<T>) =>
+          new Promise<T>((done) => {
+            request.onsuccess = () => done(request.result);
+          });
+        const store = await answer(indexedDB.open("home"));
+        const entry = await answer(store.transaction("settings").objectStore("settings").get(name));
+        store.close();
+        return (await (entry?.file ?? new Blob([entry])).text()).includes(awaited);
+      },
+      [key, text],
+    );
   }
 
   /** Asks the demo home's control door to make something happen. */

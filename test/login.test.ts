@@ -11,7 +11,7 @@ afterAll(() => home.close());
 const tab = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const says = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
 
-test("a first start logs in by SMS code; the next one has the number ready", async () => {
+test("a first start logs in by SMS code; the next one needs none", async () => {
   const page = await home.phone();
   const { name } = home.demo.account;
   await page.getByLabel("手机号").fill(name);
@@ -24,9 +24,10 @@ test("a first start logs in by SMS code; the next one has the number ready", asy
   await page.getByLabel("验证码").fill(code);
   await page.keyboard.press("Enter");
   await home.loggedIn(page);
+  await home.copied(page, "吊灯");
   await home.control("log", { clear: true });
   await page.reload();
-  await expect.poll(() => page.getByLabel("手机号").inputValue()).toBe(name);
+  await page.locator(".card").first().waitFor();
   expect(JSON.stringify(await home.control("log"))).not.toContain("LOGIN_VERIFY");
 });
 

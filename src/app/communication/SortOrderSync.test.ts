@@ -7,21 +7,16 @@ import { arrayToMap } from "../model/MapConvertTool";
 import { sent } from "./httpDouble";
 import { roomSortAction } from "./SortOrderSync";
 
-const { log, write } = vi.hoisted(() => {
-  const log: string[] = [];
-  const write = (table: string, key: string) => (record: Fields) => log.push(`${table} ${record[key] ?? "emptied"}`);
-  return { log, write };
-});
+const log = vi.hoisted(() => [] as string[]);
 
-vi.mock("../base/debug", () => ({ debug: vi.fn() }));
 vi.mock("../base/toast", () => ({ toastShow: vi.fn() }));
 vi.mock("../platform/http", () => import("./httpDouble"));
 vi.mock("../model/sqlCache", () => ({
-  deleteAndCreateRoomTables: write("rooms", "roomId"),
-  deleteAndCreateSceneTables: write("scenes", "sceneId"),
-  saveRoomWithObject: write("room", "roomId"),
-  saveSceneWithObject: write("scene", "sceneId"),
-  saveCommonDeviceWithObject: write("common", "id"),
+  replaceTables({ t_room, t_scene, t_commondev }: Record<string, Iterable<Fields>>) {
+    log.push(`rooms ${Array.from(t_room, ({ roomId }) => roomId)}`);
+    log.push(`scenes ${Array.from(t_scene, ({ sceneId }) => sceneId)}`);
+    log.push(`favourites ${Array.from(t_commondev, ({ id }) => id)}`);
+  },
 }));
 
 for (const name of ["room", "defence", "scene"]) addListener(name, () => log.push(`! ${name}`));
@@ -72,8 +67,8 @@ test("the home takes the cloud's order, known or not, and so does the cache", ()
     [104, { type: 1, id: 104, keyword: "gone" }],
   ]);
   expect(log).toEqual([
-    ...["! room", "! defence", "! scene", "done", "rooms emptied", "scenes emptied", "room 3", "room 2", "room 1"],
-    ...["scene 14", "scene 13", "scene 11", "scene 12", "scene 10", "common 102", "common 104"],
+    ...["! room", "! defence", "! scene", "done"],
+    ...["rooms 3,2,1", "scenes 14,13,11,12,10", "favourites 102,104"],
   ]);
 });
 
@@ -83,13 +78,13 @@ test("without any order rooms stay as they are, and scenes of a room go to the e
   expect([...AppData.roomMap.keys()]).toEqual(["1", "2", "3"]);
   expect([...AppData.sceneMap.keys()]).toEqual(["11", "12", "13", "14", "10"]);
   expect(AppData.commonDevMap.size).toBe(0);
+  expect(log.at(-1), "nor has the cache any favourites left").toBe("favourites ");
 });
 
-test("a failure changes no order, fills the emptied cache again, and whoever waits goes on", () => {
+test("a failure changes no order, and whoever waits goes on", () => {
   roomSortAction(() => log.push("done"));
   sent[0].break();
   expect(vi.mocked(toastShow).mock.calls).toEqual([["排序失败"]]);
   expect(AppData.commonDevMap.size).toBe(1);
-  const scenes = [10, 11, 12, 13, 14].map((id) => `scene ${id}`);
-  expect(log).toEqual(["done", "room 1", "room 2", "room 3", ...scenes]);
+  expect(log).toEqual(["done"]);
 });

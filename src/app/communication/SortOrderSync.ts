@@ -1,4 +1,3 @@
-import { debug } from "../base/debug";
 import { EmittertType } from "../base/EmittertType";
 import { emit } from "../base/events";
 import { isRecord, recordsIn } from "../base/parseJson";
@@ -7,13 +6,7 @@ import { toastShow } from "../base/toast";
 import { AppData } from "../model/AppData";
 import { arrayToMap } from "../model/MapConvertTool";
 import { orderedFirst } from "../model/orderedFirst";
-import {
-  deleteAndCreateRoomTables,
-  deleteAndCreateSceneTables,
-  saveCommonDeviceWithObject,
-  saveRoomWithObject,
-  saveSceneWithObject,
-} from "../model/sqlCache";
+import { replaceTables } from "../model/sqlCache";
 import { appText } from "../translation/appText";
 import { GetRoomScenceDevIdList } from "./SortRequests";
 
@@ -48,20 +41,13 @@ function orderScenes(favourites: Fields[]): void {
   AppData.sceneMap = arrayToMap([...ordered, ...scenes.filter(isRoomScene)], "sceneId");
 }
 
-const notSaved = (text: string) => debug("order not saved:", text);
-const saved = () => {};
-
-function saveRoomsAndScenes(): void {
-  for (const room of AppData.roomMap.values()) saveRoomWithObject(room, saved, notSaved);
-  for (const scene of AppData.sceneMap.values()) saveSceneWithObject(scene, saved, notSaved);
-}
-
 /** The cached login shows rows as they are stored, so the tables are written anew in the new order. */
 function rewriteCache(): void {
-  deleteAndCreateRoomTables(saved, notSaved);
-  deleteAndCreateSceneTables(saved, notSaved);
-  saveRoomsAndScenes();
-  for (const entry of AppData.commonDevMap.values()) saveCommonDeviceWithObject(entry, saved, notSaved);
+  replaceTables({
+    t_room: AppData.roomMap.values(),
+    t_scene: AppData.sceneMap.values(),
+    t_commondev: AppData.commonDevMap.values(),
+  });
 }
 
 /** Brings rooms, scenes and favourites into the order that the cloud keeps. */
@@ -80,7 +66,6 @@ export function roomSortAction(done: () => void = () => {}): void {
     () => {
       toastShow(appText("排序失败"));
       done();
-      saveRoomsAndScenes();
     },
   );
 }

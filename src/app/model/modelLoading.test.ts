@@ -3,18 +3,16 @@ import { flags } from "../base/flags";
 import type { Fields, HouseRecord } from "../base/records";
 import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
 import { DataClassification, DataClassificationBySQL } from "./modelLoading";
+import { replaceTables, saveUserInfo } from "./sqlCache";
 import { loadHome, SN } from "./testHome";
 import { writesOf } from "./wake";
 
-const cache = vi.hoisted(() => ({ calls: [] as string[] }));
-vi.mock("./sqlCache", async (original) =>
-  Object.fromEntries(Object.keys(await original<object>()).map((name) => [name, () => void cache.calls.push(name)])),
-);
+vi.mock("./sqlCache");
 
 afterEach(() => {
   delete flags.__login__;
   delete flags.__loginWay__;
-  cache.calls = [];
+  vi.clearAllMocks();
 });
 
 const keys = (map: Map<unknown, unknown>): string => [...map.keys()].join();
@@ -72,18 +70,20 @@ test("the first house fills the maps, and channels know their masters", () => {
   expect(AppData.deviceMap.size).toBe(0);
 });
 
-test("only a load from the cloud rebuilds the cache, in an order that it can work in", () => {
+test("only a load from the cloud rebuilds the cache, with all but the favourites", () => {
   flags.__login__ = false;
   loadHome(home);
   flags.__login__ = true;
   flags.__loginWay__ = "loacl";
   loadHome(home);
-  expect(cache.calls).toEqual([]);
+  expect(replaceTables).not.toHaveBeenCalled();
   flags.__loginWay__ = "internet";
   loadHome(home);
-  expect(cache.calls.map((name) => name.replace("WithObject", "")).join()).toBe(
-    "dropTables,createTables,saveUserInfo,saveHouse,saveGateway,saveDefence,saveDevice,saveDevice,saveMeter,saveMeter,saveVirtualDevice,saveVirtualDevice",
-  );
+  const [[contents]] = vi.mocked(replaceTables).mock.calls;
+  expect(Object.entries(contents).map(([name, records]) => `${name} ${[...records].length}`)).toEqual([
+    ...["t_user 1", "t_house 1", "t_gateway 1", "t_intercom 0", "t_room 2", "t_meter 2"],
+    ...["t_defence 1", "t_scene 0", "t_device 2", "t_vdevice 2"],
+  ]);
 });
 
 test("rows from the phone's cache are linked by their keys", () => {
@@ -103,7 +103,7 @@ test("a login reply replaces the login before, a token refresh only the tokens",
   DataHandle(reply);
   DataHandle({ token: "", refreshToken: "" }, "refreshToken");
   expect(AppData).toMatchObject({ token: "", refreshToken: "r", userId: 1, brokerName: "b", email: "a@b" });
-  expect(cache.calls).toEqual(["saveUserInfo"]);
+  expect(saveUserInfo).toHaveBeenCalledOnce();
   DataHandle({ token: "t2", id: 2 });
   expect(AppData).toMatchObject({ token: "t2", userId: 2, brokerName: undefined, email: undefined });
 });

@@ -5,18 +5,7 @@ import { AppData, cleanAppData, userInfo } from "./AppData";
 import { deleteArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";
 import { meterKeyOf } from "./meters";
-import {
-  createTables,
-  dropTables,
-  saveDefenceWithObject,
-  saveDeviceWithObject,
-  saveGatewayWithObject,
-  saveHouseWithObject,
-  saveIndoorWithObject,
-  saveMeterWithObject,
-  saveUserInfo,
-  saveVirtualDeviceWithObject,
-} from "./sqlCache";
+import { replaceTables } from "./sqlCache";
 import { fileVdevices, linkVdevices } from "./vdevices";
 import { wakeAll } from "./wake";
 
@@ -42,19 +31,20 @@ const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).in
 const fileMeters = (meters: MeterRecord[]): Map<string, MeterRecord> =>
   new Map(meters.map((meter) => [meterKeyOf(meter), meter]));
 
-/** Asks for everything at once: the cache works in the order of the requests. */
+/** The favourites' table keeps what it has until their order comes. */
 function rebuildCache(): void {
-  dropTables();
-  createTables();
-  steps.roomSortAction();
-  saveUserInfo(userInfo());
-  for (const house of AppData.houseMap.values()) saveHouseWithObject(house);
-  for (const gateway of AppData.gatewayMap.values()) saveGatewayWithObject(gateway);
-  for (const unit of AppData.intercomMap.values()) saveIndoorWithObject(unit);
-  for (const zone of AppData.defenceMap.values()) saveDefenceWithObject(zone);
-  for (const device of AppData.deviceMap.values()) saveDeviceWithObject(device);
-  for (const meter of AppData.meterMap.values()) saveMeterWithObject(meter);
-  for (const vdevice of AppData.vDeviceMap.values()) saveVirtualDeviceWithObject(vdevice);
+  replaceTables({
+    t_user: [userInfo()],
+    t_house: AppData.houseMap.values(),
+    t_gateway: AppData.gatewayMap.values(),
+    t_intercom: AppData.intercomMap.values(),
+    t_room: AppData.roomMap.values(),
+    t_meter: AppData.meterMap.values(),
+    t_defence: AppData.defenceMap.values(),
+    t_scene: AppData.sceneMap.values(),
+    t_device: AppData.deviceMap.values(),
+    t_vdevice: AppData.vDeviceMap.values(),
+  });
 }
 
 /** Describes what the maps were filled with; `link` joins channels and masters. */
@@ -68,14 +58,20 @@ function complete(link: () => void): void {
   wakeAll();
 }
 
-/** Fills the model from the cloud's house list: with the first house, unless one has no id yet. */
-export function DataClassification(houseList: HouseRecord[] | undefined): void {
-  cleanAppData();
+/** Files the houses and moves into the first one, unless one has no id yet. */
+export function chooseHouse(houseList: HouseRecord[] | undefined): HouseRecord | undefined {
   AppData.houseMap = arrayToMap(houseList, "houseId");
   const house = AppData.houseMap.get("") ?? [...AppData.houseMap.values()][0];
   AppData.houseId = house?.houseId;
   AppData.houseName = house?.name ?? appText("我的家庭");
   AppData.location = house?.location || appText("未知地点");
+  return house;
+}
+
+/** Fills the model from the cloud's house list. */
+export function DataClassification(houseList: HouseRecord[] | undefined): void {
+  cleanAppData();
+  const house = chooseHouse(houseList);
   AppData.flag ??= 0;
   AppData.defenceMap = arrayToMap(deleteArrayAccordBy(house?.defenceList, { defenceType: 1 }), "defenceId");
   AppData.sceneMap = arrayToMap(house?.sceneList, "sceneId");
@@ -89,7 +85,10 @@ export function DataClassification(houseList: HouseRecord[] | undefined): void {
     "deviceKey",
   );
   complete(fileVdevices);
-  if (isCloudLogin() && flags.__loginWay__ !== "loacl") rebuildCache();
+  if (isCloudLogin() && flags.__loginWay__ !== "loacl") {
+    rebuildCache();
+    steps.roomSortAction();
+  }
 }
 
 /** Completes the model after its maps were filled from the phone's cache. */

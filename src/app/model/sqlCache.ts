@@ -9,7 +9,11 @@ import type {
   SceneRecord,
   VdeviceRecord,
 } from "../base/records";
+import { closeSqlite, transact } from "../platform/sqlite";
+import type { Row, Statement } from "../platform/sqliteFile";
 import { appText } from "../translation/appText";
+import { createTables, forgetOthers, recordOf, refill, remove, save, select } from "./cacheStatements";
+import type { TableName } from "./cacheTables";
 
 /** The login fields that the cache keeps. */
 export interface CachedUser {
@@ -24,63 +28,119 @@ export interface CachedUser {
   refreshToken?: string;
 }
 
+type Ok = () => void;
 type Fail = (text: string) => void;
-type Run = (ok?: () => void, fail?: Fail) => void;
-type Write<R> = (record: R, ok?: () => void, fail?: Fail) => void;
+type Write<R> = (record: R, ok?: Ok, fail?: Fail) => void;
 type Read<R> = (ok: (result: R) => void, fail?: Fail) => void;
 type ReadOf<R> = (gatewayKey: string, ok: (result: R) => void, fail?: Fail) => void;
 
-// The phone keeps no copy of the home yet. Every operation says so, and a login then takes the cloud's road.
-const refuse = (fail?: Fail): void => fail?.(appText("数据库操作失败"));
-const run: Run = (_ok, fail) => refuse(fail);
-const write: Write<unknown> = (_record, _ok, fail) => refuse(fail);
-const read: Read<never> = (_ok, fail) => refuse(fail);
-const readOf: ReadOf<never> = (_gatewayKey, _ok, fail) => refuse(fail);
+/** One transaction; they run in the order in which they were requested. */
+function run(statements: Statement[], ok: (rows: Row[]) => void = () => {}, fail: Fail = () => {}): void {
+  transact(statements).then(ok, () => fail(appText("数据库操作失败")));
+}
 
-export const openDataBase: Run = run;
-export const closeDataBase: Run = run;
-export const dropTables: Run = run;
-export const createTables: Run = run;
-export const deleteAndCreateRoomTables: Run = run;
-export const deleteAndCreateSceneTables: Run = run;
+/** Whatever has become of the file, what writes to it finds its tables. */
+const change = (statements: Statement[], ok?: Ok, fail?: Fail): void => run([...createTables, ...statements], ok, fail);
 
-export const saveUserInfo: Write<CachedUser> = write;
-export const saveHouseWithObject: Write<HouseRecord> = write;
-export const saveGatewayWithObject: Write<DeviceRecord> = write;
-export const saveIndoorWithObject: Write<DeviceRecord> = write;
-export const saveRoomWithObject: Write<RoomRecord> = write;
-export const saveMeterWithObject: Write<MeterRecord> = write;
-export const saveDefenceWithObject: Write<DefenceRecord> = write;
-export const saveSceneWithObject: Write<SceneRecord> = write;
-export const saveDeviceWithObject: Write<DeviceRecord> = write;
-export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = write;
-/** Replaces the table: the entries of one pass are what it holds afterwards. */
-export const saveCommonDeviceWithObject: Write<CommonUseEntry> = write;
+/** Gets the database ready ahead of its first use. */
+export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
 
-/** Deletes take the key members; with a device or gateway goes what hangs on it. */
-export const deleteIndoorWithObject: Write<Pick<DeviceRecord, "deviceKey">> = write;
-export const deleteDefenceWithObject: Write<Pick<DefenceRecord, "defenceId">> = write;
-export const deleteSceneWithObject: Write<Pick<SceneRecord, "sceneId">> = write;
-export const deleteMeterWithObject: Write<Pick<MeterRecord, "meterNo">> = write;
-export const deleteDeviceWithObject: Write<Pick<DeviceRecord, "deviceKey">> = write;
+export const closeDataBase = (ok?: Ok, fail?: () => void): void => void closeSqlite().then(ok, fail);
+
+/** Replaces whole tables in one transaction. */
+export function replaceTables(contents: Partial<Record<TableName, Iterable<object>>>, ok?: Ok, fail?: Fail): void {
+  const tables = Object.entries(contents) as [TableName, Iterable<object>][];
+  change(
+    tables.flatMap(([name, records]) => refill(name, records)),
+    ok,
+    fail,
+  );
+}
+
+/** Empties the cache, unless it holds this user's home. */
+export const forgetOtherUsers = (userId: Id | undefined, ok?: Ok, fail?: Fail): void =>
+  change(forgetOthers(userId ?? null), ok, fail);
+
+const saveIn =
+  (name: TableName): Write<object> =>
+  (record, ok, fail) =>
+    change(save(name, record), ok, fail);
+
+export const saveUserInfo: Write<CachedUser> = saveIn("t_user");
+export const saveHouseWithObject: Write<HouseRecord> = saveIn("t_house");
+export const saveGatewayWithObject: Write<DeviceRecord> = saveIn("t_gateway");
+export const saveIndoorWithObject: Write<DeviceRecord> = saveIn("t_intercom");
+export const saveRoomWithObject: Write<RoomRecord> = saveIn("t_room");
+export const saveMeterWithObject: Write<MeterRecord> = saveIn("t_meter");
+export const saveDefenceWithObject: Write<DefenceRecord> = saveIn("t_defence");
+export const saveSceneWithObject: Write<SceneRecord> = saveIn("t_scene");
+export const saveDeviceWithObject: Write<DeviceRecord> = saveIn("t_device");
+export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = saveIn("t_vdevice");
+
+/** Deletes a record's row; with a device or gateway goes what hangs on it. */
+const deleteFrom =
+  (name: TableName): Write<object> =>
+  (record, ok, fail) =>
+    change(remove(name, record), ok, fail);
+
+export const deleteIndoorWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_intercom");
+export const deleteDefenceWithObject: Write<Pick<DefenceRecord, "defenceId">> = deleteFrom("t_defence");
+export const deleteSceneWithObject: Write<Pick<SceneRecord, "sceneId">> = deleteFrom("t_scene");
+export const deleteMeterWithObject: Write<Pick<MeterRecord, "meterNo" | "deviceKey">> = deleteFrom("t_meter");
+export const deleteDeviceWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_device");
+export const deleteGatewayWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_gateway");
+/** Its devices move to the default room. */
+export const deleteRoomWithObject: Write<Pick<RoomRecord, "roomId">> = deleteFrom("t_room");
+
 /** Without a `vdeviceId`, all of the master's. */
-export const deleteVirtualDeviceWithObject: Write<Partial<Pick<VdeviceRecord, "vdeviceId" | "masterDeviceKey">>> =
-  write;
-export const deleteGatewayWithObject: Write<Pick<DeviceRecord, "deviceKey">> = write;
-/** The room's devices move to the default room. */
-export const deleteRoomWithObject: Write<Pick<RoomRecord, "roomId">> = write;
+export function deleteVirtualDeviceWithObject(
+  { vdeviceId, masterDeviceKey = "" }: Partial<Pick<VdeviceRecord, "vdeviceId" | "masterDeviceKey">>,
+  ok?: Ok,
+  fail?: Fail,
+): void {
+  const all = { sql: "DELETE FROM t_vdevice WHERE masterDeviceKey = ?", rows: [[masterDeviceKey]] };
+  change(Number(vdeviceId ?? 0) === 0 ? [all] : remove("t_vdevice", { vdeviceId }), ok, fail);
+}
 
-export const selectAlluserInfo: Read<CachedUser> = read;
-export const selectAllHouse: Read<HouseRecord[]> = read;
-export const selectAllGateway: Read<DeviceRecord[]> = read;
-export const selectAllIndoor: Read<DeviceRecord[]> = read;
-export const selectAllRoom: Read<RoomRecord[]> = read;
-export const selectAllMeter: Read<MeterRecord[]> = read;
-export const selectAllDefence: Read<DefenceRecord[]> = read;
-export const selectAllScene: Read<SceneRecord[]> = read;
-export const selectAllDeviceFromSQL: Read<DeviceRecord[]> = read;
-export const selectAllVirtualDeviceFromSQL: Read<VdeviceRecord[]> = read;
-export const selectAllCommonDevice: Read<CommonUseEntry[]> = read;
-export const selectCurrentGateway: ReadOf<DeviceRecord | undefined> = readOf;
-export const selectAllDevice: ReadOf<DeviceRecord[]> = readOf;
-export const selectAllVirtualDevice: ReadOf<VdeviceRecord[]> = readOf;
+const read = <R>(statements: Statement[], name: TableName, ok: (records: R[]) => void, fail?: Fail): void =>
+  run(statements, (rows) => ok(rows.map((row) => recordOf(name, row) as R)), fail);
+
+const all =
+  <R>(name: TableName): Read<R[]> =>
+  (ok, fail) =>
+    read(select(name), name, ok, fail);
+
+/** Rows that have to do with one gateway. */
+const of =
+  <R>(name: TableName, condition: string): ReadOf<R[]> =>
+  (gatewayKey, ok, fail) =>
+    read(select(name, condition, gatewayKey), name, ok, fail);
+
+const NOBODY: CachedUser = {
+  userId: 0,
+  userName: "未知用户",
+  ...{ brokerName: "", brokerPassword: "", domain: "", wechat: "", email: "", token: "", refreshToken: "" },
+};
+
+const allUsers = all<CachedUser>("t_user");
+export const selectAlluserInfo: Read<CachedUser> = (ok, fail) => allUsers(([user = NOBODY]) => ok(user), fail);
+export const selectAllHouse = all<HouseRecord>("t_house");
+export const selectAllGateway = all<DeviceRecord>("t_gateway");
+export const selectAllIndoor = all<DeviceRecord>("t_intercom");
+export const selectAllRoom = all<RoomRecord>("t_room");
+export const selectAllMeter = all<MeterRecord>("t_meter");
+export const selectAllDefence = all<DefenceRecord>("t_defence");
+export const selectAllScene = all<SceneRecord>("t_scene");
+export const selectAllDeviceFromSQL = all<DeviceRecord>("t_device");
+export const selectAllVirtualDeviceFromSQL = all<VdeviceRecord>("t_vdevice");
+export const selectAllCommonDevice = all<CommonUseEntry>("t_commondev");
+
+const gatewaysOf = of<DeviceRecord>("t_gateway", "deviceKey = ?");
+export const selectCurrentGateway: ReadOf<DeviceRecord | undefined> = (gatewayKey, ok, fail) =>
+  gatewaysOf(gatewayKey, ([gateway]) => ok(gateway), fail);
+export const selectAllDevice = of<DeviceRecord>("t_device", "gatewayDeviceKey = ?");
+/** Those of the gateway's devices, not its own. */
+export const selectAllVirtualDevice = of<VdeviceRecord>(
+  "t_vdevice",
+  "masterDeviceKey IN (SELECT deviceKey FROM t_device WHERE gatewayDeviceKey = ?)",
+);

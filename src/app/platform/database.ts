@@ -53,3 +53,20 @@ export const writeEntry = (box: Box, key: string, value: unknown): Promise<void>
 
 export const deleteEntry = (box: Box, key: string): Promise<void> =>
   run(box, "readwrite", (store) => store.delete(key));
+
+/** Writes what `change` makes of an entry. Nobody gets in between, not even another tab. Gives what stands there afterwards. */
+export async function changeEntry<T>(box: Box, key: string, change: (now: T | undefined) => T): Promise<T> {
+  const database = await open();
+  return new Promise((done, fail) => {
+    const transaction = database.transaction(box, "readwrite");
+    const store = transaction.objectStore(box);
+    const request = store.get(key);
+    let next: T;
+    request.onsuccess = () => {
+      next = change(request.result);
+      if (next !== request.result) store.put(next, key);
+    };
+    transaction.oncomplete = () => done(next);
+    transaction.onabort = () => fail(transaction.error);
+  });
+}

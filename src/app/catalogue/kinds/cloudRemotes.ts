@@ -72,13 +72,22 @@ const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): Spe
   },
 });
 
+/** The phone's copy of the home lacks the ids of these remotes: until the cloud brings them, nothing can be sent. */
+const onceLoaded = ({ onOff, ...speech }: SpeechBlock): SpeechBlock => ({
+  ...speech,
+  onOff(record, isOn, ok, fail) {
+    if ((record as VdeviceRecord).id === undefined) fail(appText("控制失败"));
+    else onOff!(record, isOn, ok, fail);
+  },
+});
+
 /** A remote that the cloud holds. */
 const cloudRemote = (
   picture: string,
   component: string,
   scene: Partial<SceneBlock>,
   speech = cloudSpeech(() => 0, matchedToggle),
-): AttachInfo => remote({ picture, component, scene: { supportCommon: true, ...scene }, speech });
+): AttachInfo => remote({ picture, component, scene: { supportCommon: true, ...scene }, speech: onceLoaded(speech) });
 
 const toggle = (label: string): Partial<SceneBlock> =>
   toggleAction(label, ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, keyCode: 0 }));

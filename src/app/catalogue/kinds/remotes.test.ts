@@ -104,6 +104,9 @@ test.each([
 test("what keeps a cloud remote from switching", () => {
   for (const type of [60, 61, 62, 63, 64]) turn(remote(type, { controlType: 0 }), true);
   expect(outcomes.splice(0)).toEqual(Array(5).fill("按键未学习"));
+  // As the phone's own copy of the home has them.
+  for (const type of [60, 61, 62, 63, 64, 65]) turn(remote(type, { id: undefined }), true);
+  expect(outcomes.splice(0)).toEqual(Array(6).fill("控制失败"));
   expect(sent).toEqual([]);
 
   for (const code of [1, "2", undefined]) {

@@ -43,7 +43,6 @@ function addNew(key: string, data: Fields): void {
   if (icon) device.stateInfo = JSON.stringify({ configuration: { icon, code } });
   AppData.deviceMap.set(key, device);
   emit("deviceAdd", device);
-  saveDeviceWithObject(device);
 }
 
 export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
@@ -53,6 +52,7 @@ export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
   const known = AppData.deviceMap.get(key);
   if (known) updateKnown(known, data);
   else addNew(key, data);
+  saveDeviceWithObject(AppData.deviceMap.get(key)!);
   if (data["vdeviceList"]?.length) refileVdevices(key);
   wake(`d:${key}`);
   if (known) emit("deviceState", message);
@@ -81,14 +81,13 @@ export function setLockUsers({ data }: Fields): void {
 
 export function syncMeter({ data }: Fields): void {
   const known = findMeter(data);
+  const meter = copyOnto(known ?? {}, data);
   if (known) {
-    copyOnto(known, data);
     wake(`m:${meterKeyOf(known)}`);
-    return;
+  } else {
+    AppData.meterMap.set(meterKeyOf(meter), meter);
+    emit("deviceAdd", meter);
   }
-  const meter = copyOnto({}, data);
-  AppData.meterMap.set(meterKeyOf(meter), meter);
-  emit("deviceAdd", meter);
   saveMeterWithObject(meter);
 }
 
@@ -98,5 +97,5 @@ export function deleteMeter({ data }: Fields): void {
     AppData.meterMap.delete(meterKeyOf(known));
     wake(`m:${meterKeyOf(known)}`);
   }
-  deleteMeterWithObject({ meterNo: data["meterNo"] });
+  deleteMeterWithObject(known ?? data);
 }

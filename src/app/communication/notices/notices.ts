@@ -8,7 +8,6 @@ import {
   saveHouseWithObject,
   saveIndoorWithObject,
   saveRoomWithObject,
-  saveSceneWithObject,
 } from "../../model/sqlCache";
 import { appText } from "../../translation/appText";
 import { closeJPushAction } from "../push";
@@ -29,7 +28,7 @@ import {
 import { deleteRoom } from "./deleteRoom";
 import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
 import { setIndoorScenes, syncBinding } from "./gateways";
-import { add, moveScene, remove, setDefenceState, update, updateScene } from "./records";
+import { add, moveScene, remove, saveScene, setDefenceState, update, updateScene } from "./records";
 import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
 
 /** What one command of the cloud's business notices does. */
@@ -85,11 +84,11 @@ const NOTICES: Record<string, Notice> = {
       }
     },
   },
-  addScene: { ...scene, change: add("sceneMap"), cache: saveSceneWithObject },
-  updateScene: { ...scene, change: updateScene, cache: saveSceneWithObject },
+  addScene: { ...scene, change: add("sceneMap"), cache: saveScene },
+  updateScene: { ...scene, change: updateScene, cache: saveScene },
   delScene: { ...scene, change: remove("sceneMap"), cache: deleteSceneWithObject },
-  updateSceneRoom: { ...scene, change: moveScene },
-  deleteSceneRoom: { ...scene, change: moveScene },
+  updateSceneRoom: { ...scene, change: moveScene, cache: saveScene },
+  deleteSceneRoom: { ...scene, change: moveScene, cache: saveScene },
   addRoom: { ...room, change: add("roomMap"), cache: saveRoomWithObject },
   updateRoom: { ...room, change: update("roomMap"), cache: saveRoomWithObject },
   delRoomNew: { ...room, change: deleteRoom, cache: deleteRoomWithObject },

@@ -1,6 +1,7 @@
-import type { Fields, Id } from "../../base/records";
+import type { Fields, Id, SceneRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { copyOnto } from "../../model/copyOnto";
+import { saveSceneWithObject } from "../../model/sqlCache";
 
 /** The maps whose records change as plain records; `key` is the field that files them. */
 const PLACES = { defenceMap: "defenceId", sceneMap: "sceneId", roomMap: "roomId" } as const;
@@ -39,6 +40,12 @@ export function updateScene({ data }: Fields): void {
 export function moveScene({ data }: Fields): void {
   const scene = AppData.sceneMap.get(String(data["sceneId"]));
   if (scene) scene.roomId = data["roomId"] ?? "";
+}
+
+/** The cache holds scenes whole, and a notice may bring less. */
+export function saveScene({ sceneId }: SceneRecord): void {
+  const scene = AppData.sceneMap.get(String(sceneId));
+  if (scene) saveSceneWithObject(scene);
 }
 
 /** Arms or disarms the zone with this id. */

@@ -33,7 +33,7 @@ export function setVdevices({ data }: Fields): void {
     const list: VdeviceRecord[] = data["vdeviceList"] ?? [];
     master.vdeviceList = list;
     deleteVirtualDeviceWithObject({ masterDeviceKey });
-    for (const vdevice of list) saveVirtualDeviceWithObject(vdevice);
+    for (const vdevice of list) saveVirtualDeviceWithObject({ ...vdevice, masterDeviceKey });
   }
   refileVdevices(masterDeviceKey);
 }

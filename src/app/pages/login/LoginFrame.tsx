@@ -1,4 +1,5 @@
 import { AwakeApp } from "../../platform/AwakeApp";
+import { canSeal } from "../../platform/sealing";
 import { appText } from "../../translation/appText";
 import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/PopUpBox";
 import { AccountFrame, type AccountFrameProps } from "./AccountFrame";
@@ -9,10 +10,15 @@ interface LoginFrameProps extends AccountFrameProps {
 }
 
 /** An account screen that logs in: `busyText` shows while it does, and dialogs answer what a text can't. */
-export function LoginFrame({ login, busyText, ...frame }: LoginFrameProps) {
+export function LoginFrame({ login, busyText, children, ...frame }: LoginFrameProps) {
   return (
     <>
-      <AccountFrame {...frame} busyText={login.busy ? busyText : undefined} />
+      <AccountFrame {...frame} busyText={login.busy ? busyText : undefined}>
+        {children}
+        {!canSeal() && (
+          <p className="err">{appText("连接不安全，手机不会保存登录信息和家庭数据。请用https开头的地址打开")}</p>
+        )}
+      </AccountFrame>
       <PopUpBoxSingleModel
         visible={login.refusal?.why === "version"}
         tipMessage={appText("当前版本过旧，点击确定前往下载最新APP")}

@@ -64,7 +64,7 @@ export function LoginPage({ navigator }: PageProps) {
       return;
     }
     const isLast = userName === AppData.loginAccount && password === AppData.password;
-    const road = isLast && !servers.isChangeIPConfig ? login.byCache : login.byCloud;
+    const road = isLast ? login.byCache : login.byCloud;
     road({ userName, secret: password, loginType: "userName" });
   };
   const remove = (name: string) =>

@@ -1,4 +1,5 @@
 import { getErrorMessage } from "../../communication/errorTexts";
+import { appText } from "../../translation/appText";
 
 /** The result codes behind the markers of a failed request, for where no dialog answers them. */
 const CODES = new Map([
@@ -11,3 +12,8 @@ export const failureText = (failure: string): string => {
   const code = CODES.get(failure);
   return code === undefined ? failure : getErrorMessage(code);
 };
+
+/** What a request fails with when no answer of the cloud came. */
+const UNANSWERED = ["网络请求失败", "失败，请重试"];
+
+export const isRefusal = (failure: string): boolean => !UNANSWERED.some((text) => appText(text) === failure);

@@ -8,6 +8,7 @@ import { type BrokerCredentials, verifycodeLogin } from "../../communication/Fet
 import { mqttReconnect } from "../../communication/Mqtt";
 import { closeJPushAction } from "../../communication/push";
 import { AppData } from "../../model/AppData";
+import { forgetOtherUsers } from "../../model/sqlCache";
 import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
 import { secrets } from "../../platform/secrets";
@@ -20,10 +21,9 @@ import { _saveAccount, renameAccount } from "./savedAccounts";
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("../../platform/database", async (original) => ({
   ...(await original<object>()),
-  readEntry: async (box: string, key: string) => store.get(`${box} ${key}`),
-  writeEntry: async (box: string, key: string, value: unknown) => store.set(`${box} ${key}`, value),
-  deleteEntry: async (box: string, key: string) => store.delete(`${box} ${key}`),
+  ...(await import("../../platform/databaseDouble")).databaseOn(store),
 }));
+vi.mock("../../model/sqlCache");
 vi.mock("../../communication/FetchByAccount");
 vi.mock("../../communication/cachedHome");
 vi.mock("../../communication/Mqtt");
@@ -59,8 +59,10 @@ const PHONE = "13800000000";
 
 beforeEach(() => {
   store.clear();
+  servers.hasRefused = false;
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
+  vi.mocked(forgetOtherUsers).mockImplementation((_userId, ok) => ok?.());
   Object.assign(AppData, { loginAccount: undefined, password: undefined, wechat: undefined });
   toasts.length = 0;
   paintToasts((text) => toasts.push(text));
@@ -127,6 +129,55 @@ test("a login is saved as the newest, its secret in the credential store alone",
   expect(saved("autoLogin")).toEqual({ autoLogin: true });
   expect([await secretOf("wang"), await secretOf("lin")]).toEqual(["old secret", "new secret"]);
   expect(flags).toMatchObject({ __login__: true, __loginWay__: "internet" });
+});
+
+test.each([
+  ["网络请求失败", "the phone's copy"],
+  ["用户名或者密码错误", "the cloud"],
+])("after '%s' the last account logs in by %s", async (failure, road) => {
+  Object.assign(AppData, { loginAccount: "lin", password: "pw" });
+  vi.mocked(getAppDataFromSQLite).mockImplementation((ok) => ok());
+  const { top } = await open("LoginPage");
+  type("手机/用户名", "lin");
+  type("密码", "wrong");
+  press("登录");
+  answer().fail(failure);
+  type("密码", "pw");
+  press("登录");
+  const byCloud = vi.mocked(verifycodeLogin).mock.calls.length === 2;
+  expect(byCloud ? "the cloud" : "the phone's copy").toBe(road);
+  if (byCloud) answer(1).ok();
+  expect(top()).toBe("MainPage");
+});
+
+test.each([true, false])("an account is saved after others' homes have left the phone (%s)", async (isEmptied) => {
+  AppData.userId = 7;
+  await open("LoginPage");
+  type("手机/用户名", "lin");
+  type("密码", "pw");
+  vi.mocked(forgetOtherUsers).mockImplementation(() => {});
+  press("登录");
+  answer().ok();
+  await settle();
+  expect(saved("account")).toBeNull();
+  const [[userId, ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
+  expect(userId).toBe(7);
+  if (isEmptied) ok!();
+  else fail!("");
+  await settle();
+  expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
+  expect(saved("autoLogin"), "nothing opens by itself that may be another's").toEqual({ autoLogin: isEmptied });
+});
+
+test("over an open line the phone keeps no secrets, and the screen says where it would", async () => {
+  const hint = () => screen.queryByText(/https/);
+  await open("LoginPage");
+  expect(hint()).toBeNull();
+  cleanup();
+  vi.spyOn(crypto, "subtle", "get").mockReturnValue(undefined as never);
+  await open("LoginPage");
+  expect(hint()).toBeTruthy();
+  vi.restoreAllMocks();
 });
 
 test.each(["{", "null", '{"userName":"lin"}', "[3]"])("a list that reads %s counts as empty", async (text) => {

@@ -1,10 +1,17 @@
 import { mqttReconnect } from "../../communication/Mqtt";
 import { AppData } from "../../model/AppData";
+import { session } from "../../model/session";
+import { forgetOtherUsers } from "../../model/sqlCache";
 import type { Navigator } from "../../navigation/stack";
 import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "./savedAccounts";
 
-/** Since the last login the user has chosen other servers, so the home in the phone's cache may be another one. */
-export const servers = { isChangeIPConfig: false };
+/** Since the last login: either sends the next one to the cloud, whatever the phone's cache holds. */
+export const servers = {
+  /** The user has chosen other servers, so the home in the cache may be another one. */
+  isChangeIPConfig: false,
+  /** The cloud has refused a login. */
+  hasRefused: false,
+};
 
 /** Connects to the broker with what the login brought. */
 export function _systemAutoConnect(): void {
@@ -12,16 +19,28 @@ export function _systemAutoConnect(): void {
 }
 
 export function loginToHomeView(navigator?: Navigator): void {
-  servers.isChangeIPConfig = false;
+  Object.assign(servers, { isChangeIPConfig: false, hasRefused: false });
   navigator?.resetTo({ name: "MainPage", component: "MainPage" });
 }
 
-/** What every accepted login ends with. `account` becomes the newest saved one, unless another page has saved it. */
+/**
+ * What every accepted login ends with. `account` becomes the newest saved one, unless another page has saved it. Before
+ * that nobody else's home may be left in the cache: a saved account opens what is there. Should that fail, the next start
+ * asks for the login again.
+ */
 export function completeLogin(navigator: Navigator, account?: AccountWithSecret): void {
-  if (account) {
-    _saveAccount(account.userName, account.secret, account.loginType);
-    _saveAutoLogin(true);
-  }
+  const login = session.number;
+  const save = (autoLogin: boolean) => {
+    // The user may have logged out again.
+    if (session.number !== login) return;
+    if (account) _saveAccount(account.userName, account.secret, account.loginType);
+    if (account || !autoLogin) _saveAutoLogin(autoLogin);
+  };
+  forgetOtherUsers(
+    servers.isChangeIPConfig ? undefined : AppData.userId,
+    () => save(true),
+    () => save(false),
+  );
   _systemAutoConnect();
   loginToHomeView(navigator);
 }

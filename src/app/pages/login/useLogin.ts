@@ -7,12 +7,11 @@ import { getAppDataFromSQLite } from "../../communication/cachedHome";
 import { verifycodeLogin } from "../../communication/FetchByAccount";
 import { AppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
-import { dropTables, openDataBase } from "../../model/sqlCache";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { accountType } from "./accountForm";
-import { failureText } from "./failureText";
-import { completeLogin } from "./loginSteps";
+import { failureText, isRefusal } from "./failureText";
+import { completeLogin, servers } from "./loginSteps";
 import type { AccountWithSecret } from "./savedAccounts";
 
 /** A login that only a dialog can answer. */
@@ -42,14 +41,14 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
   const [refusal, setRefusal] = useState<Refusal>();
   const running = useRef<number>(undefined);
 
-  useEffect(() => {
-    openDataBase();
-    return () => {
+  useEffect(
+    () => () => {
       if (running.current === undefined) return;
       running.current = undefined;
       endSession();
-    };
-  }, []);
+    },
+    [],
+  );
 
   const begin = (account: AccountWithSecret, quiet: boolean) => {
     const { userName, secret, loginType } = account;
@@ -74,6 +73,7 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     };
     const fail = (failure: string) => {
       end();
+      servers.hasRefused ||= isRefusal(failure);
       if (failure === "versionERROR") setRefusal({ why: "version", account });
       else if (failure === "2534") setRefusal({ why: "account", account });
       else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
@@ -81,11 +81,13 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     };
     const cloud = () => {
       flags.__loginWay__ = "internet";
-      dropTables();
       const type = loginType === "phoneNum" ? "code" : accountType(userName);
       verifycodeLogin(type, userName, secret, inTime(enter), inTime(fail));
     };
+    // A code is good for one login, so it isn't sent again.
+    const otherwise = inTime(loginType === "userName" && secret ? cloud : end);
     const cache = () => {
+      if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
       const loaded = () => {
         session.fromCache = true;
@@ -94,8 +96,7 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
         enter();
         emit(EmittertType.DATABASE_LOGIN_SUCCESS);
       };
-      // A code is good for one login, so it isn't sent again.
-      getAppDataFromSQLite(inTime(loaded), inTime(loginType === "userName" && secret ? cloud : end));
+      getAppDataFromSQLite(inTime(loaded), otherwise);
     };
     return { cloud, cache };
   };

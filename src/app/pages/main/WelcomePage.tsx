@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { Storage } from "../../model/Storage";
+import { openDataBase } from "../../model/sqlCache";
 import { type PageProps, pages } from "../../navigation/registers";
 import { prepareMqtt } from "../../platform/mqtt";
 import { parseAccounts } from "../login/savedAccounts";
@@ -11,10 +12,11 @@ export function WelcomePage({ navigator, route }: PageProps) {
     Storage.get("account", (text) => {
       const newest = parseAccounts(text).at(-1);
       setLogin(newest?.loginType === "userName" ? "LoginPage" : "SMSLoginPage");
-      // A saved account logs in by itself, as a rule: the home's code comes along with the login's.
+      // A saved account logs in by itself, as a rule: what the home needs comes along with the login.
       if (newest) {
         pages.prepare("MainPage");
         prepareMqtt();
+        openDataBase();
       }
     });
   }, []);

@@ -1,0 +1,99 @@
+import { parseJson } from "../base/parseJson";
+import type { Fields } from "../base/records";
+import type { Row, Statement, Value } from "../platform/sqliteFile";
+import { type CacheTable, cacheTables, type TableName } from "./cacheTables";
+
+const definitionsOf = ({ columns }: CacheTable): string[] => columns.split(", ");
+const columnsOf = (table: CacheTable): string[] => definitionsOf(table).map((definition) => definition.split(" ")[0]);
+const isThere = (value: unknown): boolean => value !== undefined && value !== null;
+
+/** The value of a column as it is stored. */
+function storedValue({ json, secret }: CacheTable, column: string, record: Fields): Value {
+  const value = record[column];
+  if (!isThere(value)) return null;
+  if (json?.includes(column)) return typeof value === "string" ? value : JSON.stringify(value);
+  if (typeof value === "boolean") return Number(value);
+  // A list that has a table of its own leaves only a mark. A long number would lose its form on its way into a text column.
+  const text = typeof value === "object" ? "" : String(value);
+  return secret?.includes(column) ? { secret: text } : text;
+}
+
+const storedValues = (table: CacheTable, columns: string[], record: Fields): Value[] =>
+  columns.map((column) => storedValue(table, column, record));
+
+function insert(name: TableName, otherwise = ""): string {
+  const table = cacheTables[name];
+  const marks = definitionsOf(table).map((definition) => {
+    const [, empty] = definition.split(" DEFAULT ");
+    return empty ? `COALESCE(?, ${empty})` : "?";
+  });
+  return `INSERT ${otherwise} INTO ${name} (${columnsOf(table)}) SELECT ${marks}`;
+}
+
+const createTable = (name: TableName): Statement => ({
+  sql: `CREATE TABLE IF NOT EXISTS ${name} (id integer PRIMARY KEY AUTOINCREMENT, ${cacheTables[name].columns})`,
+});
+
+const names = Object.keys(cacheTables) as TableName[];
+
+export const createTables: Statement[] = names.map(createTable);
+
+/** Changes the columns of a record's row that the record carries, or adds the row. Nothing for a record that is never stored. */
+export function save(name: TableName, record: Fields): Statement[] {
+  const table = cacheTables[name];
+  const { key, toRow, updates = columnsOf(table) } = table;
+  const row = toRow ? toRow(record) : record;
+  if (!row) return [];
+  const isOwn = key ? `${key} = ?` : "TRUE";
+  const keys = key ? [storedValue(table, key, row)] : [];
+  const carried = updates.filter((column) => isThere(row[column]));
+  const update = {
+    sql: `UPDATE ${name} SET ${carried.map((column) => `${column} = ?`)} WHERE ${isOwn}`,
+    rows: [[...storedValues(table, carried, row), ...keys]],
+  };
+  const add = {
+    sql: `${insert(name)} WHERE NOT EXISTS (SELECT 1 FROM ${name} WHERE ${isOwn})`,
+    rows: [[...storedValues(table, columnsOf(table), row), ...keys]],
+  };
+  return carried.length > 0 ? [update, add] : [add];
+}
+
+/** Deletes a record's row, with what depends on it. */
+export function remove(name: TableName, record: Fields): Statement[] {
+  const table = cacheTables[name];
+  const { key = "", toRow, onDelete = [] } = table;
+  const own = storedValue(table, key, (toRow ? toRow(record) : record) ?? {});
+  return [...onDelete, `DELETE FROM ${name} WHERE ${key} = ?1`].map((sql) => ({ sql, rows: [[own]] }));
+}
+
+/** Empties a table and fills it in this order. A record that lacks a needed column is left out, as a save of it would fail. */
+export function refill(name: TableName, records: Iterable<object>): Statement[] {
+  const table = cacheTables[name];
+  const columns = columnsOf(table);
+  const rows = Array.from(records, (record) => (table.toRow ? table.toRow(record) : record));
+  const values = rows.flatMap((row) => (row ? [storedValues(table, columns, row)] : []));
+  return [{ sql: `DROP TABLE IF EXISTS ${name}` }, createTable(name), { sql: insert(name, "OR IGNORE"), rows: values }];
+}
+
+/** Empties every table, unless the home in them is this user's. */
+export function forgetOthers(userId: Value): Statement[] {
+  // The table that tells whose home it is comes last.
+  return names.toReversed().map((name) => ({
+    sql: `DELETE FROM ${name} WHERE NOT EXISTS (SELECT 1 FROM t_user WHERE userId = ?)`,
+    rows: [[userId]],
+  }));
+}
+
+/** Rows in the order in which they were stored. */
+export const select = (name: TableName, where = "TRUE", ...values: Value[]): Statement[] => [
+  { sql: `SELECT ${columnsOf(cacheTables[name])} FROM ${name} WHERE ${where} ORDER BY id`, rows: [values] },
+];
+
+/** Makes a row the record that it stands for. */
+export function recordOf(name: TableName, row: Row): Fields {
+  const { json = [], flags = [], fromRow } = cacheTables[name];
+  const record: Fields = row;
+  for (const column of json) if (column in row) record[column] = parseJson(row[column]);
+  for (const column of flags) if (column in row) record[column] = row[column] === 1;
+  return fromRow ? fromRow(record) : record;
+}

@@ -1,0 +1,167 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../base/records";
+import * as cache from "./sqlCache";
+
+const store = vi.hoisted(() => new Map<string, unknown>());
+vi.mock("../platform/database", async () => (await import("../platform/databaseDouble")).databaseOn(store));
+vi.mock("../platform/sqlite", () => import("../platform/sqliteFile"));
+
+type Read<R> = (ok: (result: R) => void, fail: (text: string) => void) => void;
+type Write = (record: never, ok?: () => void, fail?: (text: string) => void) => void;
+
+const write = (op: Write, record: Fields) => new Promise<string>((end) => op(record as never, () => end("ok"), end));
+const read = <R>(op: Read<R>) => new Promise<R>(op);
+
+beforeEach(async () => {
+  store.clear();
+  await new Promise<void>(cache.openDataBase);
+});
+
+const FAILED = "数据库操作失败";
+const device = { deviceKey: "d", roomId: 1, gatewayDeviceKey: "g", sn: "1", channel: "plc", typeName: "t" };
+const lamp = { ...device, alias: "灯", commonFlag: 2, vdeviceList: [], password: "door code" };
+const unit = { deviceKey: "i", sn: "1", alias: "玄关", offline: false, leaveHome: 1 };
+const zone = { houseId: 5, defenceId: 7, defenceCode: "c", defenceType: 0, delayTime: "0", sensorList: [{ a: 1 }] };
+const room = { roomId: 3_000_000_000, roomName: "客厅", houseId: 5, imageId: 1 };
+
+test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[], end: string, rows: Fields[]]>([
+  [
+    "a device keeps what a later save doesn't carry",
+    cache.saveDeviceWithObject,
+    cache.selectAllDeviceFromSQL,
+    [lamp, { deviceKey: "d", roomId: 2, sn: "other" }],
+    "ok",
+    [{ ...lamp, roomId: "2", vdeviceList: "" }],
+  ],
+  [
+    "a unit that is given a scene keeps its name",
+    cache.saveIndoorWithObject,
+    cache.selectAllIndoor,
+    [unit, { deviceKey: "i", goHome: 2 }],
+    "ok",
+    [{ ...unit, leaveHome: "1", goHome: "2" }],
+  ],
+  [
+    "a new device needs a room",
+    cache.saveDeviceWithObject,
+    cache.selectAllDeviceFromSQL,
+    [{ ...lamp, roomId: null }],
+    FAILED,
+    [],
+  ],
+  [
+    "a zone's state",
+    cache.saveDefenceWithObject,
+    cache.selectAllDefence,
+    [zone, { defenceId: "7", defenceType: 0, state: "enable", alias: null }],
+    "ok",
+    [{ ...zone, state: "enable" }],
+  ],
+  [
+    "a zone of type 1 is none",
+    cache.saveDefenceWithObject,
+    cache.selectAllDefence,
+    [{ ...zone, defenceType: "1" }],
+    "ok",
+    [],
+  ],
+  [
+    "a room without an order has an empty one",
+    cache.saveRoomWithObject,
+    cache.selectAllRoom,
+    [room, { roomId: room.roomId, roomName: "厅" }],
+    "ok",
+    [{ ...room, roomId: "3000000000", roomName: "厅", roomSenenDevSortList: [] }],
+  ],
+  [
+    "a scene is kept whole",
+    cache.saveSceneWithObject,
+    cache.selectAllScene,
+    [
+      { sceneId: 1, actionList: [{ a: 1 }] },
+      { sceneId: "1", alias: "回家" },
+    ],
+    "ok",
+    [{ sceneId: "1", alias: "回家" }],
+  ],
+  [
+    "meters without a number are told apart",
+    cache.saveMeterWithObject,
+    cache.selectAllMeter,
+    ["m", "n"].map((deviceKey) => ({ deviceKey, type: 0, meterNo: "", alias: deviceKey, meterId: 1, state: 1 })),
+    "ok",
+    ["m", "n"].map((key) => ({ deviceKey: key, type: 0, meterNo: key, alias: key, meterId: 1, state: 1 })),
+  ],
+])("%s", async (_name, save, select, records, end, rows) => {
+  const ends = await Promise.all(records.map((record) => write(save, record)));
+  expect(ends.at(-1)).toBe(end);
+  expect(await read(select)).toEqual(rows);
+});
+
+test("what is requested runs in that order, also from inside an answer", async () => {
+  const log: string[] = [];
+  const note = (name: string) => () => log.push(name);
+  cache.saveMeterWithObject({}, note("saved"), () => {
+    log.push("refused");
+    cache.deleteRoomWithObject({ roomId: 1 }, note("from inside"));
+  });
+  cache.saveSceneWithObject({ sceneId: 1 }, note("first"));
+  cache.saveSceneWithObject({ sceneId: 2 });
+  cache.deleteSceneWithObject({ sceneId: 1 }, note("second"));
+  expect(await read(cache.selectAllScene)).toEqual([{ sceneId: 2 }]);
+  await read(cache.selectAllScene);
+  expect(log).toEqual(["refused", "first", "second", "from inside"]);
+});
+
+test("what hangs on a deleted record goes with it, and a room's devices move", async () => {
+  const vdevice = { roomId: 2, alias: "a", channel: 1, type: 1 };
+  cache.replaceTables({
+    t_gateway: [{ deviceKey: "g", sn: "1", alias: "网关" }],
+    t_room: [room, { ...room, roomId: 1, status: "1" }],
+    t_device: ["d", "e", "f"].map((key) => ({ ...device, deviceKey: key, gatewayDeviceKey: key === "f" ? "h" : "g" })),
+    t_vdevice: ["d", "d", "e", "f", "g", "f"].map((key, id) => ({ ...vdevice, masterDeviceKey: key, vdeviceId: id })),
+  });
+  const left = async () => {
+    const vdevices = await read(cache.selectAllVirtualDeviceFromSQL);
+    return vdevices.map(({ vdeviceId }) => vdeviceId).join();
+  };
+  expect(await left()).toBe("0,1,2,3,4,5");
+  await write(cache.deleteVirtualDeviceWithObject, { vdeviceId: 5 });
+  await write(cache.deleteVirtualDeviceWithObject, { vdeviceId: 0, masterDeviceKey: "d" });
+  expect(await left()).toBe("2,3,4");
+  await write(cache.deleteGatewayWithObject, { deviceKey: "g" });
+  expect(await left()).toBe("3");
+  expect(await read(cache.selectAllDeviceFromSQL)).toMatchObject([{ deviceKey: "f", roomId: "1" }]);
+
+  expect(await write(cache.deleteRoomWithObject, { roomId: 1 }), "the devices have no place to go").toBe(FAILED);
+  await write(cache.saveDeviceWithObject, { deviceKey: "f", roomId: room.roomId });
+  expect(await write(cache.deleteRoomWithObject, { roomId: room.roomId })).toBe("ok");
+  expect(await read(cache.selectAllRoom)).toMatchObject([{ roomId: "1" }]);
+  expect(await read(cache.selectAllDeviceFromSQL)).toMatchObject([{ roomId: "1" }]);
+});
+
+const user = { userId: 7, brokerName: "b", brokerPassword: "broker secret", domain: "d", token: "t-secret" };
+
+test("a load replaces all but the favourites; a record that lacks something is the only one missing", async () => {
+  const favourites = [{ type: 1, id: 901, keyword: "d" }];
+  cache.replaceTables({ t_commondev: favourites, t_device: [lamp] });
+  cache.replaceTables({ t_user: [user], t_house: [{ houseId: 5 }, { houseId: 6, name: "" }], t_device: [] });
+  expect(await read(cache.selectAllHouse)).toEqual([{ houseId: 6, name: "" }]);
+  expect(await read(cache.selectAllDeviceFromSQL)).toEqual([]);
+  expect(await read(cache.selectAllCommonDevice)).toEqual(favourites);
+  cache.forgetOtherUsers("7");
+  expect(await read(cache.selectAllHouse)).toHaveLength(1);
+  cache.forgetOtherUsers(8);
+  expect(await read(cache.selectAllHouse)).toEqual([]);
+  expect(await read(cache.selectAlluserInfo)).toMatchObject({ userId: 0, userName: "未知用户", token: "" });
+});
+
+test("secrets come back, but are nowhere to be read in the file", async () => {
+  cache.saveUserInfo(user);
+  cache.saveDeviceWithObject(lamp);
+  expect(await read(cache.selectAlluserInfo)).toEqual(user);
+  const { file } = store.get("settings modelDB") as { file: Blob };
+  const text = await file.text();
+  expect(text).toContain("灯");
+  for (const secret of ["broker secret", "t-secret", "door code"]) expect(text).not.toContain(secret);
+});

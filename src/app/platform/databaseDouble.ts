@@ -1,0 +1,11 @@
+/** In tests: what module platform/database does, on a map whose keys read "box key". */
+export const databaseOn = (entries: Map<string, unknown>) => ({
+  readEntry: async (box: string, key: string) => entries.get(`${box} ${key}`),
+  writeEntry: async (box: string, key: string, value: unknown) => void entries.set(`${box} ${key}`, value),
+  deleteEntry: async (box: string, key: string) => void entries.delete(`${box} ${key}`),
+  async changeEntry(box: string, key: string, change: (now: unknown) => unknown) {
+    const next = change(entries.get(`${box} ${key}`));
+    entries.set(`${box} ${key}`, next);
+    return next;
+  },
+});

@@ -1,0 +1,27 @@
+import { changeEntry, readEntry } from "./database";
+
+export interface Sealed {
+  iv: Uint8Array<ArrayBuffer>;
+  data: ArrayBuffer;
+}
+
+/** Browsers keep their cryptography from pages that came over an open line, so nothing secret can be stored there. */
+export const canSeal = (): boolean => globalThis.crypto?.subtle !== undefined;
+
+/** The one key, made on first use. It can't be exported, so what it sealed is worthless outside this browser. */
+export async function ownKey(): Promise<CryptoKey> {
+  const kept = await readEntry<CryptoKey>("keys", "secrets");
+  if (kept) return kept;
+  const key = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, ["encrypt", "decrypt"]);
+  // Another thread or tab may have been faster.
+  return changeEntry<CryptoKey>("keys", "secrets", (now) => now ?? key);
+}
+
+export async function seal(key: CryptoKey, text: string): Promise<Sealed> {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  return { iv, data: await crypto.subtle.encrypt({ name: "AES-GCM", iv }, key, new TextEncoder().encode(text)) };
+}
+
+export async function unseal(key: CryptoKey, { iv, data }: Sealed): Promise<string> {
+  return new TextDecoder().decode(await crypto.subtle.decrypt({ name: "AES-GCM", iv }, key, data));
+}

@@ -1,0 +1,43 @@
+import type { Row, Statement } from "./sqliteFile";
+
+interface Answer {
+  ok(rows: Row[]): void;
+  fail(error: unknown): void;
+}
+
+let worker: Worker | undefined;
+const waiting: Answer[] = [];
+
+/** SQLite has a thread of its own, so that the screen never waits for it. */
+function start(): Worker {
+  const own = new Worker(new URL("./sqliteWorker.ts", import.meta.url), { type: "module" });
+  // Answers come in the order of the requests.
+  own.onmessage = ({ data }: MessageEvent<Row[] | string>) => {
+    const answer = waiting.shift();
+    if (typeof data === "string") answer?.fail(data);
+    else answer?.ok(data);
+  };
+  own.onerror = ({ message }) => {
+    end();
+    for (const { fail } of waiting.splice(0)) fail(message);
+  };
+  return own;
+}
+
+function end(): void {
+  worker?.terminate();
+  worker = undefined;
+}
+
+/** Runs a transaction after all that were requested before it, and gives the rows that it selects. */
+export async function transact(statements: Statement[]): Promise<Row[]> {
+  worker ??= start();
+  worker.postMessage(statements);
+  return new Promise((ok, fail) => waiting.push({ ok, fail }));
+}
+
+/** Frees what the database holds, once all that was requested is done. */
+export async function closeSqlite(): Promise<void> {
+  if (worker) await transact([]);
+  if (waiting.length === 0) end();
+}

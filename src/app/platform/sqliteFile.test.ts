@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { type Row, type Statement, transact } from "./sqliteFile";
+
+const store = vi.hoisted(() => new Map<string, unknown>());
+vi.mock("./database", async () => (await import("./databaseDouble")).databaseOn(store));
+
+const FILE = "settings modelDB";
+const create: Statement = { sql: "CREATE TABLE IF NOT EXISTS notes (text text NOT NULL)" };
+const add = (...texts: (string | null)[]): Statement[] => [
+  create,
+  { sql: "INSERT INTO notes VALUES (?)", rows: texts.map((text) => [text]) },
+];
+const all: Statement[] = [create, { sql: "SELECT text FROM notes ORDER BY text" }];
+const textOf = (rows: Row[]): string => rows.map(({ text }) => text).join();
+
+beforeEach(() => store.clear());
+
+test("a burst is written once, whatever becomes of one transaction in it", async () => {
+  await transact(all);
+  const writes = vi.spyOn(store, "set");
+  const ends = await Promise.allSettled([add("a"), add("b", null), add("c"), all].map(transact));
+  expect(ends.map(({ status }) => status)).toEqual(["fulfilled", "rejected", "fulfilled", "fulfilled"]);
+  expect(writes).toHaveBeenCalledTimes(1);
+  expect(textOf(await transact(all))).toBe("a,c");
+  expect(writes, "reading writes nothing").toHaveBeenCalledTimes(1);
+});
+
+test("two tabs at once lose nothing of each other's", async () => {
+  await transact(add("1"));
+  vi.resetModules();
+  const other: typeof import("./sqliteFile") = await import("./sqliteFile");
+  const tabs = [transact, other.transact];
+  for (const tab of tabs) expect(textOf(await tab(all))).toBe("1");
+  await Promise.all(["2", "3", "4", "5"].map((text, place) => tabs[place % 2](add(text))));
+  for (const tab of tabs) expect(textOf(await tab(all))).toBe("1,2,3,4,5");
+});
+
+test("a file that can't be read counts as none, and one that can't be written stays as it was", async () => {
+  store.set(FILE, { version: "1", file: new Blob(["no database, but long enough to be taken for one"]) });
+  await transact(add("a"));
+  vi.spyOn(store, "set").mockImplementationOnce(() => {
+    throw new Error("full");
+  });
+  await expect(transact(add("b"))).rejects.toThrow("full");
+  expect(textOf(await transact(all))).toBe("a");
+});

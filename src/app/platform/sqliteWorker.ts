@@ -1,0 +1,15 @@
+import wasmUrl from "sql.js/dist/sql-wasm-browser.wasm?url";
+import { type Statement, setSqlConfig, transact } from "./sqliteFile";
+
+setSqlConfig({ locateFile: () => wasmUrl });
+
+addEventListener("message", ({ data }: MessageEvent<Statement[]>) => {
+  transact(data).then(
+    (rows) => postMessage(rows),
+    (error) => {
+      // Names columns, never values.
+      console.debug("cache:", String(error));
+      postMessage(String(error));
+    },
+  );
+});

@@ -1,0 +1,32 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+
+let home: TestHome;
+beforeAll(async () => {
+  home = await TestHome.open();
+});
+afterAll(() => home.close());
+
+test("the second start shows the home at once, and its states as soon as the cloud answers", async () => {
+  const first = await home.phone();
+  await home.logIn(first);
+  // The order comes last, and marks the scenes among the favourites.
+  await home.copied(first, '"commonId":');
+  const { deviceKey } = (await home.control("state", { device: "客厅吊灯" })) as { deviceKey: string };
+  await home.control("notice", { cmd: "updateDevice", data: { deviceKey, alias: "水晶灯" } });
+  await home.copied(first, "水晶灯");
+  await first.getByRole("button", { name: "水晶灯" }).first().waitFor();
+  const names = await first.locator(".card b").allTextContents();
+  await first.close();
+
+  await home.control("rest", { request: "INIT_DATA", hang: true });
+  await home.control("broker", { running: false });
+  await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
+  const page = await home.openApp(first.context());
+  await page.getByRole("button", { name: "水晶灯，开，亮度80%" }).waitFor();
+  await expect.poll(() => page.locator(".card b").allTextContents()).toEqual(names);
+
+  await home.control("calm");
+  await home.control("broker", { running: true });
+  await page.getByRole("button", { name: "吊灯，开，亮度30%" }).waitFor();
+});
