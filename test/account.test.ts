@@ -1,15 +1,12 @@
-import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
+import { press, says } from "./steps";
 
 let home: TestHome;
 beforeAll(async () => {
   home = await TestHome.open();
 });
 afterAll(() => home.close());
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const says = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
 
 test("a user changes the phone number and the password, and logs in with both", async () => {
   const page = await home.phone();

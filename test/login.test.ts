@@ -1,15 +1,12 @@
-import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
+import { button, logOut, says } from "./steps";
 
 let home: TestHome;
 beforeAll(async () => {
   home = await TestHome.open();
 });
 afterAll(() => home.close());
-
-const tab = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const says = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
 
 test("a first start logs in by SMS code; the next one needs none", async () => {
   const page = await home.phone();
@@ -44,9 +41,7 @@ test("a password login comes back by itself until the user logs out", async () =
   await home.loggedIn(page);
 
   await page.reload();
-  await tab(page, "我的").click();
-  await page.getByText("设置", { exact: true }).click();
-  await page.getByText("退出登录").click();
+  await logOut(page);
   for (const back of [() => page.reload(), () => {}]) {
     await says(page, "账号登录");
     await expect.poll(() => page.getByLabel("手机/用户名").inputValue()).toBe(name);
@@ -55,5 +50,5 @@ test("a password login comes back by itself until the user logs out", async () =
   }
   await page.getByLabel("密码").fill(password);
   await page.keyboard.press("Enter");
-  await tab(page, "我的").waitFor();
+  await button(page, "我的").waitFor();
 });

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
+import { logOut } from "./steps";
 
 let home: TestHome;
 let page: Page;
@@ -63,9 +64,7 @@ test("an alarm lights the message button, or notifies who looks elsewhere, until
   await expect.poll(phones, { timeout: 20_000 }).toBe(1);
 
   await page.goBack();
-  await page.getByRole("button", { name: "我的", exact: true }).click();
-  await page.getByText("设置", { exact: true }).click();
-  await page.getByText("退出登录").click();
+  await logOut(page);
   await page.getByText("账号登录", { exact: true }).waitFor();
   await expect.poll(phones).toBe(0);
 });

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
+import { logOut, press, says, type } from "./steps";
 
 let home: TestHome;
 beforeAll(async () => {
@@ -8,9 +9,6 @@ beforeAll(async () => {
 });
 afterAll(() => home.close());
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const says = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
-const type = (page: Page, name: string, text: string) => page.getByRole("textbox", { name, exact: true }).fill(text);
 /** A new account has nothing to show yet. */
 const entersEmptyHome = (page: Page) => says(page, "此房间未创建情景模式，无可控设备");
 
@@ -47,9 +45,7 @@ test("a new phone number gets an account, and later another password, which logs
   await logIn(other, phone, "first-1");
   await entersEmptyHome(other);
 
-  await press(page, "我的");
-  await page.getByText("设置", { exact: true }).click();
-  await page.getByText("退出登录").click();
+  await logOut(page);
   await press(page, "账号登录/注册");
   await press(page, "忘记密码");
   await typeCode();

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "../base/toast";
+import { failureText } from "../communication/failureText";
 
 /** Between the cloud's answer and what the page makes of it; quicker, the busy sign would only flicker. */
 const PAUSE = 1200;
 
-type Send = (ok: () => void, fail: (text: string) => void) => void;
+type Send = (ok: () => void, fail: (failure: string) => void) => void;
 
 /** For a page that sends what was typed: busy until a moment after the answer. Nothing follows once the page has closed. */
 export function useSaving(moment = PAUSE) {
@@ -30,7 +31,7 @@ export function useSaving(moment = PAUSE) {
     setSaving(true);
     send(
       () => end(saved),
-      (text) => end(() => toastShow(text)),
+      (failure) => end(() => toastShow(failureText(failure))),
     );
   };
   return { saving, save };

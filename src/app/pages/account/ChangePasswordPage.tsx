@@ -4,7 +4,6 @@ import { changePassword } from "../../communication/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
-import { failureText } from "../login/failureText";
 import { TextInputBottomLine } from "../login/TextInputBottomLine";
 import { FormPage } from "./FormPage";
 
@@ -36,8 +35,7 @@ export function ChangePasswordPage({ navigator }: PageProps) {
   const changePasswordAction = () => {
     const { oldPassword: password, newPassword: passwdModification } = passwords;
     save(
-      (ok, fail) =>
-        changePassword({ modifyType: 6, password, passwdModification }, ok, (failure) => fail(failureText(failure))),
+      (ok, fail) => changePassword({ modifyType: 6, password, passwdModification }, ok, fail),
       () => {
         toastShow(appText("修改密码成功，请重新登录"));
         navigator.pop();

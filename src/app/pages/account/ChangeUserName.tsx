@@ -5,7 +5,6 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useSaving } from "../../widgets/useSaving";
 import { isUserName } from "../login/accountForm";
-import { failureText } from "../login/failureText";
 import { TextInputBottomLine } from "../login/TextInputBottomLine";
 import { FormPage } from "./FormPage";
 import { saveUserInformation } from "./saveUserInformation";
@@ -36,7 +35,7 @@ export function ChangeUserName({ navigator, getUserName, getCellphoneNumber, sho
   const save = () => {
     if (!username) toastShow(appText("请输入用户名"));
     else if (!isUserName(username)) toastShow(appText("用户名由6-14位字母与数字组合"));
-    else send((ok, fail) => saveUserName({ username }, ok, (failure) => fail(failureText(failure))), saved);
+    else send((ok, fail) => saveUserName({ username }, ok, fail), saved);
   };
   return (
     <FormPage

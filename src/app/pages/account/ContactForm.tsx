@@ -5,7 +5,6 @@ import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
 import { useSaving } from "../../widgets/useSaving";
-import { failureText } from "../login/failureText";
 import { TextInputBottomLine } from "../login/TextInputBottomLine";
 import { CountTime } from "./CountTime";
 import { type ContactKind, contacts } from "./contacts";
@@ -56,7 +55,7 @@ export function ContactForm({
     if (fault) return toastShow(fault);
     setEditable(false);
     asking.save(
-      (ok, fail) => sendCode(contact, ok, (failure) => fail(failureText(failure))),
+      (ok, fail) => sendCode(contact, ok, fail),
       () => {},
     );
   };
@@ -65,7 +64,7 @@ export function ContactForm({
     else if (!code) toastShow(appText("请填写验证码"));
     else {
       save(
-        (ok, fail) => send({ contact, code, password }, ok, (failure) => fail(failureText(failure))),
+        (ok, fail) => send({ contact, code, password }, ok, fail),
         () => sent(contact),
       );
     }

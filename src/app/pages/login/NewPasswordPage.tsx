@@ -9,7 +9,6 @@ import { BackToLoginButton } from "./BackToLoginButton";
 import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
-import { withText } from "./withText";
 
 interface NewPasswordPageProps extends PageProps {
   phoneNum: string;
@@ -29,12 +28,13 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPassword
       return;
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
-    save(withText(forgetPassword, body), () => {
+    const saved = () => {
       // Or the old one would still open the copy of the home that this phone keeps.
       AppData.password = "";
       const params = { title: appText("密码重置成功") };
       navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
-    });
+    };
+    save((ok, fail) => forgetPassword(body, ok, fail), saved);
   };
   return (
     <AccountFrame

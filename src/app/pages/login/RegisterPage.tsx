@@ -12,7 +12,6 @@ import { NewPasswordFields } from "./NewPasswordFields";
 import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useFieldError } from "./useFieldError";
 import { useNewPassword } from "./useNewPassword";
-import { withText } from "./withText";
 
 function checkForm(userName: string): string {
   if (!userName) return appText("用户名不能为空");
@@ -39,10 +38,10 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPagePr
   const checkUserName = () => {
     userNameField.onBlur();
     if (checkForm(userName)) return;
-    const check = withText(checkIsUserNameRegistered, { type: "username", username: userName });
+    const body = { type: "username", username: userName };
     const free = () => {};
     ask((ok, fail) => {
-      check(ok, (text) => {
+      checkIsUserNameRegistered(body, ok, (text) => {
         if (text === appText("此用户名已被占用")) setTakenName(userName);
         fail(text);
       });
@@ -69,10 +68,11 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPagePr
       passwdModification: password,
       ...(!usernameRegister && { wechat: phoneNum, code: VerifyCode }),
     };
-    save(withText(userRegister, body), () => {
+    const registered = () => {
       const params = { title: appText("注册成功！") };
       navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
-    });
+    };
+    save((ok, fail) => userRegister(body, ok, fail), registered);
   };
   return (
     <AccountFrame title={appText("注册")} busyText={saving ? appText("注册中") : undefined} onSubmit={registerAction}>

@@ -9,7 +9,6 @@ import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useLogin } from "./useLogin";
-import { withText } from "./withText";
 
 interface ActivationProps extends PageProps {
   phoneNum: string;
@@ -27,7 +26,8 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   const changeUserInfo = (password: string) => {
     setShowPassword(false);
     const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
-    save(withText(verifycodeLoginChangeUserInfo, { modifyType: 4, type: "wechat", ...account }), verifycodeLogin);
+    const body = { modifyType: 4, type: "wechat", ...account };
+    save((ok, fail) => verifycodeLoginChangeUserInfo(body, ok, fail), verifycodeLogin);
   };
   return (
     <>

@@ -7,10 +7,10 @@ import {
   getVerifyCode,
   verifycodeLoginGetCode,
 } from "../../communication/FetchByAccount";
+import { failureText } from "../../communication/failureText";
 import { appText } from "../../translation/appText";
 import { useCountdown } from "../../widgets/useCountdown";
 import { isPhoneNumber } from "./accountForm";
-import { failureText } from "./failureText";
 
 const sent = () => {};
 

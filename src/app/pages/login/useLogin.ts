@@ -5,12 +5,12 @@ import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
 import { getAppDataFromSQLite } from "../../communication/cachedHome";
 import { verifycodeLogin } from "../../communication/FetchByAccount";
+import { failureText, isRefusal } from "../../communication/failureText";
 import { AppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { accountType } from "./accountForm";
-import { failureText, isRefusal } from "./failureText";
 import { completeLogin, servers } from "./loginSteps";
 import type { AccountWithSecret } from "./savedAccounts";
 

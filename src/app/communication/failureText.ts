@@ -1,5 +1,5 @@
-import { getErrorMessage } from "../../communication/errorTexts";
-import { appText } from "../../translation/appText";
+import { appText } from "../translation/appText";
+import { getErrorMessage } from "./errorTexts";
 
 /** The result codes behind the markers of a failed request, for where no dialog answers them. */
 const CODES = new Map([
