@@ -5,6 +5,7 @@ import type { DeviceKind } from "../devices/DeviceKind";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
 import { typeCodes } from "../devices/typeCodes";
 import { buildScene } from "./buildScene";
+import { emptyHouse } from "./emptyHouse";
 import { findTarget, type House, type Target } from "./House";
 import type { HousePlan, PlannedDevice, PlannedMeter } from "./HousePlan";
 
@@ -79,14 +80,8 @@ function entryOf({ device, channel, scene }: Target, list: 0 | 1): RoomContentEn
 /** Makes the records of a house out of its plan. */
 export function buildHouse(plan: HousePlan): House {
   const house: House = {
+    ...emptyHouse(HOUSE_ID),
     record: { houseId: HOUSE_ID, name: plan.name, location: plan.location },
-    rooms: new Map(),
-    gateways: new Map(),
-    intercoms: new Map(),
-    devices: new Map(),
-    meters: [],
-    scenes: new Map(),
-    common: [],
   };
   const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false }, index) => {
     const key = String(10_000_001 + index);
