@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
+import { press } from "./steps";
 
 let home: TestHome;
 beforeAll(async () => {
@@ -34,6 +35,19 @@ test("the back key closes one screen after the other, and leaves the app only wh
   await page.getByText(HINT).waitFor();
   await page.goBack();
   await page.waitForURL("about:blank");
+});
+
+test("the back key counts every press, however quickly they follow", async () => {
+  const page = await home.phone();
+  await home.logIn(page);
+  for (const name of ["我的", "设置", "账户设置", "修改密码"]) await press(page, name);
+  await page.evaluate(() => {
+    let presses = 1;
+    addEventListener("popstate", () => presses++ < 3 && history.back());
+    history.back();
+  });
+  await page.getByRole("navigation").waitFor();
+  expect(await page.getByText(HINT).count()).toBe(0);
 });
 
 test("a saved account logs in by itself until the user logs out, and tabs keep their place", async () => {

@@ -1,5 +1,5 @@
 /** Entries of ours in the browser's history, the app on top of them: quick presses must not run through to the page before. */
-const TOP = 3;
+const TOP = 6;
 /** How long the way out stays open. */
 const OPEN = 2000;
 
@@ -20,11 +20,14 @@ export function listenToBackButton(press: () => boolean): void {
     if (place < TOP) history.go(TOP - place);
   };
   addEventListener("popstate", ({ state }) => {
-    const before = place;
+    // Presses that come while the page is busy arrive as one.
+    let presses = place - (state?.place ?? TOP);
     place = state?.place ?? TOP;
     if (closing) return;
-    if (place >= before || press()) {
-      returnToTop();
+    while (presses > 0 && press()) presses--;
+    if (presses <= 0) {
+      // A press gets lost while the browser is on its way, so it goes only when it has to.
+      if (place < 2) returnToTop();
     } else {
       // From the lowest entry the browser itself carries the press out: to the page before, or out of the app.
       closing = setTimeout(returnToTop, OPEN);
