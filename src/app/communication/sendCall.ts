@@ -27,7 +27,10 @@ function keepLogin(reply: HttpReply): void {
   if (reply.header("resultcode") !== "2534") return;
   // An expired account is named in the body, for the dialog that offers to renew it.
   const account = parseRecord(reply.body);
-  if (account?.["id"]) Object.assign(AppData, { userId: account["id"], wechat: account["wechat"] });
+  if (!account?.["id"]) return;
+  // The refresh token of the login before would renew that one, perhaps another account's.
+  const refreshToken = reply.header("refreshtoken") || undefined;
+  Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], refreshToken });
 }
 
 function textHeaders({ headers, body }: Call): Record<string, string> {

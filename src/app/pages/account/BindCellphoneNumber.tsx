@@ -1,5 +1,6 @@
 import { toastShow } from "../../base/toast";
 import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/BindRequests";
+import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { ContactForm } from "./ContactForm";
@@ -44,7 +45,9 @@ export function BindCellphoneNumber({
     );
   }
   const saveCellphoneNum = (number: string) => {
-    saveUserInformation({ wechat: number });
+    // Nobody is logged in then, and the home in the phone's cache may be another user's.
+    if (accountFailture) AppData.wechat = number;
+    else saveUserInformation({ wechat: number });
     getCellphoneNumber(number);
     toastShow(appText("绑定") + title + appText("成功"));
     if (accountFailture) {

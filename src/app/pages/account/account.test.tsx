@@ -249,7 +249,8 @@ test.each([
   answer(COMMON_SEND_BUND);
   wait(1200);
   expect(vi.mocked(COMMON_SEND_BUND).mock.lastCall!.slice(0, 2)).toEqual([NEW, "1234"]);
-  expect(vi.mocked(saveUserInfo).mock.lastCall![0]).toMatchObject({ wechat: NEW });
+  const cached = vi.mocked(saveUserInfo).mock.calls.map(([user]) => user.wechat);
+  expect(cached).toEqual(accountFailture ? [] : [NEW]);
   expect([AppData.wechat, getCellphoneNumber.mock.calls, toasts]).toEqual([NEW, [[NEW]], ["绑定手机号成功"]]);
   expect(top()).toMatchObject(end);
 });
