@@ -75,12 +75,19 @@ export function LoginPage({ navigator }: PageProps) {
       setPassword(left.newest?.loginType === "userName" ? left.newest.secret : "");
     });
   const pressTitle = useQuickTaps(4, 1200, () => setAskingServers(true));
+  // Once the user is back, the account has another one.
+  const forgetTyped = () => setPassword("");
+  const mendAccount = () => {
+    forgetTyped();
+    login.mendAccount();
+  };
   const link = (title: string, component: string, params?: Record<string, boolean>) => (
     <button
       type="button"
       className="hit"
       onClick={() => {
         close();
+        if (params?.["isForgetPassword"]) forgetTyped();
         navigator.push({ name: appText(title), component, params });
       }}
     >
@@ -96,7 +103,7 @@ export function LoginPage({ navigator }: PageProps) {
   return (
     <LoginFrame
       title={appText("账号登录")}
-      login={login}
+      login={{ ...login, mendAccount }}
       busyText={appText("正在登录")}
       onSubmit={loginAction}
       onPressTitle={pressTitle}

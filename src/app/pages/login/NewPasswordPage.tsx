@@ -1,5 +1,5 @@
 import { toastShow } from "../../base/toast";
-import { forgetPassword } from "../../communication/FetchByAccount";
+import { type Fail, forgetPassword } from "../../communication/FetchByAccount";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -29,12 +29,18 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPassword
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
     const saved = () => {
-      // Or the old one would still open the copy of the home that this phone keeps.
-      AppData.password = "";
       const params = { title: appText("密码重置成功") };
       navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
     };
-    save((ok, fail) => forgetPassword(body, ok, fail), saved);
+    const send = (ok: () => void, fail: Fail) => {
+      const changed = () => {
+        // Or the old one would still open the copy of the home that this phone keeps, also for who has left this page.
+        AppData.password = "";
+        ok();
+      };
+      forgetPassword(body, changed, fail);
+    };
+    save(send, saved);
   };
   return (
     <AccountFrame

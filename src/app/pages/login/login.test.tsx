@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { paintToasts } from "../../base/toast";
 import { getAppDataFromSQLite } from "../../communication/cachedHome";
@@ -288,6 +289,18 @@ describe("a login by code", () => {
     await settle();
     expect([top(), toasts, saved("account")]).toEqual(["SMSLoginPage", [], null]);
   });
+});
+
+test("who puts an expired account right comes back without the old password, and is told when the time for it is over", async () => {
+  const { top } = await open("LoginPage");
+  type("手机/用户名", "lin");
+  type("密码", "pw");
+  press("登录");
+  answer().fail("2534");
+  press("确定");
+  expect([top(), field("密码")]).toEqual(["BindCellphoneNumber", ""]);
+  act(() => emit("localControlTCPClose", "登录信息失效，请重新登录"));
+  expect([top(), toasts]).toEqual(["LoginPage", ["登录信息失效，请重新登录"]]);
 });
 
 test.each([

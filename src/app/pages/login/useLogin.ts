@@ -10,6 +10,7 @@ import { AppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { useAppEvent } from "../../widgets/useAppEvent";
 import { accountType } from "./accountForm";
 import { completeLogin, servers } from "./loginSteps";
 import type { AccountWithSecret } from "./savedAccounts";
@@ -49,6 +50,13 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     },
     [],
   );
+
+  // While the user puts an account right, no home is open that would tell why that login has ended.
+  useAppEvent("localControlTCPClose", (reason) => {
+    if (!navigator.getCurrentRoutes().at(-1)?.params?.["accountFailture"]) return;
+    toastShow(reason);
+    navigator.popToTop();
+  });
 
   const begin = (account: AccountWithSecret, quiet: boolean) => {
     const { userName, secret, loginType } = account;
