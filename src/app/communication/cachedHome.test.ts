@@ -82,7 +82,7 @@ test("a gateway's login finds what hangs on it, and keeps the login fields", asy
 test.each([
   ["the gateway is unknown", (ok, fail) => getGatewayFromSQLite("?", ok, fail), () => {}],
   ["another login has begun", getAppDataFromSQLite, endSession],
-  ["another user has logged in", (...ends) => forgetOtherUsers(8, () => getAppDataFromSQLite(...ends)), () => {}],
+  ["another user has logged in", (...ends) => forgetOtherUsers(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
 ] satisfies [string, Parameters<typeof load>[0], () => void][])(
   "the model stays as it is when %s",
   async (_, read, meanwhile) => {
