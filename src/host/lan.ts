@@ -117,14 +117,14 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
     server,
     listensOn: EVERYWHERE,
     access(port) {
-      const [name] = ownNames();
-      const address = new URL(`https://${name}:${port}`).origin;
+      // Asked for anew with each code: the machine may have moved to another address since.
+      const address = () => new URL(`https://${ownNames()[0]}:${port}`).origin;
       const phones = pairing(files, (code) =>
-        tell(`App, for one more phone within ten minutes: ${address}/?pair=${code}`),
+        tell(`App, for one more phone within ten minutes: ${address()}/?pair=${code}`),
       );
-      tell(`Certificate for phones: http://${name}:${doorstepPort} (SHA-256 ${fingerprint256})`);
+      tell(`Certificate for phones: http://${ownNames()[0]}:${doorstepPort} (SHA-256 ${fingerprint256})`);
       phones.offer();
-      return lanAccess(address, port, phones, (request, reply) => {
+      return lanAccess(address(), port, phones, (request, reply) => {
         phones.offer();
         page(request, reply, 403);
       });
