@@ -70,20 +70,23 @@ export class TestHome {
   /** The phone's copy of the home holds this text, which nobody waits for either. */
   copied = (page: Page, text: string): Promise<void> => this.#kept(page, "modelDB", text);
 
-  async #kept(page: Page, key: string, text: string): Promise<void> {
-    await page.waitForFunction(
-      async ([name, awaited]) => {
-        const answer = <T>(request: IDBRequest<T>) =>
-          new Promise<T>((done) => {
-            request.onsuccess = () => done(request.result);
-          });
-        const store = await answer(indexedDB.open("home"));
-        const entry = await answer(store.transaction("settings").objectStore("settings").get(name));
-        store.close();
-        return (await (entry?.file ?? new Blob([entry])).text()).includes(awaited);
-      },
-      [key, text],
-    );
+  /** Asks again and again: `waitForFunction` would take the first answer of an asynchronous question. */
+  async #kept(page: Page, key: string, awaited: string): Promise<void> {
+    const isKept = async ([name, text]: string[]) => {
+      const answer = <T>(request: IDBRequest<T>) =>
+        new Promise<T>((done) => {
+          request.onsuccess = () => done(request.result);
+        });
+      const store = await answer(indexedDB.open("home"));
+      const entry = await answer(store.transaction("settings").objectStore("settings").get(name));
+      store.close();
+      return (await (entry?.file ?? new Blob([entry])).text()).includes(text);
+    };
+    const end = Date.now() + 20_000;
+    while (!(await page.evaluate(isKept, [key, awaited]))) {
+      if (Date.now() > end) throw new Error(`${key} does not hold ${awaited}`);
+      await page.waitForTimeout(50);
+    }
   }
 
   /** Asks the demo home's control door to make something happen. */

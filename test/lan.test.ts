@@ -18,8 +18,9 @@ test("a phone pairs by the code from the console and works on when the host was 
 
   const { origin } = new URL(page.url());
   // From a foreign page, as a link in a chat would lead here.
+  const link = /https:\S+/.exec(said.join("\n"))![0];
   await page.goto("data:text/html,");
-  await page.evaluate((address) => location.assign(address), /https:\S+/.exec(said.join("\n"))![0]);
+  await page.evaluate((address) => location.assign(address), link);
   await home.logIn(page);
   expect(page.url()).toBe(`${origin}/`);
   await page.getByRole("button", { name: "沙发灯，开" }).tap();
@@ -27,7 +28,8 @@ test("a phone pairs by the code from the console and works on when the host was 
 
   await home.restartHost();
   await page.goto("data:text/html,");
-  await page.evaluate((address) => location.assign(address), origin);
+  // The same link again: its code is used up, but the phone is paired.
+  await page.evaluate((address) => location.assign(address), link);
   await page.getByRole("button", { name: "沙发灯，关" }).tap();
   await page.getByRole("button", { name: "沙发灯，开" }).waitFor();
 });

@@ -16,8 +16,9 @@ test("a page that stayed open works on when its host was started anew", async ()
   const page = await home.phone();
   await home.logIn(page);
   await home.restartHost();
-  await page.getByText("当前网络不可用").waitFor();
-  await page.getByText("当前网络不可用").waitFor({ state: "detached" });
+  // Whether the banner shows meanwhile depends on who first gets the page the new secret.
+  await home.control("state", { device: "客厅沙发灯", on: false });
+  await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
   await home.restartHost();
   await page.getByRole("button", { name: "离家" }).tap();
   await page.getByText("执行成功").waitFor();

@@ -22,7 +22,8 @@ interface PageFile {
 }
 
 function pageFile(name: string, plain: Buffer): PageFile {
-  const packed = brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
+  // Packing harder gains one part in a hundred and holds up the start for seconds.
+  const packed = brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } });
   const tag = `"${createHash("sha256").update(plain).digest("base64url").slice(0, 22)}"`;
   return { type: TYPES[extname(name)] ?? "application/octet-stream", plain, packed, tag };
 }

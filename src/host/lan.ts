@@ -54,13 +54,17 @@ function lanAccess(address: string, port: number, phones: Pairing, turnAway: Ans
   const remember = (reply: ServerResponse, secret: string) =>
     reply.setHeader("set-cookie", `${cookie}=${secret}; Max-Age=${YEAR}; Path=/; Secure; HttpOnly; SameSite=Strict`);
 
+  /** After a foreign link it may well be a paired phone. */
+  const meet: Answer = (request, reply) =>
+    request.headers["sec-fetch-site"] === "cross-site" ? leadIn(reply) : turnAway(request, reply);
+
   async function pair(code: string, request: IncomingMessage, reply: ServerResponse): Promise<void> {
     const secret = await phones.pair(code);
     if (secret) {
       remember(reply, secret);
       leadIn(reply);
     } else {
-      turnAway(request, reply);
+      meet(request, reply);
     }
   }
 
@@ -76,8 +80,7 @@ function lanAccess(address: string, port: number, phones: Pairing, turnAway: Ans
       }
       const code = new URLSearchParams(request.url!.split("?")[1]).get("pair");
       if (code !== null) pair(code, request, reply).catch((error) => reply.destroy(error));
-      else if (request.headers["sec-fetch-site"] === "cross-site") leadIn(reply);
-      else turnAway(request, reply);
+      else meet(request, reply);
       return false;
     },
   };
@@ -114,14 +117,14 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
     server,
     listensOn: EVERYWHERE,
     access(port) {
-      const [name] = ownNames();
-      const address = new URL(`https://${name}:${port}`).origin;
+      // Asked for anew with each code: the machine may have moved to another address since.
+      const address = () => new URL(`https://${ownNames()[0]}:${port}`).origin;
       const phones = pairing(files, (code) =>
-        tell(`App, for one more phone within ten minutes: ${address}/?pair=${code}`),
+        tell(`App, for one more phone within ten minutes: ${address()}/?pair=${code}`),
       );
-      tell(`Certificate for phones: http://${name}:${doorstepPort} (SHA-256 ${fingerprint256})`);
+      tell(`Certificate for phones: http://${ownNames()[0]}:${doorstepPort} (SHA-256 ${fingerprint256})`);
       phones.offer();
-      return lanAccess(address, port, phones, (request, reply) => {
+      return lanAccess(address(), port, phones, (request, reply) => {
         phones.offer();
         page(request, reply, 403);
       });

@@ -19,8 +19,12 @@ vi.mock("../platform/sqlite", () => import("../platform/sqliteFile"));
 
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
 const house = buildHouse(showHouse);
-// Pictures that the user has chosen.
-for (const { record } of house.devices.values()) for (const vdevice of record.vdeviceList ?? []) vdevice.icon = 3;
+for (const { record } of house.devices.values()) {
+  // Those without a gateway tell themselves that they are out of reach.
+  record.offline = record.channel === "wifi";
+  // Pictures that the user has chosen.
+  for (const vdevice of record.vdeviceList ?? []) vdevice.icon = 3;
+}
 const favourites = house.common.filter(({ type }) => type !== 3);
 
 /** What the cards of these records show. */
@@ -82,7 +86,7 @@ test("a gateway's login finds what hangs on it, and keeps the login fields", asy
 test.each([
   ["the gateway is unknown", (ok, fail) => getGatewayFromSQLite("?", ok, fail), () => {}],
   ["another login has begun", getAppDataFromSQLite, endSession],
-  ["another user has logged in", (...ends) => forgetOtherUsers(8, () => getAppDataFromSQLite(...ends)), () => {}],
+  ["another user has logged in", (...ends) => forgetOtherUsers(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
 ] satisfies [string, Parameters<typeof load>[0], () => void][])(
   "the model stays as it is when %s",
   async (_, read, meanwhile) => {

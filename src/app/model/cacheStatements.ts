@@ -84,6 +84,12 @@ export function forgetOthers(userId: Value): Statement[] {
   }));
 }
 
+/** Ends the transaction when the home in the tables is another user's: it can't add a user who lacks all that is needed. */
+export const refuseUnless = (userId: Value): Statement => ({
+  sql: "INSERT INTO t_user (userId) SELECT userId FROM t_user WHERE userId <> ?",
+  rows: [[userId]],
+});
+
 /** Rows in the order in which they were stored. */
 export const select = (name: TableName, where = "TRUE", ...values: Value[]): Statement[] => [
   { sql: `SELECT ${columnsOf(cacheTables[name])} FROM ${name} WHERE ${where} ORDER BY id`, rows: [values] },

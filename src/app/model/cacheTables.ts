@@ -102,14 +102,16 @@ const tables = {
     fromRow: ({ content }) => content,
   },
   t_device: {
+    // The last one tells of devices without a gateway; the others are as far as theirs.
     columns:
       "deviceKey text NOT NULL, roomId text NOT NULL, gatewayDeviceKey text NOT NULL, vdeviceList text, " +
       "sn text NOT NULL, alias text, channel text NOT NULL, userId text, rfType text, address text, aid text, " +
       "password text, typeName text NOT NULL, masterAid text, remark text, stateInfo text, topic text, " +
-      "swVersion text, chipType text, chipSwVersion text, commonFlag integer",
+      "swVersion text, chipType text, chipSwVersion text, commonFlag integer, offline integer",
     key: "deviceKey",
     updates: ["alias", "roomId", "commonFlag"],
     secret: ["password"],
+    flags: ["offline"],
     onDelete: ["DELETE FROM t_vdevice WHERE masterDeviceKey = ?1"],
   },
   t_vdevice: {

@@ -149,11 +149,31 @@ test("a load replaces all but the favourites; a record that lacks something is t
   expect(await read(cache.selectAllHouse)).toEqual([{ houseId: 6, name: "" }]);
   expect(await read(cache.selectAllDeviceFromSQL)).toEqual([]);
   expect(await read(cache.selectAllCommonDevice)).toEqual(favourites);
-  cache.forgetOtherUsers("7");
+  cache.forgetOtherUsers("7", true);
   expect(await read(cache.selectAllHouse)).toHaveLength(1);
-  cache.forgetOtherUsers(8);
+  cache.forgetOtherUsers(7, false);
   expect(await read(cache.selectAllHouse)).toEqual([]);
   expect(await read(cache.selectAlluserInfo)).toMatchObject({ userId: 0, userName: "未知用户", token: "" });
+});
+
+test("a tab whose user is no longer the phone's writes nothing into the new one's home", async () => {
+  const load = (tab: typeof cache, userId: number) => {
+    tab.saveUserInfo({ ...user, userId });
+    tab.replaceTables({ t_user: [{ ...user, userId }], t_house: [{ houseId: userId, name: "" }] });
+  };
+  cache.forgetOtherUsers(7, true);
+  load(cache, 7);
+  expect(await write(cache.saveDeviceWithObject, lamp)).toBe("ok");
+  vi.resetModules();
+  const other: typeof cache = await import("./sqlCache");
+  other.forgetOtherUsers(8, true);
+  load(other, 8);
+  await read(other.selectAllHouse);
+  load(cache, 7);
+  expect(await write(cache.saveDeviceWithObject, lamp)).toBe(FAILED);
+  expect(await read(cache.selectAlluserInfo)).toMatchObject({ userId: 8 });
+  expect(await read(cache.selectAllHouse)).toEqual([{ houseId: 8, name: "" }]);
+  expect(await read(cache.selectAllDeviceFromSQL)).toEqual([]);
 });
 
 test("secrets come back, but are nowhere to be read in the file", async () => {

@@ -12,7 +12,7 @@ import type {
 import { closeSqlite, transact } from "../platform/sqlite";
 import type { Row, Statement } from "../platform/sqliteFile";
 import { appText } from "../translation/appText";
-import { createTables, forgetOthers, recordOf, refill, remove, save, select } from "./cacheStatements";
+import { createTables, forgetOthers, recordOf, refill, refuseUnless, remove, save, select } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
 /** The login fields that the cache keeps. */
@@ -39,8 +39,15 @@ function run(statements: Statement[], ok: (rows: Row[]) => void = () => {}, fail
   transact(statements).then(ok, () => fail(appText("数据库操作失败")));
 }
 
-/** Whatever has become of the file, what writes to it finds its tables. */
-const change = (statements: Statement[], ok?: Ok, fail?: Fail): void => run([...createTables, ...statements], ok, fail);
+/** Whose login this tab holds. */
+let owner: Id | null = null;
+
+/**
+ * Whatever has become of the file, what writes to it finds its tables. When another tab has logged somebody else in since,
+ * the cache is theirs, and nothing of this home gets into it.
+ */
+const change = (statements: Statement[], ok?: Ok, fail?: Fail): void =>
+  run([...createTables, refuseUnless(owner), ...statements], ok, fail);
 
 /** Gets the database ready ahead of its first use. */
 export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
@@ -57,9 +64,11 @@ export function replaceTables(contents: Partial<Record<TableName, Iterable<objec
   );
 }
 
-/** Empties the cache, unless it holds this user's home. */
-export const forgetOtherUsers = (userId: Id | undefined, ok?: Ok, fail?: Fail): void =>
-  change(forgetOthers(userId ?? null), ok, fail);
+/** Makes the cache this user's: it is emptied, unless it holds their home and `isKept`. */
+export function forgetOtherUsers(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
+  owner = userId ?? null;
+  run([...createTables, ...forgetOthers(isKept ? owner : null)], ok, fail);
+}
 
 const saveIn =
   (name: TableName): Write<object> =>

@@ -23,6 +23,7 @@ export function linkVdevices(): void {
     const master = masters.get(vdevice.masterDeviceKey);
     if (!master) continue;
     vdevice.deviceInfo = master;
+    vdevice.offlineState = master.offline;
     master.vdeviceList?.push(vdevice);
   }
 }

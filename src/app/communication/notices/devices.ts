@@ -10,6 +10,7 @@ import {
   deleteMeterWithObject,
   saveDeviceWithObject,
   saveMeterWithObject,
+  saveVirtualDeviceWithObject,
 } from "../../model/sqlCache";
 import { changeState } from "../../model/stateInfo";
 import { wake } from "../../model/wake";
@@ -53,7 +54,12 @@ export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
   if (known) updateKnown(known, data);
   else addNew(key, data);
   saveDeviceWithObject(AppData.deviceMap.get(key)!);
-  if (data["vdeviceList"]?.length) refileVdevices(key);
+  if (data["vdeviceList"]?.length) {
+    refileVdevices(key);
+    for (const vdevice of AppData.vDeviceMap.values()) {
+      if (vdevice.masterDeviceKey === key) saveVirtualDeviceWithObject(vdevice);
+    }
+  }
   wake(`d:${key}`);
   if (known) emit("deviceState", message);
 }

@@ -63,7 +63,7 @@ beforeEach(() => {
   servers.hasRefused = false;
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
-  vi.mocked(forgetOtherUsers).mockImplementation((_userId, ok) => ok?.());
+  vi.mocked(forgetOtherUsers).mockImplementation((_userId, _isKept, ok) => ok?.());
   Object.assign(AppData, { loginAccount: undefined, password: undefined, wechat: undefined });
   toasts.length = 0;
   paintToasts((text) => toasts.push(text));
@@ -161,7 +161,7 @@ test.each([true, false])("an account is saved after others' homes have left the 
   answer().ok();
   await settle();
   expect(saved("account")).toBeNull();
-  const [[userId, ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
+  const [[userId, , ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
   expect(userId).toBe(7);
   if (isEmptied) ok!();
   else fail!("");

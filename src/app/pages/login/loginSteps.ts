@@ -1,7 +1,7 @@
 import { mqttReconnect } from "../../communication/Mqtt";
-import { AppData } from "../../model/AppData";
+import { AppData, userInfo } from "../../model/AppData";
 import { session } from "../../model/session";
-import { forgetOtherUsers } from "../../model/sqlCache";
+import { forgetOtherUsers, saveUserInfo } from "../../model/sqlCache";
 import type { Navigator } from "../../navigation/stack";
 import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "./savedAccounts";
 
@@ -37,10 +37,13 @@ export function completeLogin(navigator: Navigator, account?: AccountWithSecret)
     if (account || !autoLogin) _saveAutoLogin(autoLogin);
   };
   forgetOtherUsers(
-    servers.isChangeIPConfig ? undefined : AppData.userId,
+    AppData.userId,
+    !servers.isChangeIPConfig,
     () => save(true),
     () => save(false),
   );
+  // The next start may come before the load: it needs this login's tokens, and other tabs are told whose the cache is.
+  if (!session.fromCache) saveUserInfo(userInfo());
   _systemAutoConnect();
   loginToHomeView(navigator);
 }
