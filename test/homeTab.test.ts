@@ -56,6 +56,20 @@ test("a scene runs from its tile", async () => {
   expect((await names.allTextContents()).slice(0, 3)).toEqual(["吊灯", "沙发灯", "氛围灯"]);
 });
 
+test("the home and an open sheet outlive a turn of the phone", async () => {
+  await page.getByRole("button", { name: "常用" }).tap();
+  const heading = page.getByText("常用情景");
+  const place = await heading.boundingBox();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await card("吊灯，关").tap();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect.poll(() => heading.boundingBox()).toEqual(place);
+  const off = page.getByRole("dialog").getByRole("button", { name: "关灯" });
+  await expect.poll(async () => (await off.boundingBox())!.y).toBeLessThan(800);
+  await page.goBack();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+});
+
 test("another room begins at its top, and the rooms stay where they are", async () => {
   await page.setViewportSize({ width: 390, height: 500 });
   const rooms = page.getByRole("navigation", { name: "房间" });

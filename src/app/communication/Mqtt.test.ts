@@ -8,6 +8,7 @@ import type { BrokerAddress, MqttHandlers } from "../platform/mqtt";
 import {
   _publishBackup,
   disconnect,
+  hurryConnection,
   mqttReconnect,
   publishGetGateWayInfo,
   publishSocketUpgrade,
@@ -32,6 +33,7 @@ const FakeClient = vi.hoisted(
       handlers?: MqttHandlers;
       connected = false;
       attempts = 0;
+      probes = 0;
       sent: [string, Fields][] = [];
       topics: string[] = [];
       constructor(readonly address: BrokerAddress) {
@@ -42,6 +44,9 @@ const FakeClient = vi.hoisted(
       }
       async connect(): Promise<void> {
         this.attempts++;
+      }
+      probe(): void {
+        this.probes++;
       }
       publish(topic: string, text: string): void {
         this.sent.push([topic, JSON.parse(text)]);
@@ -189,6 +194,22 @@ test("a lost connection is tried again every five seconds, one attempt at a time
   client.come();
   vi.advanceTimersByTime(60_000);
   expect([client.attempts, announced, AppData.mqttConnected]).toEqual([4, [true, false, false, true], true]);
+});
+
+test("a phone that wakes up doesn't sit out the five seconds, whether the connection is known to be dead or not", () => {
+  const client = connect();
+  client.come();
+  client.go();
+  hurryConnection();
+  expect(client.attempts).toBe(2);
+  client.come();
+  hurryConnection();
+  expect([client.attempts, client.probes]).toEqual([2, 1]);
+  client.go();
+  expect(client.attempts).toBe(3);
+  client.come();
+  client.go();
+  expect(client.attempts, "one attempt at once, the next in its time").toBe(3);
 });
 
 test("a second login closes the first connection, a logout ends every attempt", () => {

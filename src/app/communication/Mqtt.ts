@@ -25,6 +25,8 @@ type Fail = (text: string) => void;
 
 let poll: ReturnType<typeof setInterval> | undefined;
 let isConnecting = false;
+/** When somebody last wanted the connection at once, until that led to an attempt. */
+let wantedAt = Number.NEGATIVE_INFINITY;
 
 function announce(connected: boolean): void {
   setMqttConnected(connected);
@@ -36,14 +38,27 @@ function stopPoll(): void {
   poll = undefined;
 }
 
+function tryAgain(): void {
+  if (!client || client.connected) stopPoll();
+  else if (!isNetworkReachable()) announce(false);
+  // On a slow phone an attempt outlasts a tick: starting over each time, it would never connect.
+  else if (!isConnecting) connect(client, stopPoll, () => {});
+}
+
 function startPoll(): void {
   stopPoll();
-  poll = setInterval(() => {
-    if (!client || client.connected) stopPoll();
-    else if (!isNetworkReachable()) announce(false);
-    // On a slow phone an attempt outlasts a tick: starting over each time, it would never connect.
-    else if (!isConnecting) connect(client, stopPoll, () => {});
-  }, POLL);
+  poll = setInterval(tryAgain, POLL);
+  if (Date.now() - wantedAt < POLL) hurryConnection();
+}
+
+/**
+ * For a phone that wakes up or finds its network again: its user is waiting. That the old connection is dead may only
+ * show a moment later.
+ */
+export function hurryConnection(): void {
+  wantedAt = poll ? Number.NEGATIVE_INFINITY : Date.now();
+  if (poll) tryAgain();
+  else client?.probe();
 }
 
 function connect(own: MqttClient, success: () => void, failure: () => void): void {

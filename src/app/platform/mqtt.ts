@@ -102,6 +102,11 @@ export class MqttClient {
     if (this.connected) this.#connection?.subscribe(topics, { qos: 0 });
   }
 
+  /** Makes a connection that died unnoticed, while the phone slept, end now. */
+  probe(): void {
+    if (this.connected) this.#connection?.sendPing();
+  }
+
   /** Ends the connection; none of its later events reaches a handler. */
   release(): void {
     this.#drop();

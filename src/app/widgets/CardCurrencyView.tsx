@@ -6,7 +6,7 @@ import { Picture } from "./Picture";
 import { usePress } from "./usePress";
 
 /** State texts up to the first length stand in the larger size, beyond the second one closer together. */
-const [SHORT, LONG] = [10, 14];
+const [SHORT, LONG] = [10, 13];
 
 export interface CardCurrencyViewProps {
   title?: string;

@@ -14,6 +14,8 @@ export function useDragFreeze<V, R>(record: R, news: unknown = record) {
   const held = useRef<Held<V>>(undefined);
   const newest = useRef(news);
   newest.current = news;
+  // For good: a moving curtain passes the opening from which the finger sent it off.
+  if (held.current?.until && held.current.until.news !== news) held.current = undefined;
   const { value, until } = held.current ?? {};
   const shown = useRef(record);
   if (!held.current || until) shown.current = record;
@@ -27,7 +29,7 @@ export function useDragFreeze<V, R>(record: R, news: unknown = record) {
     /** The record to show: the one from before the drag while it lasts. */
     record: shown.current,
     /** What the finger chose, while that counts. */
-    finger: !until || until.news === news ? value : undefined,
+    finger: value,
     drag: (next: V) => hold({ value: next }),
     /** Let go: the choice shows until the device reports. */
     release(choice: V) {

@@ -21,19 +21,23 @@ function isGone(record: HomeRecord): boolean {
   return !!record.deviceKey && !AppData.deviceMap.has(record.deviceKey);
 }
 
+/** Whether the phone was turned since; the keyboard makes the window lower, not the sheet. */
+function isTurned({ width, framed }: ReturnType<typeof windowSize>): boolean {
+  const now = windowSize();
+  return now.width !== width || now.framed !== framed;
+}
+
 /** The place of a screen's control sheet. It holds its own state, so that opening it doesn't repaint the cards. */
 export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Ref<SheetHandle> }) {
-  const [sheet, setSheet] = useState<{ record: HomeRecord; width: number; height: number }>();
+  const [sheet, setSheet] = useState<{ record: HomeRecord; window: ReturnType<typeof windowSize> }>();
   const covered = useContext(Covered);
   const closeSheet = () => setSheet(undefined);
-  const openSheet = (record: HomeRecord) => {
-    const { width, height } = windowSize();
-    setSheet({ record, width, height: 0.63 * height });
-  };
+  const openSheet = (record: HomeRecord) => setSheet({ record, window: windowSize() });
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
   // A room takes its channels along when it goes.
   useModel("device", "vdevice", "room");
   if (sheet && isGone(sheet.record)) closeSheet();
+  else if (sheet && isTurned(sheet.window)) openSheet(sheet.record);
   useAppEvent("onPressNotification", closeSheet);
   useBackKey(() => {
     if (!sheet || covered) return false;
@@ -42,15 +46,15 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
   });
   const component = sheet?.record.attachInfo?.component;
   if (!sheet || !component) return null;
-  const { record, width, height } = sheet;
+  const { record, window } = sheet;
   return (
     <PopModal
       key={recordKey(record)}
       visiable={!covered}
       data={record}
       detailView={component}
-      width={width}
-      height={height}
+      width={window.width}
+      height={0.63 * window.height}
       navigator={navigator}
       cancelCallback={closeSheet}
       moreCallback={() => editFromSheet(record, { navigator, closeSheet })}

@@ -2,7 +2,6 @@ import { useRef, useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
-import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import { RetryView } from "../../widgets/RetryView";
 import { useAppEvent } from "../../widgets/useAppEvent";
@@ -18,7 +17,8 @@ const HEADING = 30;
 /** What lies under the bars: the weather's place, the rooms, and what is in the chosen one. */
 export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): void; host: CardHost }) {
   useModel("room");
-  const [weather] = useState(() => (isCloudLogin() ? windowSize().height / 7.5 : 0));
+  // A measure that changes when the phone is turned, and doesn't while the login's keyboard is still there.
+  const [weather] = useState(() => (isCloudLogin() ? "calc(var(--h) / 7.5)" : 0));
   const [canScroll, setCanScroll] = useState(true);
   useAppEvent("speechballDragStart", () => setCanScroll(false));
   useAppEvent("speechballDragEnd", () => setCanScroll(true));
@@ -29,23 +29,26 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   if (roomId !== undefined && !room) setRoomId(undefined);
 
   const scroll = useRef<HTMLDivElement>(null);
+  const sky = useRef<HTMLDivElement>(null);
+  const skyHeight = () => sky.current?.getBoundingClientRect().height ?? 0;
   const column = useRef<HTMLElement>(null);
   /** Follows the scrolling without a repaint. */
   const placeColumn = () => {
     const { scrollTop = 0, classList } = scroll.current ?? {};
+    const left = skyHeight() - scrollTop;
     // The browser rounds to whole dots of the screen.
-    classList?.toggle("under", scrollTop > weather + 1);
-    column.current?.style.setProperty("top", `${Math.max(weather + HEADING - scrollTop, 0)}px`);
+    classList?.toggle("under", left < -1);
+    column.current?.style.setProperty("top", `${Math.max(left + HEADING, 0)}px`);
   };
   const choose = (chosen: RoomRecord | undefined) => {
     setRoomId(chosen?.roomId);
     // Its list begins at the top, but the weather that was scrolled away stays away.
-    scroll.current?.scrollTo(0, Math.min(scroll.current.scrollTop, weather));
+    scroll.current?.scrollTo(0, Math.min(scroll.current.scrollTop, skyHeight()));
   };
   return (
     <div className="body">
       <div className="scroll" ref={scroll} style={{ overflowY: canScroll ? "auto" : "hidden" }} onScroll={placeColumn}>
-        <div style={{ height: weather }} />
+        <div ref={sky} style={{ height: weather }} />
         {phase === "ready" && (
           <div className="right">
             <HomeContents room={room} host={host} />

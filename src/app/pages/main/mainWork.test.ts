@@ -21,6 +21,7 @@ vi.mock("../../communication/FetchByAccount", () => ({
 vi.mock("../../communication/Mqtt", () => ({
   subscribeBusinessSync: () => log.push("subscribe"),
   disconnect: () => log.push("disconnect"),
+  hurryConnection: () => log.push("hurry"),
 }));
 vi.mock("../../communication/lanLink", async () => {
   const events = await import("../../base/events");

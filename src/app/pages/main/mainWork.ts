@@ -1,12 +1,12 @@
 import { addListener } from "../../base/events";
 import { flags } from "../../base/flags";
 import { cutTCPSocket } from "../../communication/lanLink";
-import { disconnect } from "../../communication/Mqtt";
+import { disconnect, hurryConnection } from "../../communication/Mqtt";
 import { registerPush } from "../../communication/push";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
-import { isForeground } from "../../platform/appState";
+import { isForeground, onForeground } from "../../platform/appState";
 import { followConnection } from "./homeLoading";
 import { openNotification } from "./openNotification";
 
@@ -25,10 +25,13 @@ export const mainWork: ScreenWork = (navigator) => {
     else logout(navigator);
   });
   const push = addListener("androidPush", (text) => openNotification(navigator, String(text)));
+  const network = addListener("wifi_state_change", (state) => state === "enable" && hurryConnection());
+  const wakeNoMore = onForeground(hurryConnection);
 
   return () => {
     // Before the link is cut, which is reported like a forced logout.
-    for (const listener of [connection, forcedLogout, push]) listener.remove();
+    for (const listener of [connection, forcedLogout, push, network]) listener.remove();
+    wakeNoMore();
     cleanMobileMemory();
     if (flags.__login__) disconnect();
     else cutTCPSocket();

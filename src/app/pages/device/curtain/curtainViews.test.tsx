@@ -113,6 +113,12 @@ test.each<[keyof typeof SN, field: string, unanswered: string]>([
 
   drag(slider, 900);
   letGo(slider);
+  answer();
+  for (const percent of [60, 50]) report(percent);
+  expect(opening(), "where the finger found it").toBe("开度：50%");
+
+  drag(slider, 900);
+  letGo(slider);
   answer("超时，请重试");
   expect([opening(), toast.mock.lastCall]).toEqual(["开度：50%", ["超时，请重试"]]);
 

@@ -1,9 +1,11 @@
 import { useState } from "react";
+import { isOffline } from "../../../catalogue/isOffline";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { type ColorChoice, ColorPicker } from "../../../widgets/ColorPicker";
 import { CommandButtons } from "../../../widgets/CommandButtons";
+import { lookOf } from "../../../widgets/lookOf";
 import { Picture } from "../../../widgets/Picture";
 import { useDragFreeze } from "../../../widgets/useDragFreeze";
 import { writeFunction } from "../../../widgets/writeFunction";
@@ -24,7 +26,7 @@ export function ColorPage({ data }: ControlViewProps) {
   };
   return (
     <div className="control spread">
-      <Picture name="icon/d_on_light_color.png" look={isOn ? "on" : "off"} size={60} />
+      <Picture name="icon/d_on_light_color.png" look={lookOf(isOn, isOffline(data))} size={60} />
       <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick} />
       <CommandButtons
         record={data}

@@ -1,7 +1,9 @@
 import type { CSSProperties } from "react";
+import { isOffline } from "../../../catalogue/isOffline";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/CommandButtons";
+import { lookOf } from "../../../widgets/lookOf";
 import { Picture } from "../../../widgets/Picture";
 import { ProgressText } from "../../../widgets/ProgressText";
 import { Slider } from "../../../widgets/Slider";
@@ -14,6 +16,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
   const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, newsOf(data));
   const { dimming, isOn } = dimmingOf(record);
   const percent = finger ?? dimming;
+  const isGone = isOffline(data);
   const dim = (choice: number) => {
     release(choice);
     const command = dimCommand(record, choice);
@@ -21,8 +24,8 @@ export function LightDevicePage({ data }: ControlViewProps) {
   };
   return (
     <div className="control">
-      <div className="halo" style={{ "--v": isOn ? dimming / 100 : 0 } as CSSProperties}>
-        <Picture name="icon/d_on_light_bright.png" look={isOn ? "on" : "off"} />
+      <div className="halo" style={{ "--v": isOn && !isGone ? dimming / 100 : 0 } as CSSProperties}>
+        <Picture name="icon/d_on_light_bright.png" look={lookOf(isOn, isGone)} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
       <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />
