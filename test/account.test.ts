@@ -42,10 +42,10 @@ test("a user changes the phone number and the password, and logs in with both", 
 
   await expect.poll(() => page.getByLabel("手机/用户名").inputValue()).toBe(number);
   await page.getByLabel("密码").fill(password);
-  await page.keyboard.press("Enter");
+  await press(page, "登录");
   await says(page, "用户名或者密码错误");
   await page.getByLabel("密码").fill("a new one");
-  await page.keyboard.press("Enter");
+  await press(page, "登录");
   await home.loggedIn(page);
   await press(page, "我的");
   await says(page, number);
