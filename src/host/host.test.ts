@@ -7,8 +7,8 @@ import { join } from "node:path";
 import { createServer as createTls } from "node:tls";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { WebSocket } from "ws";
+import { homeAuthority, hostCertificate } from "./certificates";
 import { type RunningHost, startHost } from "./host";
-import { selfSigned } from "./selfSigned";
 
 const portOf = (server: { address(): unknown }) => (server.address() as AddressInfo).port;
 
@@ -31,7 +31,12 @@ const broker = createTcp((socket) => {
   socket.on("data", (bytes) => (String(bytes) === "end" ? socket.end() : socket.write(`>${bytes}`)));
   socket.on("error", () => {});
 });
-const impostor = createTls(selfSigned, (socket) => socket.on("error", () => {}).end("HTTP/1.1 200 OK\r\n\r\n"));
+/** A certificate for this machine, by an authority that nobody trusts. */
+const unkept = { read: () => "", write() {} };
+const unknown = await hostCertificate(unkept, await homeAuthority(unkept), ["localhost", "127.0.0.1"]);
+const impostor = createTls({ cert: unknown, key: unknown }, (socket) =>
+  socket.on("error", () => {}).end("HTTP/1.1 200 OK\r\n\r\n"),
+);
 const servers = [cloud, broker, impostor];
 
 let host: RunningHost;

@@ -1,8 +1,4 @@
-export interface PipeTarget {
-  host: string;
-  port: number;
-  tls: boolean;
-}
+import type { PipeTarget } from "../../host/pipe";
 
 /** Where the page meets the host, and what it wants there: a pipe to a server, or datagrams from a port. */
 export type Door = ["pipe", PipeTarget] | ["udp", { port: number }];

@@ -1,6 +1,6 @@
+import type { PipeTarget } from "../../host/pipe";
 import { parseRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
-import type { PipeTarget } from "./doorUrl";
 import { type HostSocket, openHostSocket } from "./hostSocket";
 
 const RETRY = 5000;

@@ -1,5 +1,5 @@
+import type { PipeTarget } from "../../host/pipe";
 import type { GatewayAddresses, ServerSets } from "../../settings";
-import type { PipeTarget } from "./doorUrl";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 export interface HostSettings {

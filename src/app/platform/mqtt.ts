@@ -1,5 +1,6 @@
 import type { MqttClient as Connection } from "mqtt";
-import { doorUrl, type PipeTarget } from "./doorUrl";
+import type { PipeTarget } from "../../host/pipe";
+import { doorUrl } from "./doorUrl";
 import { renewSecret } from "./http";
 
 export interface BrokerAddress extends PipeTarget {

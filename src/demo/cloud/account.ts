@@ -1,5 +1,5 @@
 import type { Fields } from "../../app/base/records";
-import { isUserName } from "../../app/pages/login/accountForm";
+import { isPhoneNumber, isUserName } from "../../app/pages/login/accountForm";
 import type { Account, Accounts } from "./Accounts";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import {
@@ -18,8 +18,6 @@ const NAMES = new Map([
   ["email", { field: "email", member: "email" }],
   ["wechat", { field: "wechat", member: "phone" }],
 ] as const);
-
-export const isPhone = (text: string): boolean => /^1\d{10}$/.test(text);
 
 /** Refuses any code but the one that was sent last to this phone number or e-mail address. */
 export function checkCode(accounts: Accounts, address: unknown, code: unknown): void {
@@ -88,7 +86,7 @@ function refresh({ accounts, headers, replyHeaders }: CloudCall): unknown {
 
 function sendCode({ accounts, body }: CloudCall): unknown {
   const phone = String(body["wechat"] ?? body["mobileNumber"]);
-  if (!isPhone(phone)) throw new Refusal(BAD_REQUEST);
+  if (!isPhoneNumber(phone)) throw new Refusal(BAD_REQUEST);
   accounts.sendCode(phone);
   return {};
 }

@@ -1,11 +1,12 @@
+import { isPhoneNumber } from "../../app/pages/login/accountForm";
 import type { Account, Accounts } from "./Accounts";
-import { checkCode, checkName, isPhone } from "./account";
+import { checkCode, checkName } from "./account";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { BAD_REQUEST, EMAIL_TAKEN, PHONE_TAKEN, WRONG_LOGIN, WRONG_OLD_PASSWORD } from "./resultCodes";
 
 /** Where the account keeps such a contact; one that another account has is refused. */
 function placeOf(accounts: Accounts, contact: string): "phone" | "email" {
-  const place = isPhone(contact) ? "phone" : "email";
+  const place = isPhoneNumber(contact) ? "phone" : "email";
   if (place === "email" && !contact.includes("@")) throw new Refusal(BAD_REQUEST);
   if (accounts.find(place, contact)) throw new Refusal(place === "phone" ? PHONE_TAKEN : EMAIL_TAKEN);
   return place;

@@ -1,6 +1,7 @@
-import type { FormEvent, ReactNode } from "react";
+import type { ReactNode } from "react";
 import type { Navigator } from "../../navigation/stack";
 import { LoadingView } from "../../widgets/LoadingView";
+import { sendForm } from "../../widgets/sendForm";
 import { TitleView } from "../../widgets/TitleView";
 
 interface FormPageProps {
@@ -16,11 +17,6 @@ interface FormPageProps {
 
 /** A page that asks for a few things and sends them. */
 export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    (document.activeElement as HTMLElement | null)?.blur();
-    onSubmit();
-  };
   return (
     <div className="settings">
       <TitleView
@@ -31,7 +27,7 @@ export function FormPage({ title, navigator, word, busy, onSubmit, children }: F
         rightWord={word}
         rightAddButtonAction={onSubmit}
       />
-      <form className="rest" noValidate onSubmit={submit}>
+      <form className="rest" noValidate onSubmit={sendForm(onSubmit)}>
         {children}
         {/* The Enter key wants a button in the form. */}
         {word !== undefined && <button type="submit" hidden />}

@@ -1,11 +1,10 @@
-import { type FormEvent, useState } from "react";
+import { useState } from "react";
 import { type DiscoveryReply, gatewayKeyOf } from "../../communication/lanLink";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { LoadingView } from "../../widgets/LoadingView";
 import { Picture } from "../../widgets/Picture";
+import { AccountFrame } from "../login/AccountFrame";
 import { LoginButton } from "../login/LoginButton";
-import { TitleLabel } from "../login/TitleLabel";
 import { useGatewayLogin } from "./useGatewayLogin";
 import { useGatewaySearch } from "./useGatewaySearch";
 
@@ -21,48 +20,43 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
     if (route["isQuit"]) navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
     else navigator.pop();
   };
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    loginAction(selectGateway);
-  };
   return (
-    <div className="login">
-      <Picture name="login_background" />
-      <form className="over" onSubmit={submit}>
-        <TitleLabel title={appText("网关登录")} isWhiteBG={false} />
-        <button type="button" className="field over" onClick={search}>
-          <span className="one">{appText("搜索网关")}</span>
-          <Picture name={localGatewayList.length > 0 ? "common_down" : "common_click_right"} size={24} />
-        </button>
-        <div className="gateways">
-          {state === "none" ? (
-            <p>
-              {appText("没有搜索到网关,")}
-              <button type="button" className="hit" onClick={search}>
-                {appText("点击继续")}
+    <AccountFrame
+      title={appText("网关登录")}
+      busyText={busy || state === "searching" ? appText("加载中") : undefined}
+      onSubmit={() => loginAction(selectGateway)}
+    >
+      <button type="button" className="field over" onClick={search}>
+        <span className="one">{appText("搜索网关")}</span>
+        <Picture name={localGatewayList.length > 0 ? "common_down" : "common_click_right"} size={24} />
+      </button>
+      <div className="gateways">
+        {state === "none" ? (
+          <p>
+            {appText("没有搜索到网关,")}
+            <button type="button" className="hit" onClick={search}>
+              {appText("点击继续")}
+            </button>
+          </p>
+        ) : (
+          localGatewayList.map((reply) => {
+            const key = gatewayKeyOf(reply)!;
+            const isSelected = selectGateway !== undefined && gatewayKeyOf(selectGateway) === key;
+            return (
+              <button type="button" key={key} aria-pressed={isSelected} onClick={() => setChosen(reply)}>
+                <span className="one">{key}</span>
+                {isSelected && <Picture name="common_selected" size={22} />}
               </button>
-            </p>
-          ) : (
-            localGatewayList.map((reply) => {
-              const key = gatewayKeyOf(reply)!;
-              const isSelected = selectGateway !== undefined && gatewayKeyOf(selectGateway) === key;
-              return (
-                <button type="button" key={key} aria-pressed={isSelected} onClick={() => setChosen(reply)}>
-                  <span className="one">{key}</span>
-                  {isSelected && <Picture name="common_selected" size={22} />}
-                </button>
-              );
-            })
-          )}
-        </div>
-        <LoginButton />
-        <p className="links">
-          <button type="button" className="hit" onClick={back}>
-            {appText("账户登录")}
-          </button>
-        </p>
-      </form>
-      <LoadingView isShow={busy || state === "searching"} />
-    </div>
+            );
+          })
+        )}
+      </div>
+      <LoginButton />
+      <p className="links">
+        <button type="button" className="hit" onClick={back}>
+          {appText("账户登录")}
+        </button>
+      </p>
+    </AccountFrame>
   );
 }

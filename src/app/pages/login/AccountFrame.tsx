@@ -1,6 +1,7 @@
-import type { FormEvent, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { LoadingView } from "../../widgets/LoadingView";
 import { Picture } from "../../widgets/Picture";
+import { sendForm } from "../../widgets/sendForm";
 import { TitleLabel } from "./TitleLabel";
 
 export interface AccountFrameProps {
@@ -28,16 +29,11 @@ export function AccountFrame({
   corner,
   children,
 }: AccountFrameProps) {
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    (document.activeElement as HTMLElement | null)?.blur();
-    onSubmit();
-  };
   return (
     <div className="login" onClick={onGround}>
       {!isWhiteBG && <Picture name="login_background" />}
       {corner}
-      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={submit}>
+      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={sendForm(onSubmit)}>
         <div onClick={onPressTitle}>
           <TitleLabel title={title} isWhiteBG={isWhiteBG} />
         </div>
