@@ -4,10 +4,21 @@ import { AppData } from "../model/AppData";
 import { DataClassification } from "../model/modelLoading";
 import { endSession } from "../model/session";
 import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
-import { getAlarmList, getVirtualDeviceInfo, queryVdeviceUseDk } from "./DeviceRequests";
+import {
+  bindGateway,
+  deleteAlarmList,
+  getAlarmList,
+  getClassInfo,
+  getDeviceInfo,
+  getVirtualDeviceInfo,
+  queryVdeviceUseDk,
+  replaceDevice,
+  updateDeviceRoom,
+} from "./DeviceRequests";
 import { feedback, forgetPassword, getVerifyCode, InitDataAfterConnect, verifycodeLogin } from "./FetchByAccount";
 import { sent } from "./httpDouble";
 import { keepMessages } from "./messageSync";
+import { deleteRoom, updateRoom } from "./RoomRequests";
 import { StartScene } from "./SceneRequests";
 import { GetRoomScenceDevIdList } from "./SortRequests";
 
@@ -44,6 +55,49 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
     "POST /authsec/user/vdevice/select2",
     standard,
     { virtualDeviceId: 7 },
+  ],
+  [
+    () => getDeviceInfo({ aid: "A", deviceKey: "K" }, ok, fail),
+    "POST /authsec/user/device/getdeviceinfo",
+    standard,
+    { aid: "A" },
+  ],
+  [
+    () => getDeviceInfo({ aid: "", deviceKey: "K" }, ok, fail),
+    "POST /authsec/user/device/getdeviceinfo",
+    standard,
+    { deviceKey: "K" },
+  ],
+  [
+    () => bindGateway({ sn: "S", houseId: 1, alias: "a", flag: 1, offline: true } as never, ok, fail),
+    "PUT /authsec/user/device/binding",
+    standard,
+    { sn: "S", houseId: 1, alias: "a", flag: 1 },
+  ],
+  [
+    () => replaceDevice("old", "new", "0", "", ok, fail),
+    "POST /authsec/user/device/replacement",
+    ["flag", "newDeviceKey", "oldDeviceKey", "replaceId", ...standard],
+  ],
+  [() => getClassInfo({ a: 1 }, ok, fail), "POST /authsec/electric/tag/get", standard],
+  [() => deleteAlarmList(ok, fail), "DELETE /authsec/user/alarminfo/delete", ["token", "userId"]],
+  [
+    () => updateDeviceRoom({ deviceKey: "K", roomId: 2 }, ok, fail),
+    "PUT /authsec/user/device/switchroom",
+    ["token", "userId"],
+    { deviceKey: "K", roomId: 2 },
+  ],
+  [
+    () => updateRoom({ roomId: 2, roomName: "a", imageId: -1, status: "1" } as never, ok, fail),
+    "PUT /authsec/user/room/update",
+    standard,
+    { roomId: 2, imageId: -1, roomName: "a" },
+  ],
+  [
+    () => deleteRoom({ houseId: 1, roomId: 2 }, ok, fail),
+    "PUT /authsec/user/room/new/delete",
+    standard,
+    { houseId: 1, roomId: 2 },
   ],
   [
     () => StartScene({ houseId: 1, sceneId: 2, sceneName: "a" } as never, ok, fail),
