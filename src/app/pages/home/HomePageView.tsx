@@ -7,19 +7,28 @@ import { Storage } from "../../model/Storage";
 import { Covered } from "../../navigation/covered";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { AddMenu, type AddMenuEntry } from "../../widgets/AddMenu";
 import { LoadingView } from "../../widgets/LoadingView";
 import { Picture } from "../../widgets/Picture";
 import { SimpleTitleView } from "../../widgets/SimpleTitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
 import { NetworkPromptView } from "../main/NetworkPromptView";
-import { AddMenu, HOME_ENTRIES } from "./AddMenu";
+import { openRoomEditor } from "../room/openRoomEditor";
+import { openScan } from "../scan/openScan";
 import { ControlSheet, type SheetHandle } from "./ControlSheet";
 import type { CardHost } from "./cardTaps";
 import { HomeBody } from "./HomeBody";
+import { openSceneEditor } from "./sceneTaps";
 import { useHomePhase } from "./useHomePhase";
 import { useNewMessage } from "./useNewMessage";
 import { useWallpaper } from "./useWallpaper";
+
+const addEntries = (navigator: Navigator): AddMenuEntry[] => [
+  { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },
+  { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },
+  { title: "添加情景", picture: "common_use", choose: () => openSceneEditor(navigator) },
+];
 
 /** The first tab: the house, its favourites and its rooms. */
 export function HomePageView({ navigator }: { navigator: Navigator }) {
@@ -68,7 +77,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
       <NetworkPromptView navigator={navigator} />
       <HomeBody phase={phase} retry={retry} host={host} />
       <LoadingView isShow={phase === "loading" && !covered} />
-      {adds && !covered && <AddMenu entries={HOME_ENTRIES} navigator={navigator} close={() => setAdds(false)} />}
+      {adds && !covered && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
       <ControlSheet ref={sheet} navigator={navigator} />
     </div>
   );

@@ -2,10 +2,11 @@ import type { Ref } from "react";
 import type { RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
-import { RoomSimpleFocusPicture, RoomSimplePicture } from "../../picture/RoomSimplePicture";
+import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/Picture";
 import { usePress } from "../../widgets/usePress";
+import { openRoomEditor } from "../room/openRoomEditor";
 
 interface EntryProps {
   name: string;
@@ -24,13 +25,6 @@ function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
   );
 }
 
-/** A room with the user's own photo has no icon here. */
-function iconOf({ imageId }: RoomRecord, isChosen: boolean): string | undefined {
-  if (Number(imageId) === -1) return undefined;
-  const pictures = isChosen ? RoomSimpleFocusPicture : RoomSimplePicture;
-  return pictures[Number(imageId)] ?? pictures[1];
-}
-
 interface RoomColumnProps {
   ref: Ref<HTMLElement>;
   navigator: Navigator;
@@ -41,8 +35,6 @@ interface RoomColumnProps {
 
 /** The favourites and the rooms, floating over the left edge. */
 export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
-  const edit = (roomData: RoomRecord) =>
-    navigator.push({ name: "AddRoomPages", component: "AddRoomPages", params: { roomData, isAddRoom: false } });
   return (
     <nav className="column" aria-label={appText("房间")} ref={ref}>
       <div>
@@ -56,10 +48,10 @@ export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) 
           <Entry
             key={room.roomId}
             name={room.roomName ?? ""}
-            picture={iconOf(room, room === chosen)}
+            picture={roomIcon(room.imageId, room === chosen ? RoomSimpleFocusPicture : RoomSimplePicture)}
             isChosen={room === chosen}
             tap={() => choose(room)}
-            longPress={() => edit(room)}
+            longPress={() => openRoomEditor(navigator, room)}
           />
         ))}
       </div>

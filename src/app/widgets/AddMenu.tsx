@@ -1,0 +1,38 @@
+import { appText } from "../translation/appText";
+import { Overlay } from "./Overlay";
+import { Picture } from "./Picture";
+import { useBackKey } from "./useAppEvent";
+
+export interface AddMenuEntry {
+  title: string;
+  picture: string;
+  choose(): void;
+}
+
+/** Hangs from the add button of the title bar. */
+export function AddMenu({ entries, close }: { entries: AddMenuEntry[]; close(): void }) {
+  useBackKey(() => {
+    close();
+    return true;
+  });
+  return (
+    <Overlay dim="none" onGround={close}>
+      <div className="popmenu" role="menu">
+        {entries.map(({ title, picture, choose }) => (
+          <button
+            type="button"
+            role="menuitem"
+            key={title}
+            onClick={() => {
+              close();
+              choose();
+            }}
+          >
+            <Picture name={picture} />
+            {appText(title)}
+          </button>
+        ))}
+      </div>
+    </Overlay>
+  );
+}

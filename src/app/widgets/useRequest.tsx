@@ -1,0 +1,57 @@
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import { toastShow } from "../base/toast";
+import type { Fail, Ok } from "../communication/Fetch";
+import { failureText } from "../communication/failureText";
+import { appText } from "../translation/appText";
+import { LoadingView } from "./LoadingView";
+
+export interface Asked {
+  /** What the cover says meanwhile. */
+  title?: string;
+  /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
+  wait?: number;
+  send(ok: Ok, fail: Fail): void;
+  /** Told also when the page has closed; without `failToast`, what the failure says. */
+  okToast?: string;
+  failToast?: string;
+  /** What the page makes of it, if it is still open. */
+  done?: Ok;
+  failed?(text: string): void;
+}
+
+/** For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer. */
+export function useRequest(): { ask(request: Asked): void; isBusy: boolean; cover: ReactNode } {
+  const [titles, setTitles] = useState<string[]>([]);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const ask = ({ title = appText("请稍后"), wait = 0, send, okToast, failToast, done, failed }: Asked) => {
+    const uncover = () => setTitles(([, ...others]) => others);
+    const request = () =>
+      send(
+        (reply) => {
+          if (okToast) toastShow(okToast);
+          if (!isOpen.current) return;
+          uncover();
+          done?.(reply);
+        },
+        (failure) => {
+          const text = failToast ?? failureText(failure);
+          if (text) toastShow(text);
+          if (!isOpen.current) return;
+          uncover();
+          failed?.(text);
+        },
+      );
+    setTitles((others) => [...others, title]);
+    if (wait) setTimeout(request, wait);
+    else request();
+  };
+  const isBusy = titles.length > 0;
+  return { ask, isBusy, cover: <LoadingView isShow={isBusy} title={titles[0]} /> };
+}
