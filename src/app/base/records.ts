@@ -67,6 +67,8 @@ export interface DeviceRecord extends Attached {
   updateTime?: Id;
   deviceTypeId?: Id;
   localControlIP?: string;
+  /** JSON text: how a Wi-Fi device reaches its broker. */
+  brokerInfo?: string;
   leaveHome?: Id;
   goHome?: Id;
   leaveDefence?: Id;

@@ -1,5 +1,7 @@
 import { appText } from "../translation/appText";
+import { pages } from "./registers";
 import type { Route } from "./stack";
 
 /** A page's title where the page itself can't write it. A name from the code would tell nobody anything. */
-export const titleOf = ({ name, component }: Route): string => (name === component ? "" : appText(name));
+export const titleOf = ({ name, component }: Route): string =>
+  name === component || pages.has(name) ? "" : appText(name);

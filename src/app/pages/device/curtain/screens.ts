@@ -1,4 +1,4 @@
-import { controlViews } from "../../../navigation/registers";
+import { controlViews, settingsViews } from "../../../navigation/registers";
 
 const percents = () => import("./percentCurtains");
 const operations = () => import("./operationCurtains");
@@ -9,4 +9,9 @@ controlViews.add({
   RollingDooyaCurtain: () => percents().then((module) => module.RollingDooyaCurtain),
   SingleCurtainPage: () => operations().then((module) => module.SingleCurtainPage),
   DoubleTrackCurtain: () => operations().then((module) => module.DoubleTrackCurtain),
+});
+
+settingsViews.add({
+  SpecialCurtain: () => import("./SpecialCurtain").then((module) => module.SpecialCurtain),
+  OpenCloseCurtainEdit: () => import("./OpenCloseCurtainEdit").then((module) => module.OpenCloseCurtainEdit),
 });

@@ -1,0 +1,64 @@
+import { useEffect, useRef } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { publishToConfigWithResult } from "../../../communication/Mqtt";
+import { AppData } from "../../../model/AppData";
+import { stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useRequest } from "../../../widgets/useRequest";
+
+type Direction = "default" | "reverse";
+
+/** Lets a curtain that opens when it should close run the other way. */
+export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "" } = deviceData;
+  const { ask, cover } = useRequest();
+  const direction = useRef<Direction>("default");
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, when the view opens
+  useEffect(() => {
+    let isOpen = true;
+    const read = () => {
+      // The answer has changed the record by now.
+      const { motor_run_direction: told } = stateOf(AppData.deviceMap.get(deviceKey) ?? deviceData).configuration;
+      if (told === "default" || told === "reverse") direction.current = told;
+    };
+    const failed = (text: string) => isOpen && toastShow(text);
+    publishToConfigWithResult(gatewayDeviceKey, deviceKey, "read", { motor_run_direction: "" }, read, failed);
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const turn = () => {
+    const next = direction.current === "default" ? "reverse" : "default";
+    ask({
+      title: appText("正在设置"),
+      send(ok, fail) {
+        const configuration = { motor_run_direction: next };
+        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail);
+      },
+      okToast: appText("切换窗帘运行方向成功"),
+      failToast: appText("切换窗帘运行方向失败，请重试"),
+      done() {
+        direction.current = next;
+      },
+    });
+  };
+
+  return (
+    <div className="list help">
+      <div className="row">
+        <span className="one">{appText("使用帮助")}</span>
+      </div>
+      <p>
+        {appText("如果窗帘运行方向与控制相反，请点击")}
+        <button type="button" className="hit" onClick={turn}>
+          {appText("切换窗帘运行方向")}
+        </button>
+      </p>
+      {cover}
+    </div>
+  );
+}

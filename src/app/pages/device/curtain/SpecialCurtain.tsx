@@ -1,0 +1,85 @@
+import { useRef, useState } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { publishToConfigWithResult, publishWithResult } from "../../../communication/Mqtt";
+import { stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { SwitchButton } from "../../../widgets/SwitchButton";
+import { useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
+
+/** In units of 10 ms, as the motor keeps them. */
+const SHORTEST = 500;
+const LONGEST = 18000;
+
+const WAYS = [
+  { field: "curtain_up_total_time", operation: "on", label: "上行时间", fault: "请设置正确的上行时间" },
+  { field: "curtain_down_total_time", operation: "off", label: "下行时间", fault: "请设置正确的下行时间" },
+] as const;
+
+type Way = (typeof WAYS)[number];
+type Times = Record<Way["field"], number>;
+
+/** Measures how long a curtain motor travels each way: it moves only once it knows. */
+export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "" } = deviceData;
+  const [times, setTimes] = useState<Times>(() => {
+    const { curtain_up_total_time, curtain_down_total_time } = stateOf(deviceData).configuration;
+    return {
+      curtain_up_total_time: Number(curtain_up_total_time) || 0,
+      curtain_down_total_time: Number(curtain_down_total_time) || 0,
+    };
+  });
+  const [measured, setMeasured] = useState<Way>();
+  const begun = useRef(0);
+  const isAsking = useRef(false);
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    check() {
+      const wrong = WAYS.find(({ field }) => times[field] < SHORTEST || times[field] > LONGEST);
+      return wrong && appText(wrong.fault);
+    },
+    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", times, () => ok({}), fail),
+  });
+
+  const press = (way: Way) => {
+    // A second command on its way would begin the measurement anew while the motor runs.
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const isEnd = way === measured;
+    const answered = () => {
+      isAsking.current = false;
+      // From answer to answer, as the motor starts and stops.
+      const now = performance.now();
+      const time = isEnd ? Math.floor((now - begun.current) / 10) : 0;
+      begun.current = now;
+      setTimes((others) => ({ ...others, [way.field]: time }));
+      setMeasured(isEnd ? undefined : way);
+    };
+    const failed = () => {
+      isAsking.current = false;
+      toastShow(appText("失败").trim());
+    };
+    const command = { curtain_operation: isEnd ? "stop" : way.operation };
+    publishWithResult(gatewayDeviceKey, deviceKey, "write", command, answered, failed);
+  };
+
+  return (
+    <div className="list travel">
+      {WAYS.map((way) => (
+        <div className="row" key={way.field}>
+          <span className="one">
+            {appText(way.label)}
+            <small>{`${times[way.field]} ${appText("/单位:10ms")}`}</small>
+          </span>
+          <SwitchButton
+            name={appText(way === measured ? " 停 止 " : " 开 始 ")}
+            status={way === measured}
+            ClickCallBack={() => press(way)}
+          />
+        </div>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,119 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import type { ComponentType } from "react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { emit } from "../../../base/events";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { paintToasts, toastShow } from "../../../base/toast";
+import { publishToConfigWithResult, publishWithResult } from "../../../communication/Mqtt";
+import { AppData } from "../../../model/AppData";
+import { EditPage } from "../../../widgets/useDeviceConfigSave";
+import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
+import { SpecialCurtain } from "./SpecialCurtain";
+
+vi.mock("../../../communication/Mqtt");
+
+const toasts: string[] = [];
+
+function open(View: ComponentType<never>, configuration: Fields = {}) {
+  const device = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo: JSON.stringify({ configuration }) };
+  AppData.deviceMap.set("d", device);
+  const saved = vi.fn();
+  const save = ({ run }: { run(ok: () => void, fail: (text: string) => void): void }) => run(saved, toastShow);
+  const Any = View as ComponentType<{ deviceData: DeviceRecord }>;
+  render(
+    <EditPage value={{ save }}>
+      <Any deviceData={device} />
+    </EditPage>,
+  );
+  return { device: device as DeviceRecord, saved };
+}
+const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
+const sent = (request: typeof publishWithResult) => vi.mocked(request).mock.calls.map((call) => call[3]);
+/** Answers the last command. */
+function answer(request: typeof publishWithResult, failure?: string) {
+  const [, , , , ok, fail] = vi.mocked(request).mock.lastCall!;
+  act(() => (failure === undefined ? ok() : fail(failure)));
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  vi.useFakeTimers();
+  toasts.length = 0;
+  paintToasts((text) => toasts.push(text));
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+  AppData.deviceMap.clear();
+});
+
+test("a motor's way is measured from answer to answer", () => {
+  open(SpecialCurtain, { curtain_down_total_time: 900 });
+  press("开 始");
+  vi.advanceTimersByTime(1000);
+  press("开 始");
+  answer(publishWithResult);
+  vi.advanceTimersByTime(7000);
+  press("停 止");
+  answer(publishWithResult, "超时，请重试");
+  expect(toasts).toEqual(["失败"]);
+  vi.advanceTimersByTime(3000);
+  press("停 止");
+  vi.advanceTimersByTime(345);
+  answer(publishWithResult);
+  expect(sent(publishWithResult).map((command) => command["curtain_operation"])).toEqual(["on", "stop", "stop"]);
+  screen.getByText("1034 /单位:10ms");
+
+  // The other way begins anew; one that is left for it stays at 0.
+  press("开 始", 1);
+  answer(publishWithResult);
+  press("开 始");
+  answer(publishWithResult);
+  expect(screen.getAllByText("0 /单位:10ms")).toHaveLength(2);
+  expect(screen.getAllByRole("button", { pressed: true })).toHaveLength(1);
+});
+
+test.each([
+  [undefined, undefined, "请设置正确的上行时间"],
+  [499, 500, "请设置正确的上行时间"],
+  [18001, 500, "请设置正确的上行时间"],
+  [18000, 499, "请设置正确的下行时间"],
+  [500, 18001, "请设置正确的下行时间"],
+  [500, 18000, undefined],
+])("travel times of %s up and %s down are saved or refused", (up, down, refusal) => {
+  const times = { curtain_up_total_time: up, curtain_down_total_time: down };
+  const { saved } = open(SpecialCurtain, times);
+  act(() => emit("deviceConfig"));
+  expect(toasts).toEqual(refusal ? [refusal] : []);
+  expect(sent(publishToConfigWithResult)).toEqual(refusal ? [] : [times]);
+  if (refusal) return;
+  answer(publishToConfigWithResult);
+  expect(saved).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ["reverse", "default"],
+  ["default", "reverse"],
+  ["", "reverse"],
+  [undefined, "reverse"],
+])("a curtain that runs '%s' is turned to '%s', and back", (told, next) => {
+  const { device } = open(OpenCloseCurtainEdit);
+  expect(vi.mocked(publishToConfigWithResult).mock.lastCall!.slice(0, 4)).toEqual([
+    ...["g", "d", "read"],
+    { motor_run_direction: "" },
+  ]);
+  device.stateInfo = JSON.stringify({ configuration: { motor_run_direction: told } });
+  answer(publishToConfigWithResult);
+  for (const failure of ["超时，请重试", undefined, undefined]) {
+    press("切换窗帘运行方向");
+    answer(publishToConfigWithResult, failure);
+  }
+  const back = next === "default" ? "reverse" : "default";
+  expect(
+    sent(publishToConfigWithResult)
+      .slice(1)
+      .map((command) => command["motor_run_direction"]),
+  ).toEqual([next, next, back]);
+  expect(toasts).toEqual(["切换窗帘运行方向失败，请重试", "切换窗帘运行方向成功", "切换窗帘运行方向成功"]);
+});

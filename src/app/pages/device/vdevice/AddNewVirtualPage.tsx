@@ -1,0 +1,92 @@
+import { useState } from "react";
+import type { Id } from "../../../base/records";
+import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
+import { ListPickerModal } from "../../../widgets/ListPickerModal";
+import { Picture } from "../../../widgets/Picture";
+import { TitleView } from "../../../widgets/TitleView";
+import { candidatesOf, isSwitch } from "./candidatesOf";
+import type { VirtualConfigRow } from "./VirtualConfigRow";
+
+interface AddNewVirtualPageProps extends PageProps {
+  /** The list under way, which the chosen channel joins. */
+  selectDeviceList: VirtualConfigRow[];
+  callBack(list: VirtualConfigRow[]): void;
+  maxNumber: number;
+  roomId?: Id;
+  deviceType?: string;
+}
+
+const TITLES = LOAD_KINDS.map(({ label }) => label);
+const PICTURES = LOAD_KINDS.map(({ on }) => on);
+
+/** Offers the channels of a master that aren't set up yet; a switched one may first be told what it drives. */
+export function AddNewVirtualPage({
+  navigator,
+  selectDeviceList,
+  callBack,
+  maxNumber,
+  roomId,
+  deviceType,
+}: AddNewVirtualPageProps) {
+  const [candidates, setCandidates] = useState(() => candidatesOf(deviceType, maxNumber, roomId, selectDeviceList));
+  /** The channel whose kind is being chosen. */
+  const [picking, setPicking] = useState<number>();
+
+  const choose = (row: VirtualConfigRow) => {
+    selectDeviceList.push(row);
+    callBack(selectDeviceList);
+    navigator.pop();
+  };
+  const pick = ({ index, title }: { index: number; title: string }) => {
+    const named = (row: VirtualConfigRow) => ({ ...row, alias: title + row.channel, vDeviceIcon: index + 1 });
+    setCandidates(candidates.map((row) => (row.channel === picking ? named(row) : row)));
+    setPicking(undefined);
+  };
+
+  return (
+    <div className="settings">
+      <TitleView title={appText("添加关联设备")} navigator={navigator} isShowMenu={false} />
+      <div className="rest">
+        <div className="list candidates">
+          {candidates.map((row) =>
+            isSwitch(deviceType) ? (
+              <div className="row" key={row.channel}>
+                <button
+                  type="button"
+                  className="kind"
+                  aria-label={`${appText("选择设备类型")} ${row.alias}`}
+                  onClick={() => setPicking(row.channel)}
+                >
+                  <Picture name={vDeviceIcon(row.vDeviceIcon)} size={50} />
+                  <Picture name="common_edit" className="badge" />
+                </button>
+                <button type="button" className="one" onClick={() => choose(row)}>
+                  {row.alias}
+                </button>
+              </div>
+            ) : (
+              <CommonCell_PTP
+                key={row.channel}
+                title={row.alias}
+                leftImage={getVirtualImage(row.type)}
+                leftImageStyle={{ width: 40, height: 40 }}
+                clickAction={() => choose(row)}
+              />
+            ),
+          )}
+        </div>
+      </div>
+      <ListPickerModal
+        heading={appText("选择设备类型")}
+        titleArray={TITLES}
+        imageArray={PICTURES}
+        show={picking !== undefined}
+        dismissModal={() => setPicking(undefined)}
+        onClick={pick}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,119 @@
+import { useReducer, useRef, useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import type { Id } from "../../../base/records";
+import { sameId } from "../../../base/sameId";
+import { toastShow } from "../../../base/toast";
+import { getVirtualImage, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
+import { AppData } from "../../../model/AppData";
+import type { Navigator } from "../../../navigation/stack";
+import { appText } from "../../../translation/appText";
+import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
+import { endEditing } from "../../../widgets/endEditing";
+import { getBytes } from "../../../widgets/getBytes";
+import { Picture } from "../../../widgets/Picture";
+import { Text_Input } from "../../../widgets/Text_Input";
+import { Toggle } from "../../../widgets/Toggle";
+import { useModel } from "../../../widgets/useModel";
+import type { VirtualConfigRow } from "./VirtualConfigRow";
+
+const LONGEST = 28;
+
+interface VirtualConfigCellProps {
+  /** Edited in place. */
+  data: VirtualConfigRow;
+  deleteAction(): void;
+  navigator: Navigator;
+  /** "vrv" also names the units. */
+  deviceType: "commonDevice" | "vrv";
+  onFocusAction(): void;
+  textInputEditable?: boolean;
+}
+
+/** The settings of one virtual device: its name, its room, whether it is a favourite. */
+export function VirtualConfigCell({
+  data,
+  deleteAction,
+  navigator,
+  deviceType,
+  onFocusAction,
+  textInputEditable = true,
+}: VirtualConfigCellProps) {
+  useModel("room");
+  const [, repaint] = useReducer((count: number) => count + 1, 0);
+  const change = (values: Partial<VirtualConfigRow>) => {
+    Object.assign(data, values);
+    repaint();
+  };
+
+  // An input method spells a word before it writes it: only then can the name be measured.
+  const isSpelling = useRef(false);
+  const [draft, setDraft] = useState<string>();
+  const rename = (alias: string) => {
+    if (isSpelling.current) return setDraft(alias);
+    setDraft(undefined);
+    if (getBytes(alias) <= LONGEST) return change({ alias });
+    endEditing();
+    toastShow(appText("已达到最大长度"));
+  };
+
+  const { alias = "", channel, roomId, type, commonFlag, vDeviceIcon: kind, outdoorAddr } = data;
+  const chooseRoom = () =>
+    navigator.push({
+      name: appText("房间列表"),
+      component: "ChangeRoomPage",
+      params: {
+        roomId,
+        isShowSave: false,
+        changeRoomIdAction: (chosen: Id) => change({ roomId: Number(chosen) }),
+      },
+    });
+  const isCommon = sameId(commonFlag, 2);
+  const common = appText("设为常用") + appText("：");
+  return (
+    <div className="list channel">
+      <div className="row name">
+        <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} size={40} />
+        <span
+          onFocus={onFocusAction}
+          onCompositionStart={() => {
+            isSpelling.current = true;
+          }}
+          onCompositionEnd={({ target }) => {
+            isSpelling.current = false;
+            rename((target as HTMLInputElement).value);
+          }}
+        >
+          <Text_Input
+            label={appText("名称")}
+            placeholder={appText("名称")}
+            message={draft ?? alias}
+            editable={textInputEditable}
+            onValueChanged={rename}
+          />
+        </span>
+        {isCloudLogin() && (
+          <button type="button" className="hit" aria-label={`${appText("删除")} ${alias}`} onClick={deleteAction}>
+            <Picture name="common_delete" size={22} />
+          </button>
+        )}
+      </div>
+      {deviceType === "vrv" && (
+        <div className="row">
+          <span className="units">{`${appText("内机号/外机号")}      ${channel}/${outdoorAddr}`}</span>
+        </div>
+      )}
+      <CommonCell_PTP
+        title={appText("所属房间")}
+        rightButton={
+          <span className="val one">{AppData.roomMap.get(String(roomId))?.roomName ?? appText("无房间")}</span>
+        }
+        rightImage="common_click_right"
+        clickAction={chooseRoom}
+      />
+      <div className="row">
+        <span className="one">{common}</span>
+        <Toggle label={common} isOn={isCommon} onFlip={() => change({ commonFlag: isCommon ? 1 : 2 })} />
+      </div>
+    </div>
+  );
+}

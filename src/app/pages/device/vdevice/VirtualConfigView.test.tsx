@@ -1,0 +1,251 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { DeviceType } from "../../../base/DeviceType";
+import { emit } from "../../../base/events";
+import { flags } from "../../../base/flags";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { paintToasts, toastShow } from "../../../base/toast";
+import {
+  deleteInfraredVirtualDevice,
+  manageVirtualDevice,
+  queryVdeviceUseDk,
+  updateInfraredVirtualDevice,
+} from "../../../communication/DeviceRequests";
+import { AppData } from "../../../model/AppData";
+import { session } from "../../../model/session";
+import { ScreenStack } from "../../../navigation/stack";
+import { EditPage } from "../../../widgets/useDeviceConfigSave";
+import { VirtualConfigView } from "./VirtualConfigView";
+
+vi.mock("../../../communication/DeviceRequests");
+
+const LAMPS = [
+  { vdeviceId: 1, alias: "吊灯", channel: "1", roomId: "3", type: 1, commonFlag: 2, icon: 4 },
+  { vdeviceId: 2, alias: "筒灯", channel: "3", roomId: "9", type: 1, commonFlag: "1", icon: "" },
+  { vdeviceId: 3, alias: "插座", channel: "2", type: 1, commonFlag: 1 },
+];
+const SAVED = [
+  { alias: "吊灯", channel: 1, roomId: 3, type: 1, commonFlag: 2, icon: 4 },
+  { alias: "筒灯", channel: 3, roomId: 9, type: 1, commonFlag: "1", icon: 0 },
+  { alias: "插座", channel: 2, roomId: undefined, type: 1, commonFlag: 1, icon: null },
+];
+const toasts: string[] = [];
+
+/** The master in the model, with this list. */
+function master(vdeviceList?: Fields[], more: Fields = {}): DeviceRecord {
+  const attachInfo = { maxVirtualNumber: 4 };
+  const record = { deviceKey: "m", roomId: "3", deviceType: DeviceType.TYPE_FOUR_WAY_SWITCH, attachInfo, ...more };
+  AppData.deviceMap.set("m", { ...record, vdeviceList } as never);
+  return AppData.deviceMap.get("m")!;
+}
+
+/** Shows the view as the edit page does; `save` presses 保存. */
+function open(deviceData: Fields, functionCallBack = vi.fn()) {
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "edit", component: "edit" });
+  const saved = vi.fn();
+  const save = ({ run }: { run(ok: () => void, fail: (text: string) => void): void }) => run(saved, toastShow);
+  const view = render(
+    <EditPage value={{ save }}>
+      <VirtualConfigView
+        navigator={stack}
+        deviceData={deviceData as DeviceRecord}
+        onFocusAction={() => {}}
+        functionCallBack={functionCallBack}
+      />
+    </EditPage>,
+  );
+  return { ...view, saved, save: () => act(() => emit("deviceConfig")), top: () => stack.routes().at(-1)! };
+}
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
+const fields = () => screen.queryAllByLabelText<HTMLInputElement>("名称");
+const names = () => fields().map(({ value }) => value);
+const rename = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
+const listOf = (request: typeof manageVirtualDevice) => vi.mocked(request).mock.lastCall?.[0];
+
+/** Answers a call of a request, the first one if not told otherwise. */
+function answer(request: (...args: never[]) => void, reply: Fields | string, call = 0) {
+  const [ok, fail] = vi.mocked(request).mock.calls[call]!.slice(-2) as unknown as ((reply: unknown) => void)[];
+  act(() => (typeof reply === "string" ? fail!(reply) : ok!(reply)));
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  flags.__login__ = true;
+  Object.assign(session, { loaded: true, fromCache: false });
+  AppData.roomMap = new Map([["3", { roomId: 3, roomName: "客厅" }]]);
+  toasts.length = 0;
+  paintToasts((text) => toasts.push(text));
+});
+afterEach(() => {
+  cleanup();
+  AppData.deviceMap.clear();
+});
+
+test("what was edited is saved as a whole; the model waits for the cloud's notice", () => {
+  const { save, saved, top } = open(master(LAMPS));
+  expect(queryVdeviceUseDk).not.toHaveBeenCalled();
+  save();
+  expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: SAVED });
+
+  rename(0, "水晶灯");
+  fireEvent.click(screen.getAllByRole("switch")[1]!);
+  fireEvent.click(screen.getAllByRole("button", { name: /所属房间/ })[1]!);
+  expect(top()).toMatchObject({ component: "ChangeRoomPage", params: { roomId: 9, isShowSave: false } });
+  act(() => top().params!["changeRoomIdAction"]("3"));
+  press("删除 插座");
+  save();
+  const changed = [
+    { ...SAVED[0], alias: "水晶灯" },
+    { ...SAVED[1], roomId: 3, commonFlag: 2 },
+  ];
+  expect(listOf(manageVirtualDevice)!["vdeviceList"]).toEqual(changed);
+  expect(AppData.deviceMap.get("m")!.vdeviceList).toBe(LAMPS);
+  expect(LAMPS.map(({ alias }) => alias)).toEqual(["吊灯", "筒灯", "插座"]);
+  answer(manageVirtualDevice, {}, 1);
+  expect(saved).toHaveBeenCalledOnce();
+});
+
+test("after a login from the cache nothing is saved before the cloud has told of its channels", () => {
+  session.loaded = false;
+  const { save } = open(master([LAMPS[0]!]));
+  expect(names()).toEqual([]);
+  save();
+  expect(manageVirtualDevice).not.toHaveBeenCalled();
+  answer(queryVdeviceUseDk, { vDeviceList: LAMPS });
+  rename(0, "水晶灯");
+  // The one that the save asked for comes later; what was typed meanwhile stays.
+  answer(queryVdeviceUseDk, { vDeviceList: LAMPS }, 1);
+  expect(names()).toEqual(["水晶灯", "筒灯", "插座"]);
+  expect(manageVirtualDevice).toHaveBeenCalledOnce();
+  expect(listOf(manageVirtualDevice)!["vdeviceList"]).toEqual([{ ...SAVED[0], alias: "水晶灯" }, ...SAVED.slice(1)]);
+});
+
+test.each<[what: string, reply: Fields | string, text: string]>([
+  ["a failure", "网络请求失败", "网络请求失败"],
+  ["no list where the phone knows of channels", {}, "数据加载失败"],
+  ["a list that can't be read", { vDeviceList: [{ alias: "吊灯" }] }, "数据加载失败"],
+])("%s in place of the channels saves nothing, and the user may try again", (_, reply, text) => {
+  session.loaded = false;
+  const { save } = open(master(LAMPS));
+  answer(queryVdeviceUseDk, reply);
+  screen.getByText(text);
+  save();
+  answer(queryVdeviceUseDk, reply, 1);
+  expect([toasts, vi.mocked(manageVirtualDevice).mock.calls]).toEqual([[text], []]);
+  // The home has come from the cloud meanwhile.
+  session.loaded = true;
+  press("重试");
+  expect(names()).toEqual(["吊灯", "筒灯", "插座"]);
+});
+
+test.each([[undefined], [[]]])("a list that is %j in the model may only not have been told", (list) => {
+  const { save } = open(master(list));
+  answer(queryVdeviceUseDk, {});
+  save();
+  expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: [] });
+});
+
+test("a name has a length and can't be missing", () => {
+  const { save } = open(master(LAMPS));
+  rename(0, "一二三四五六七八九十一二三四");
+  rename(0, "一二三四五六七八九十一二三四a");
+  expect([names()[0], toasts]).toEqual(["一二三四五六七八九十一二三四", ["已达到最大长度"]]);
+  // While an input method spells, the letters don't count.
+  fireEvent.compositionStart(fields()[1]!);
+  rename(1, "abcdefghijklmnopqrstuvwxyz abc");
+  expect([names()[1], toasts.length]).toEqual(["abcdefghijklmnopqrstuvwxyz abc", 1]);
+  rename(1, "射灯");
+  fireEvent.compositionEnd(fields()[1]!);
+  expect(names()[1]).toBe("射灯");
+  rename(2, "");
+  save();
+  expect([toasts[1], vi.mocked(manageVirtualDevice).mock.calls]).toEqual(["名称不能为空", []]);
+});
+
+test.each([
+  ["with room for more", true, 4, "AddNewVirtualPage"],
+  ["that is full", true, 3, "edit"],
+  ["under a gateway login", false, 4, "edit"],
+])("adding to a list %s", (_, isCloud, maxVirtualNumber, page) => {
+  flags.__login__ = isCloud;
+  const { top } = open(master(LAMPS, { attachInfo: { maxVirtualNumber } }));
+  press("点击添加关联设备");
+  expect(top().component).toBe(page);
+  expect(screen.queryAllByRole("button", { name: /^删除/ })).toHaveLength(isCloud ? 3 : 0);
+  expect(names()).toHaveLength(3);
+});
+
+/** A settings view that has this one behind a tab, and started from what the phone's cache held. */
+function Host() {
+  const [list, setList] = useState<Fields[]>([{ alias: "旧", channel: 1 }]);
+  const [isShown, show] = useState(true);
+  const reduced = { deviceKey: "m", deviceType: "panel", roomId: 3, maxVirtualNumber: 4, vdeviceList: list };
+  return (
+    <>
+      <button type="button" onClick={() => show(!isShown)}>
+        tab
+      </button>
+      {isShown && (
+        <VirtualConfigView
+          navigator={new ScreenStack(() => undefined)}
+          deviceData={reduced}
+          onFocusAction={() => {}}
+          functionCallBack={setList}
+        />
+      )}
+    </>
+  );
+}
+
+test("a view that shows the list by turns with its own settings keeps what was edited, and never trusts its own copy", () => {
+  session.loaded = false;
+  render(<Host />);
+  expect(names()).toEqual([]);
+  answer(queryVdeviceUseDk, { vDeviceList: LAMPS });
+  rename(1, "射灯");
+  press("删除 吊灯");
+  press("tab");
+  press("tab");
+  expect(names()).toEqual(["射灯", "插座"]);
+  expect(queryVdeviceUseDk).toHaveBeenCalledOnce();
+});
+
+test("a remote that the cloud holds is deleted there first, and saved under its id", () => {
+  const remotes = LAMPS.map((lamp) => ({ ...lamp, id: lamp.vdeviceId + 70 }));
+  const { save } = open(master(remotes, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI }));
+  press("删除 筒灯");
+  press("取消");
+  expect(deleteInfraredVirtualDevice).not.toHaveBeenCalled();
+  for (const [call, reply] of (["网络请求失败", {}] as const).entries()) {
+    press("删除 筒灯");
+    press("确定");
+    expect(vi.mocked(deleteInfraredVirtualDevice).mock.calls[call]![0]).toEqual({ id: 72 });
+    expect(names()).toHaveLength(3);
+    answer(deleteInfraredVirtualDevice, reply, call);
+  }
+  expect([names(), toasts]).toEqual([["吊灯", "插座"], ["网络请求失败"]]);
+  save();
+  expect(manageVirtualDevice).not.toHaveBeenCalled();
+  expect(listOf(updateInfraredVirtualDevice)!["vdeviceList"][0]).toEqual({
+    ...{ id: 71, alias: "吊灯", channel: 1, roomId: 3, type: 1, commonFlag: 2 },
+  });
+});
+
+test.each<[string | undefined, boolean, string[]]>([
+  [undefined, true, ["broker信息不全，请删除后重新添加"]],
+  [undefined, false, ["数据加载失败"]],
+  ['{"brokerURL":"u","brokerName":"n"}', true, ["broker信息不全"]],
+  ["{", true, ["broker信息不全"]],
+  ['{"brokerURL":"u","brokerName":"n","brokerPassword":"p"}', true, []],
+])("a transponder with the broker information %s goes into another network", (brokerInfo, loaded, said) => {
+  const { top } = open(master(LAMPS, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, brokerInfo }));
+  session.loaded = loaded;
+  press("重新配网");
+  expect(top().component).toBe("ConfigWifiFirstPage");
+  act(() => top().params!["callBack"]());
+  expect(toasts).toEqual(said);
+  expect(top().component === "ConfigWifiFirstPage").toBe(said.length > 0);
+});

@@ -1,0 +1,26 @@
+import { parseRecord } from "../../../base/parseJson";
+import { toastShow } from "../../../base/toast";
+import { AppData } from "../../../model/AppData";
+import { session } from "../../../model/session";
+import type { Navigator } from "../../../navigation/stack";
+import { appText } from "../../../translation/appText";
+
+/** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
+export function setUpWifi(deviceKey: string, navigator: Navigator): void {
+  const callBack = () => {
+    const { brokerInfo } = AppData.deviceMap.get(deviceKey) ?? {};
+    if (!brokerInfo) {
+      // The phone's copy of the home never holds it, which is no reason to delete the device.
+      toastShow(appText(session.loaded ? "broker信息不全，请删除后重新添加" : "数据加载失败"));
+      return;
+    }
+    const { brokerURL, brokerName, brokerPassword } = parseRecord(brokerInfo) ?? {};
+    if (!brokerURL || !brokerName || !brokerPassword) {
+      toastShow(appText("broker信息不全"));
+      return;
+    }
+    const params = { domain: AppData.domain, brokerURL, brokerName, brokerPassword };
+    navigator.push({ name: "CommonWifiConfigPage", component: "CommonWifiConfigPage", params });
+  };
+  navigator.push({ name: "ConfigWifiFirstPage", component: "ConfigWifiFirstPage", params: { callBack } });
+}
