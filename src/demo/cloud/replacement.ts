@@ -15,7 +15,7 @@ const [UNFINISHED, DONE, FAILED] = [0, 1, 2] as const;
 function finish(home: DemoHome, entry: Replacement): void {
   const { house } = home;
   const { newDeviceKey: deviceKey, oldDeviceKey, type } = entry;
-  const map = type === 1 ? house.devices : house.gateways;
+  const map = type === 1 ? house.devices : new Map([...house.gateways, ...house.intercoms]);
   const [old, successor] = [map.get(oldDeviceKey), map.get(deviceKey)];
   const isDone = old && successor && home.isReachable(successor) && !home.troubleOf(deviceKey).errorCode;
   if (isDone) takePlace(house, old, successor);
@@ -51,6 +51,7 @@ const replace =
       type,
     };
     home.house.replacements = [entry, ...replacements.filter((other) => other !== failed)];
+    // One that keeps silent stays unfinished.
     const { silent, delay = 0 } = home.troubleOf(newDeviceKey);
     if (!silent) home.later(MOMENT + delay, () => finish(home, entry));
     return {};

@@ -7,7 +7,7 @@ import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
 import { fieldsIn, idIn, isMark, listIn, name } from "./given";
-import { NO_SUCH_DEVICE } from "./resultCodes";
+import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
 import { tellOfChannels } from "./tell";
 
 /** A set-up view sends null for what a row lacks. */
@@ -67,8 +67,8 @@ function find({ house }: DemoHome, vdeviceId: Id): VdeviceRecord {
 function addRemote({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record } = findDevice(home.house, masterDeviceKey);
-  const [fields] = listIn({ list: [body] }, "list", isNewChannel).map((row) => fieldsIn(row, remoteFields));
-  const remote = create(home, masterDeviceKey, fields);
+  if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
+  const remote = create(home, masterDeviceKey, fieldsIn(body, remoteFields));
   record.vdeviceList = [...(record.vdeviceList ?? []), remote];
   settleOrders(home.house);
   tellOfChannels(home, "addVdevice", masterDeviceKey);
@@ -106,6 +106,7 @@ function renameUnits({ home, body }: CloudCall): unknown {
   }));
   const { alias, roomId, commonFlag } = channelFields;
   const masterDeviceKey = idIn(body, "masterDeviceKey");
+  if (rows.some((row) => find(home, row.id).masterDeviceKey !== masterDeviceKey)) throw new Refusal(NO_SUCH_DEVICE);
   const vDeviceList = write(home, rows, { alias, roomId, commonFlag });
   home.notice("updateVdeviceName", { vDeviceList }, { masterDeviceKey });
   return {};

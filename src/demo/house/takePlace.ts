@@ -22,6 +22,7 @@ export function takePlace(house: House, old: Device, successor: Device): void {
     );
   house.devices = replaced(house.devices);
   house.gateways = replaced(house.gateways);
+  house.intercoms = replaced(house.intercoms);
   for (const { record } of house.devices.values())
     if (record.gatewayDeviceKey === oldKey) record.gatewayDeviceKey = newKey;
   for (const meter of house.meters) if (meter.deviceKey === oldKey) meter.deviceKey = newKey;
