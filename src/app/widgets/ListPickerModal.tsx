@@ -1,5 +1,6 @@
 import { Overlay } from "./Overlay";
 import { Picture } from "./Picture";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 interface ListPickerModalProps {
   heading: string;
@@ -7,7 +8,7 @@ interface ListPickerModalProps {
   /** Pictures beside the titles, when there is one for each. */
   imageArray?: string[];
   show: boolean;
-  /** A tap beside the list. */
+  /** A tap beside the list, or the back key. */
   dismissModal(): void;
   onClick(entry: { index: number; title: string }): void;
 }
@@ -21,6 +22,7 @@ export function ListPickerModal({
   dismissModal,
   onClick,
 }: ListPickerModalProps) {
+  useLeaveGuard(show ? dismissModal : undefined);
   if (!show) return null;
   return (
     <Overlay onGround={dismissModal}>

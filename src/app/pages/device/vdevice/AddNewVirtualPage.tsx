@@ -63,8 +63,9 @@ export function AddNewVirtualPage({
                   <Picture name={vDeviceIcon(row.vDeviceIcon)} size={50} />
                   <Picture name="common_edit" className="badge" />
                 </button>
-                <button type="button" className="one" onClick={() => choose(row)}>
-                  {row.alias}
+                <button type="button" className="add" onClick={() => choose(row)}>
+                  <span className="one">{row.alias}</span>
+                  <Picture name="common_addvdevice" className="go" />
                 </button>
               </div>
             ) : (
@@ -73,6 +74,7 @@ export function AddNewVirtualPage({
                 title={row.alias}
                 leftImage={getVirtualImage(row.type)}
                 leftImageStyle={{ width: 40, height: 40 }}
+                rightImage="common_addvdevice"
                 clickAction={() => choose(row)}
               />
             ),

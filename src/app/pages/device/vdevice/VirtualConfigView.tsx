@@ -13,6 +13,7 @@ import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { RetryView } from "../../../widgets/RetryView";
 import { useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
+import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
 import { useRequest } from "../../../widgets/useRequest";
 import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
@@ -39,6 +40,8 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const { rows, failure, load, changed } = useVirtualRows(deviceKey, vdeviceList, functionCallBack);
   const { ask, cover } = useRequest();
   const [doomed, setDoomed] = useState<VirtualConfigRow>();
+  const spare = () => setDoomed(undefined);
+  useLeaveGuard(doomed && spare);
   const saving = appText("正在保存");
 
   useDeviceConfigSave({
@@ -63,7 +66,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
     changed();
   };
   const removeFromCloud = () => {
-    setDoomed(undefined);
+    spare();
     const { id } = doomed!;
     ask({
       title: saving,
@@ -117,7 +120,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
       <PopUpBoxModal
         visible={doomed !== undefined}
         tipMessage={appText("是否删除此关联设备")}
-        cancleButtonAction={() => setDoomed(undefined)}
+        cancleButtonAction={spare}
         okButtonAction={removeFromCloud}
       />
     </div>
