@@ -19,7 +19,7 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
   }, [boundKey]);
 
   return (
-    <section className="list">
+    <section className="list about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
         <Picture name={requireDeviceStateImage(props.data)} size={60} />
         <span className="one">

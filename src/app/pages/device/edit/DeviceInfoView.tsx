@@ -32,7 +32,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     else saveAll();
   };
   return (
-    <div className="settings edit">
+    <div className="settings">
       <TitleView
         title={appText("编辑设备")}
         navigator={navigator}
