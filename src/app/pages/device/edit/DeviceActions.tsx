@@ -21,7 +21,7 @@ export interface EditInputs {
   ask(request: Asked): void;
 }
 
-/** A change of mind is still possible on the phone, not any more once this has passed. */
+/** How long after the 确定 the cloud hears of it (ms). */
 const BEFORE_RENAME = 2000;
 const BEFORE_DELETE = 1500;
 const MAX_NAME = 28;

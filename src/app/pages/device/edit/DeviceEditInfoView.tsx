@@ -22,7 +22,7 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
     <section className="list about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
         <Picture name={requireDeviceStateImage(props.data)} size={60} />
-        <span className="one">
+        <span>
           {appText("名称：")}
           <b>{record.alias}</b>
         </span>

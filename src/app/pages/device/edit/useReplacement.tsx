@@ -8,6 +8,7 @@ import { appText } from "../../../translation/appText";
 import { LoadingView } from "../../../widgets/LoadingView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { useAppEvent } from "../../../widgets/useAppEvent";
+import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
 import type { Asked } from "../../../widgets/useRequest";
 import { openScan } from "../../scan/openScan";
 import type { EditedRecord } from "./editedKinds";
@@ -74,6 +75,7 @@ export function useReplacement(ask: (request: Asked) => void, navigator: Navigat
     setFailed(undefined);
     toastShow(appText("替换失败"));
   };
+  useLeaveGuard(failed && giveUp);
   const views = (
     <>
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
