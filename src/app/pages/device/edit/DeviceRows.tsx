@@ -55,7 +55,7 @@ export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) 
         ),
       )}
       <GatewayRow record={record} navigator={navigator} ask={ask} />
-      {record.roomId !== undefined && <RoomRow record={record} navigator={navigator} />}
+      {Boolean(record.roomId) && <RoomRow record={record} navigator={navigator} />}
       {hasCard && isCloudLogin() && <CommonRow record={record} ask={ask} />}
     </>
   );
