@@ -22,7 +22,7 @@ function SecretRow({ label, value }: { label: string; value: string }) {
   );
 }
 
-function RoomRow({ record, navigator }: { record: EditedRecord; navigator: Navigator }) {
+function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navigator }) {
   const { roomId, deviceKey } = record;
   const openRooms = () => {
     const params = { roomId, deviceKey, isShowSave: true, data: record };
@@ -55,7 +55,7 @@ export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) 
         ),
       )}
       <GatewayRow record={record} navigator={navigator} ask={ask} />
-      {Boolean(record.roomId) && <RoomRow record={record} navigator={navigator} />}
+      {Boolean(record.roomId) && <PlaceRow record={record} navigator={navigator} />}
       {hasCard && isCloudLogin() && <CommonRow record={record} ask={ask} />}
     </>
   );
