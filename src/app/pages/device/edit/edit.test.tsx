@@ -298,9 +298,11 @@ const request: ConfigSave = {
   run: (ok, fail) => saves.push({ ok: () => ok({}), fail }),
   okToast: "保存成功",
 };
+/** What is wrong with the inputs of one of the views. */
+let fault: string | undefined;
 function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) {
   useDeviceConfigSave(request);
-  useDeviceConfigSave(request);
+  useDeviceConfigSave({ ...request, check: () => fault });
   return (
     <button type="button" onClick={() => controlRightBtnHidden(false)}>{`offline ${deviceData.offlineState}`}</button>
   );
@@ -328,6 +330,16 @@ test("the page closes once, after the last save, if none failed", async () => {
   expect(top()).toBe("DeviceInfoView");
   act(() => saves[3]!.ok());
   expect([top(), stack.routes().length]).toEqual(["Home", 1]);
+});
+
+test("inputs that one view refuses are not lost when the other one saves", async () => {
+  saves.length = 0;
+  fault = "名称不能为空";
+  const { top } = await open(configured());
+  press("保存");
+  act(() => saves[0]!.ok());
+  expect([saves.length, said(), top()]).toEqual([1, ["名称不能为空", "保存成功"], "DeviceInfoView"]);
+  fault = undefined;
 });
 
 test("a page that another one covers stays", async () => {

@@ -1,5 +1,6 @@
 import { useRef } from "react";
 import { emit } from "../../../base/events";
+import { toastShow } from "../../../base/toast";
 import type { ConfigSave } from "../../../widgets/useDeviceConfigSave";
 import type { Asked } from "../../../widgets/useRequest";
 
@@ -12,7 +13,13 @@ export function useSaves(ask: (request: Asked) => void, saved: () => void) {
     const { running, results } = round.current;
     if (running === 0 && results.length > 0 && results.every(Boolean)) saved();
   };
-  const save = ({ run, title, okToast, failToast }: ConfigSave) => {
+  const save = ({ check, run, title, okToast, failToast }: ConfigSave) => {
+    const fault = check?.();
+    if (fault) {
+      toastShow(fault);
+      round.current.results.push(false);
+      return;
+    }
     const answer = (isOk: boolean) => {
       round.current.running--;
       round.current.results.push(isOk);
