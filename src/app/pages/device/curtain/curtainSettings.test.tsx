@@ -2,12 +2,11 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { emit } from "../../../base/events";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { paintToasts, toastShow } from "../../../base/toast";
+import { paintToasts } from "../../../base/toast";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/Mqtt";
 import { AppData } from "../../../model/AppData";
-import { EditPage } from "../../../widgets/useDeviceConfigSave";
+import { TestEditPage } from "../edit/TestEditPage";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 
@@ -18,15 +17,14 @@ const toasts: string[] = [];
 function open(View: ComponentType<never>, configuration: Fields = {}) {
   const device = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo: JSON.stringify({ configuration }) };
   AppData.deviceMap.set("d", device);
-  const saved = vi.fn();
-  const save = ({ run }: { run(ok: () => void, fail: (text: string) => void): void }) => run(saved, toastShow);
+  const leave = vi.fn();
   const Any = View as ComponentType<{ deviceData: DeviceRecord }>;
   render(
-    <EditPage value={{ save }}>
+    <TestEditPage leave={leave}>
       <Any deviceData={device} />
-    </EditPage>,
+    </TestEditPage>,
   );
-  return { device: device as DeviceRecord, saved };
+  return { device: device as DeviceRecord, leave };
 }
 const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
 const sent = (request: typeof publishWithResult) => vi.mocked(request).mock.calls.map((call) => call[3]);
@@ -83,13 +81,13 @@ test.each([
   [500, 18000, undefined],
 ])("travel times of %s up and %s down are saved or refused", (up, down, refusal) => {
   const times = { curtain_up_total_time: up, curtain_down_total_time: down };
-  const { saved } = open(SpecialCurtain, times);
-  act(() => emit("deviceConfig"));
+  const { leave } = open(SpecialCurtain, times);
+  press("保存");
   expect(toasts).toEqual(refusal ? [refusal] : []);
   expect(sent(publishToConfigWithResult)).toEqual(refusal ? [] : [times]);
   if (refusal) return;
   answer(publishToConfigWithResult);
-  expect(saved).toHaveBeenCalledOnce();
+  expect(leave).toHaveBeenCalledOnce();
 });
 
 test.each([

@@ -3,10 +3,9 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { useState } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
-import { emit } from "../../../base/events";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { paintToasts, toastShow } from "../../../base/toast";
+import { paintToasts } from "../../../base/toast";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
@@ -16,7 +15,7 @@ import {
 import { AppData } from "../../../model/AppData";
 import { session } from "../../../model/session";
 import { ScreenStack } from "../../../navigation/stack";
-import { EditPage } from "../../../widgets/useDeviceConfigSave";
+import { TestEditPage } from "../edit/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
 vi.mock("../../../communication/DeviceRequests");
@@ -41,23 +40,22 @@ function master(vdeviceList?: Fields[], more: Fields = {}): DeviceRecord {
   return AppData.deviceMap.get("m")!;
 }
 
-/** Shows the view as the edit page does; `save` presses 保存. */
+/** Shows the view as the edit page does. */
 function open(deviceData: Fields, functionCallBack = vi.fn()) {
   const stack = new ScreenStack(() => undefined);
   stack.push({ name: "edit", component: "edit" });
-  const saved = vi.fn();
-  const save = ({ run }: { run(ok: () => void, fail: (text: string) => void): void }) => run(saved, toastShow);
-  const view = render(
-    <EditPage value={{ save }}>
+  const leave = vi.fn();
+  render(
+    <TestEditPage leave={leave}>
       <VirtualConfigView
         navigator={stack}
         deviceData={deviceData as DeviceRecord}
         onFocusAction={() => {}}
         functionCallBack={functionCallBack}
       />
-    </EditPage>,
+    </TestEditPage>,
   );
-  return { ...view, saved, save: () => act(() => emit("deviceConfig")), top: () => stack.routes().at(-1)! };
+  return { leave, top: () => stack.routes().at(-1)! };
 }
 const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
 const fields = () => screen.queryAllByLabelText<HTMLInputElement>("名称");
@@ -85,10 +83,11 @@ afterEach(() => {
 });
 
 test("what was edited is saved as a whole; the model waits for the cloud's notice", () => {
-  const { save, saved, top } = open(master(LAMPS));
+  const { leave, top } = open(master(LAMPS));
   expect(queryVdeviceUseDk).not.toHaveBeenCalled();
-  save();
+  press("保存");
   expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: SAVED });
+  answer(manageVirtualDevice, "网络请求失败");
 
   rename(0, "水晶灯");
   fireEvent.click(screen.getAllByRole("switch")[1]!);
@@ -96,7 +95,7 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   expect(top()).toMatchObject({ component: "ChangeRoomPage", params: { roomId: 9, isShowSave: false } });
   act(() => top().params!["changeRoomIdAction"]("3"));
   press("删除 插座");
-  save();
+  press("保存");
   const changed = [
     { ...SAVED[0], alias: "水晶灯" },
     { ...SAVED[1], roomId: 3, commonFlag: 2 },
@@ -105,14 +104,14 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   expect(AppData.deviceMap.get("m")!.vdeviceList).toBe(LAMPS);
   expect(LAMPS.map(({ alias }) => alias)).toEqual(["吊灯", "筒灯", "插座"]);
   answer(manageVirtualDevice, {}, 1);
-  expect(saved).toHaveBeenCalledOnce();
+  expect([leave.mock.calls.length, toasts]).toEqual([1, ["网络请求失败", "保存成功"]]);
 });
 
 test("after a login from the cache nothing is saved before the cloud has told of its channels", () => {
   session.loaded = false;
-  const { save } = open(master([LAMPS[0]!]));
+  open(master([LAMPS[0]!]));
   expect(names()).toEqual([]);
-  save();
+  press("保存");
   expect(manageVirtualDevice).not.toHaveBeenCalled();
   answer(queryVdeviceUseDk, { vDeviceList: LAMPS });
   rename(0, "水晶灯");
@@ -129,10 +128,10 @@ test.each<[what: string, reply: Fields | string, text: string]>([
   ["a list that can't be read", { vDeviceList: [{ alias: "吊灯" }] }, "数据加载失败"],
 ])("%s in place of the channels saves nothing, and the user may try again", (_, reply, text) => {
   session.loaded = false;
-  const { save } = open(master(LAMPS));
+  open(master(LAMPS));
   answer(queryVdeviceUseDk, reply);
   screen.getByText(text);
-  save();
+  press("保存");
   answer(queryVdeviceUseDk, reply, 1);
   expect([toasts, vi.mocked(manageVirtualDevice).mock.calls]).toEqual([[text], []]);
   // The home has come from the cloud meanwhile.
@@ -142,14 +141,14 @@ test.each<[what: string, reply: Fields | string, text: string]>([
 });
 
 test.each([[undefined], [[]]])("a list that is %j in the model may only not have been told", (list) => {
-  const { save } = open(master(list));
+  open(master(list));
   answer(queryVdeviceUseDk, {});
-  save();
+  press("保存");
   expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: [] });
 });
 
 test("a name has a length and can't be missing", () => {
-  const { save } = open(master(LAMPS));
+  open(master(LAMPS));
   rename(0, "一二三四五六七八九十一二三四");
   rename(0, "一二三四五六七八九十一二三四a");
   expect([names()[0], toasts]).toEqual(["一二三四五六七八九十一二三四", ["已达到最大长度"]]);
@@ -161,7 +160,7 @@ test("a name has a length and can't be missing", () => {
   fireEvent.compositionEnd(fields()[1]!);
   expect(names()[1]).toBe("射灯");
   rename(2, "");
-  save();
+  press("保存");
   expect([toasts[1], vi.mocked(manageVirtualDevice).mock.calls]).toEqual(["名称不能为空", []]);
 });
 
@@ -215,7 +214,7 @@ test("a view that shows the list by turns with its own settings keeps what was e
 
 test("a remote that the cloud holds is deleted there first, and saved under its id", () => {
   const remotes = LAMPS.map((lamp) => ({ ...lamp, id: lamp.vdeviceId + 70 }));
-  const { save } = open(master(remotes, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI }));
+  open(master(remotes, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI }));
   press("删除 筒灯");
   press("取消");
   expect(deleteInfraredVirtualDevice).not.toHaveBeenCalled();
@@ -227,7 +226,7 @@ test("a remote that the cloud holds is deleted there first, and saved under its 
     answer(deleteInfraredVirtualDevice, reply, call);
   }
   expect([names(), toasts]).toEqual([["吊灯", "插座"], ["网络请求失败"]]);
-  save();
+  press("保存");
   expect(manageVirtualDevice).not.toHaveBeenCalled();
   expect(listOf(updateInfraredVirtualDevice)!["vdeviceList"][0]).toEqual({
     ...{ id: 71, alias: "吊灯", channel: 1, roomId: 3, type: 1, commonFlag: 2 },

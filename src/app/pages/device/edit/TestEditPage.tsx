@@ -1,0 +1,19 @@
+import type { ReactNode } from "react";
+import { EditPage } from "../../../widgets/useDeviceConfigSave";
+import { useRequest } from "../../../widgets/useRequest";
+import { useSaves } from "./useSaves";
+
+/** What a settings view has around it in the device edit page, for its tests: 保存, the cover, and the leaving. */
+export function TestEditPage({ leave, children }: { leave(): void; children: ReactNode }) {
+  const { ask, cover } = useRequest();
+  const { save, saveAll } = useSaves(ask, leave);
+  return (
+    <EditPage value={{ save }}>
+      <button type="button" onClick={saveAll}>
+        保存
+      </button>
+      {children}
+      {cover}
+    </EditPage>
+  );
+}
