@@ -1,0 +1,56 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { TestHome } from "./home";
+import { press, says } from "./steps";
+
+let home: TestHome;
+beforeAll(async () => {
+  home = await TestHome.open();
+  await home.control("house", { show: true });
+});
+afterAll(() => home.close());
+
+const names = (page: Page) => page.getByRole("textbox", { name: "名称" });
+
+async function openSettings(page: Page): Promise<void> {
+  await page.getByRole("button", { name: "照明", exact: true }).tap();
+  await page.getByRole("button", { name: /^四路CT 2/ }).click({ delay: 600 });
+  await names(page).first().waitFor();
+}
+
+test("a phone that only has its own copy of the home doesn't undo what another one did to the channels", async () => {
+  const first = await home.phone();
+  await home.logIn(first);
+  await home.copied(first, "四路CT 4");
+  await first.close();
+
+  const second = await home.phone();
+  await home.logIn(second);
+  await openSettings(second);
+  await names(second).first().fill("射灯");
+  await press(second, "删除 四路CT 3");
+  await press(second, "点击添加关联设备");
+  await press(second, "选择设备类型 灯3");
+  await press(second, "插座");
+  await press(second, "插座3");
+  await press(second, "保存");
+  await says(second, "保存成功");
+  // The cloud's notice brings it to the cards.
+  await second.getByRole("button", { name: /^射灯/ }).waitFor();
+
+  await home.control("rest", { request: "INIT_DATA", hang: true });
+  const again = await home.openApp(first.context());
+  await openSettings(again);
+  await names(again).nth(1).fill("壁灯");
+  await press(again, "保存");
+  await says(again, "保存成功");
+  const { calls } = (await home.control("log")) as { calls: Fields[] };
+  const { body } = calls.findLast(({ name }) => name === "MANAGE_VIRTUAL_DEVICE")!;
+  expect(body.vdeviceList.map(({ alias, icon }: Fields) => [alias, icon])).toEqual([
+    ["射灯", null],
+    ["壁灯", null],
+    ["四路CT 4", null],
+    ["插座3", 2],
+  ]);
+});
