@@ -1,8 +1,8 @@
-import { flag, id, text } from "../../app/communication/shapes";
+import { flag, id, optional, text } from "../../app/communication/shapes";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, name } from "./given";
+import { fieldsIn, idIn, isMark, name, nameIn } from "./given";
 import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { tellOf } from "./tell";
@@ -11,6 +11,9 @@ import { tellOf } from "./tell";
 const recordFields = { alias: name, commonFlag: isMark, tag: text, alarmConfig: text, push_delay_time: id };
 /** These the phones look for beside the device's state. */
 const stateFields = { push_main_switch: flag, push_defence_enable_switch: flag, push_defence_disable_switch: flag };
+
+/** What an indoor unit starts when the family leaves and comes home. */
+const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as const;
 
 function update({ home, body }: CloudCall): unknown {
   const { record, state } = findDevice(home.house, idIn(body, "deviceKey"));
@@ -26,8 +29,7 @@ function update({ home, body }: CloudCall): unknown {
 
 function rename({ home, body }: CloudCall): unknown {
   const { record } = findDevice(home.house, idIn(body, "deviceKey"));
-  if (!name(body["alias"])) throw new Refusal(BAD_REQUEST);
-  record.alias = body["alias"];
+  record.alias = nameIn(body, "alias");
   tellOf(home, record);
   return {};
 }
@@ -72,10 +74,26 @@ function unbind({ home, body }: CloudCall): unknown {
   return {};
 }
 
+/** What the body lacks the unit no longer starts. */
+function setIndoorScenes({ home, body }: CloudCall): unknown {
+  const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
+  if (!unit) throw new Refusal(NO_SUCH_DEVICE);
+  const news = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(id)])));
+  for (const field of INDOOR_SCENES) unit.record[field] = news[field];
+  home.notice("intercomSmartSceneSet", unit);
+  return {};
+}
+
 export const deviceRequests: CloudRequest[] = [
   { name: "UPDATE_DEVICE", method: "PUT", path: "/authsec/user/device/update", handle: update },
   { name: "UPDATE_GATEWAY", method: "PUT", path: "/authsec/user/gateway/update", handle: rename },
   { name: "UPDATE_DEVICE_ROOM", method: "PUT", path: "/authsec/user/device/switchroom", handle: move },
   { name: "DELETE_DEVICE", method: "PUT", path: "/authsec/user/device/delete", handle: remove },
   { name: "UNBIND_GATEWAY", method: "PUT", path: "/authsec/user/device/unbinding", handle: unbind },
+  {
+    name: "INTERCOM_SCENARIOSET",
+    method: "PUT",
+    path: "/authsec/user/intercom/smartsceneset",
+    handle: setIndoorScenes,
+  },
 ];
