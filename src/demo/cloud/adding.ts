@@ -26,7 +26,9 @@ const cameraFields: Record<string, Check> = { icon: optional(id), code: optional
 function info({ home: { house }, body }: CloudCall): unknown {
   const field = body["aid"] ? "aid" : "deviceKey";
   const value = idIn(body, field);
-  const { sn, deviceKey } = labels.find((label) => label[field] === value) ?? findDevice(house, value).record;
+  const label = labels.find((other) => other[field] === value);
+  if (!label && field === "aid") throw new Refusal(NO_SUCH_DEVICE);
+  const { sn, deviceKey } = label ?? findDevice(house, value).record;
   return { sn, deviceKey, typeName: kindOf(sn)?.typeName };
 }
 
