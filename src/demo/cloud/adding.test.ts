@@ -70,6 +70,19 @@ test("a new device, and a new gateway, take the place of old ones", async () => 
   expect([keyOf("客厅吊灯"), find("书房台灯")["gatewayDeviceKey"]]).toEqual([dimmer.deviceKey, gateway.deviceKey]);
 });
 
+test("a camera in the place of another keeps its own code", async () => {
+  const camera = (serial: string, code: string) => {
+    const deviceKey = `EscrowEzviz${serial}`;
+    call("PUT device/add", { ...behind, sn: deviceKey, deviceKey, alias: serial, channel: "wifi", code });
+    return deviceKey;
+  };
+  const [olddevicekey, newdevicekey] = [camera("门口", "OLD"), camera("C2", "NEW")];
+  call("POST device/replacement", {}, { olddevicekey, newdevicekey, flag: "0" });
+  await vi.advanceTimersByTimeAsync(5000);
+  const { alias, stateInfo } = loaded("deviceKey", newdevicekey)!;
+  expect([alias, JSON.parse(stateInfo).configuration.code]).toEqual(["门口", "NEW"]);
+});
+
 test("the cloud believes cameras and music hosts what they are", () => {
   const camera = { sn: "EscrowEzvizC1", deviceKey: "EscrowEzvizC1", icon: "SpearCamera_C6HN", code: "ABC" };
   const body = { ...behind, aid: "", password: "", alias: "新来的" };
