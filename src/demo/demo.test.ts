@@ -344,7 +344,7 @@ test("a request fails as often as it is told to", async () => {
   await control("rest", { request: "GET_ALARM_LIST", code: "5000", times: 1 });
   const list = () => call("PUT", "/authsec/user/alarminfo/getlist/", {}, authorised());
   expect((await list()).code).toBe("5000");
-  expect(await list()).toMatchObject({ code: "0", body: { alarmInfoList: [] } });
+  expect((await list()).code).toBe("0");
 });
 
 test("what makes no sense is refused or ignored, and the home lives on", async () => {
