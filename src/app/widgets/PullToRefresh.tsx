@@ -15,12 +15,11 @@ interface PullToRefreshProps {
   /** The end of the list came in view: the finger brought it there, or other `contents` don't fill the screen. */
   reachEnd?(): void;
   contents?: unknown;
-  className?: string;
   children: ReactNode;
 }
 
 /** A scrolling list that a finger pulls down at its top to load it anew. The mouse wheel only scrolls. */
-export function PullToRefresh({ className = "", contents, children, ...actions }: PullToRefreshProps) {
+export function PullToRefresh({ contents, children, ...actions }: PullToRefreshProps) {
   const { isRefreshing } = actions;
   const box = useRef<HTMLDivElement>(null);
   const newest = useRef(actions);
@@ -72,13 +71,9 @@ export function PullToRefresh({ className = "", contents, children, ...actions }
   useEffect(look, [contents]);
 
   return (
-    <div className={`pull ${className}`} ref={box} onScroll={scrolled}>
-      <div
-        className={isRefreshing ? "head turning" : "head"}
-        role="status"
-        aria-label={isRefreshing ? appText("加载中") : ""}
-      >
-        <i className="turn" />
+    <div className="pull" ref={box} onScroll={scrolled}>
+      <div className={isRefreshing ? "head turning" : "head"}>
+        <i className="turn" {...(isRefreshing && { role: "status", "aria-label": appText("加载中") })} />
       </div>
       {children}
     </div>

@@ -4,7 +4,7 @@ import type { Fail } from "../communication/Fetch";
 import { failureText } from "../communication/failureText";
 import { appText } from "../translation/appText";
 
-export const PAGE_SIZE = 10;
+const PAGE_SIZE = 10;
 /** Waits before a request (ms). */
 const NEXT = 1000;
 const REFRESH = 2000;
@@ -55,7 +55,8 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
   const isCurrent = (own: number) => isOpen.current && own === edition.current;
 
-  const loadAll = (pages: number, arrived: (items: T[]) => void, failed: () => void, done = () => {}) => {
+  /** `keepsRows`: a failure leaves the rows that are on screen. */
+  const loadAll = (pages: number, keepsRows: boolean, arrived: (items: T[]) => void, done = () => {}) => {
     edition.current++;
     const own = edition.current;
     const settle = (act: () => void) => {
@@ -74,39 +75,30 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
         }),
       (failure) =>
         settle(() => {
-          failed();
+          setShown((before) => {
+            const hasRows = before.view === "list" && before.items.length > 0;
+            return keepsRows && hasRows ? before : { ...before, view: "failed" };
+          });
           toastShow(failureText(failure));
         }),
     );
   };
 
   const showFirst = (items: T[]) => setShown({ view: "list", items, end: items.length < PAGE_SIZE ? "none" : "more" });
-  const showFailure = () => setShown((before) => ({ ...before, view: "failed" }));
 
   const open = () =>
-    loadAll(
-      1,
-      (items) => {
-        showFirst(items);
-        newest.current.opened?.(items);
-      },
-      showFailure,
-    );
+    loadAll(1, false, (items) => {
+      showFirst(items);
+      newest.current.opened?.(items);
+    });
 
   const refresh = () => {
     setRefreshing(true);
     later(REFRESH, () =>
-      loadAll(
-        1,
-        (items) => {
-          showFirst(items);
-          if (items.length === 0) toastShow(appText("暂无消息"));
-        },
-        () =>
-          setShown((before) =>
-            before.view === "list" && before.items.length > 0 ? before : { ...before, view: "failed" },
-          ),
-      ),
+      loadAll(1, true, (items) => {
+        showFirst(items);
+        if (items.length === 0) toastShow(appText("暂无消息"));
+      }),
     );
   };
 
@@ -163,14 +155,15 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
       later(NEXT, () =>
         loadAll(
           page.current,
+          true,
           (items) => setShown(({ end }) => ({ view: "list", items, end: items.length < PAGE_SIZE ? "none" : end })),
-          () => {},
           done,
         ),
       ),
     clear() {
       edition.current++;
       page.current = 1;
+      setRefreshing(false);
       setShown({ view: "list", items: [], end: "none" });
     },
   };

@@ -1,17 +1,11 @@
 import { announcements } from "./announcements";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { pageOf } from "./given";
 import { BAD_REQUEST } from "./resultCodes";
 
-/** The page that a call asks for; pages count from 1. */
-function pageOf<T>(list: T[], { headers }: CloudCall): T[] {
-  const { pagenum = 1, pagesize = 10 } = headers;
-  const end = Number(pagenum) * Number(pagesize);
-  return list.slice(end - Number(pagesize), end);
-}
-
 /** The calls for one device name it in the path or in a header. */
-const alarms = (call: CloudCall): unknown => ({
-  alarmInfoList: pageOf(call.home.alarms.of(call.id || call.headers["devicekey"]), call),
+const alarms = ({ home, headers, id }: CloudCall): unknown => ({
+  alarmInfoList: pageOf(home.alarms.of(id || headers["devicekey"]), headers),
 });
 
 function release({ home, body }: CloudCall): unknown {
@@ -33,6 +27,6 @@ export const messageRequests: CloudRequest[] = [
     name: "GET_SYETEMMESSAGE_LIST",
     method: "GET",
     path: "/noauth/user/announcement/getlist",
-    handle: (call) => ({ list: pageOf(announcements, call) }),
+    handle: ({ headers }) => ({ list: pageOf(announcements, headers) }),
   },
 ];
