@@ -75,7 +75,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     if (!key) return;
     updateDevice(
       { deviceKey: key, push_delay_time },
-      () => toastShow(`该设备将在${title}继续进行推送`),
+      () => toastShow(appText("该设备将在") + appText(title) + appText("继续进行推送")),
       (failure) => toastShow(failureText(failure)),
     );
   };
