@@ -17,8 +17,11 @@ const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as co
 
 function update({ home, body }: CloudCall): unknown {
   const { record, state } = findDevice(home.house, idIn(body, "deviceKey"));
-  const [news, switches] = [fieldsIn(body, recordFields), fieldsIn(body, stateFields)];
-  if (Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  // Kept in the record, it would come back with the next renaming.
+  const { push_delay_time: pause, ...news } = fieldsIn(body, recordFields);
+  const switches = fieldsIn(body, stateFields);
+  if (pause === undefined && Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
   Object.assign(record, news);
   Object.assign(state, switches);
   settleOrders(home.house);

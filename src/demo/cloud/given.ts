@@ -41,3 +41,10 @@ export function fieldsIn(body: Fields, checks: Record<string, Check>): Fields {
   if (!given.every(([field, check]) => check(body[field]))) throw new Refusal(BAD_REQUEST);
   return Object.fromEntries(given.flatMap(([field]) => (body[field] === null ? [] : [[field, body[field]]])));
 }
+
+/** The page of a list that the headers name; pages count from 1. */
+export function pageOf<T>(list: T[], { pagenum, pagesize }: Record<string, string>): T[] {
+  const [page, size] = [Number(pagenum), Number(pagesize)];
+  if (!(page >= 1 && size >= 1)) throw new Refusal(BAD_REQUEST);
+  return list.slice((page - 1) * size, page * size);
+}
