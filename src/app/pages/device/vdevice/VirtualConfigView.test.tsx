@@ -83,7 +83,8 @@ afterEach(() => {
 });
 
 test("what was edited is saved as a whole; the model waits for the cloud's notice", () => {
-  const { leave, top } = open(master(LAMPS));
+  const list = [...LAMPS];
+  const { leave, top } = open(master(list));
   expect(queryVdeviceUseDk).not.toHaveBeenCalled();
   press("保存");
   expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: SAVED });
@@ -101,10 +102,17 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
     { ...SAVED[1], roomId: 3, commonFlag: 2 },
   ];
   expect(listOf(manageVirtualDevice)!["vdeviceList"]).toEqual(changed);
-  expect(AppData.deviceMap.get("m")!.vdeviceList).toBe(LAMPS);
+  expect(AppData.deviceMap.get("m")!.vdeviceList).toBe(list);
   expect(LAMPS.map(({ alias }) => alias)).toEqual(["吊灯", "筒灯", "插座"]);
   answer(manageVirtualDevice, {}, 1);
   expect([leave.mock.calls.length, toasts]).toEqual([1, ["网络请求失败", "保存成功"]]);
+
+  // Who comes back before the notice is there must not save the old list over the new one.
+  cleanup();
+  open(AppData.deviceMap.get("m")!);
+  expect(names()).toEqual([]);
+  answer(queryVdeviceUseDk, { vDeviceList: LAMPS.slice(0, 2) });
+  expect(names()).toEqual(["吊灯", "筒灯"]);
 });
 
 test("after a login from the cache nothing is saved before the cloud has told of its channels", () => {

@@ -2,11 +2,13 @@ import { useState } from "react";
 import { DeviceType } from "../../../base/DeviceType";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
+import { outdateVdevices } from "../../../communication/cloudVdevices";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
   updateInfraredVirtualDevice,
 } from "../../../communication/DeviceRequests";
+import type { Ok } from "../../../communication/Fetch";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
@@ -50,11 +52,15 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
     run(ok, fail) {
       load((list) => {
         if (list.some(({ alias }) => !alias)) return fail(appText("名称不能为空"));
+        const saved: Ok = (reply) => {
+          outdateVdevices(deviceKey);
+          ok(reply);
+        };
         const bodyOf = (vdeviceList: object[]) => ({ masterDeviceKey: deviceKey, vdeviceList });
         if (isHeldByCloud) {
-          updateInfraredVirtualDevice(bodyOf(list.map((row) => ({ id: row.id, ...toSave(row) }))), ok, fail);
+          updateInfraredVirtualDevice(bodyOf(list.map((row) => ({ id: row.id, ...toSave(row) }))), saved, fail);
         } else {
-          manageVirtualDevice(bodyOf(list.map((row) => ({ ...toSave(row), icon: row.vDeviceIcon }))), ok, fail);
+          manageVirtualDevice(bodyOf(list.map((row) => ({ ...toSave(row), icon: row.vDeviceIcon }))), saved, fail);
         }
       }, fail);
     },
