@@ -3,9 +3,8 @@ import type { HomeRecord, SceneRecord } from "../../base/records";
 import { requireDeviceOnOffState, requireDeviceOnOffStateImage, setCardState } from "../../catalogue/DataConvertCenter";
 import { windowSize } from "../../platform/phone";
 import { DragOrder } from "../../widgets/DragOrder";
-import { Picture } from "../../widgets/Picture";
 import { COMMON, entryOf, nameOf } from "../home/homeLists";
-import { sceneIcon } from "../scene/SceneIcon";
+import { SceneFace } from "../scene/SceneBtn";
 import { OrderDeviceCard } from "./OrderDeviceCard";
 
 export type OrderItem = SceneRecord | HomeRecord;
@@ -20,15 +19,6 @@ export interface OrderGridProps {
   isDevice?: boolean;
   ref: Ref<OrderHandle>;
 }
-
-const SceneTile = ({ scene }: { scene: SceneRecord }) => (
-  <div className="scene">
-    <span className="icon">
-      <Picture name={sceneIcon(scene.imageId)} />
-    </span>
-    <span className="one">{scene.alias}</span>
-  </div>
-);
 
 function DeviceTile({ device }: { device: HomeRecord }) {
   const icon = requireDeviceOnOffStateImage(device);
@@ -60,7 +50,15 @@ export function OrderGrid({ dataSource, isDevice = false, ref }: OrderGridProps)
       isGrid
       className={isDevice ? "cards" : "panel scenes"}
     >
-      {(item) => ("sceneId" in item ? <SceneTile scene={item} /> : <DeviceTile device={item} />)}
+      {(item) =>
+        "sceneId" in item ? (
+          <div className="scene">
+            <SceneFace scene={item} />
+          </div>
+        ) : (
+          <DeviceTile device={item} />
+        )
+      }
     </DragOrder>
   );
 }
