@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
-import { logOut } from "./steps";
+import { logOut, says } from "./steps";
 
 let home: TestHome;
 let page: Page;
@@ -55,7 +55,8 @@ test("an alarm lights the message button, or notifies who looks elsewhere, until
   await expect.poll(notifications).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
   await show("visible");
   await tapNotification();
-  await page.getByText("即将推出").waitFor();
+  await page.getByRole("button", { name: "清空" }).waitFor();
+  await says(page, "厨房燃气报警器：燃气泄漏");
   expect(await notifications()).toEqual([]);
 
   const phones = () => home.control("push");

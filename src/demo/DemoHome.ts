@@ -1,5 +1,6 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
+import { AlarmList } from "./cloud/AlarmList";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { writePlain } from "./devices/writePlain";
@@ -24,6 +25,7 @@ const STEP = 500;
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
 export class DemoHome {
   readonly troubles = new Map<string, Trouble>();
+  readonly alarms = new AlarmList();
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports too, without the broker. */
@@ -71,9 +73,11 @@ export class DemoHome {
   }
 
   /** Without a type a notification leads to the messages. */
-  #soundAlarm({ record: { roomId, alias } }: Device, reason: string): void {
+  #soundAlarm({ record: { deviceKey, roomId, alias } }: Device, reason: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
-    this.push({ title: "报警信息", content: `${roomName}${alias}：${reason}` });
+    const content = `${roomName}${alias}：${reason}`;
+    this.alarms.add(deviceKey, content);
+    if (!this.alarms.isPaused(deviceKey)) this.push({ title: "报警信息", content });
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */

@@ -328,6 +328,27 @@ test("an alarm is pushed once, to the phones of its user alone", async () => {
   const alarm = { title: "报警信息", content: "厨房烟雾报警器：烟雾告警" };
   await expect.poll(() => own.heard.slice(-2).map((line) => JSON.parse(line))).toEqual([alarm, alarm]);
   expect([own.heard.length, other.heard.length]).toEqual([3, 0]);
+
+  const { deviceKey } = await control("state", { device: "厨房烟雾报警器" });
+  await call("PUT", "/authsec/user/device/update", { deviceKey, push_delay_time: 600 }, authorised());
+  await control("state", { device: "厨房烟雾报警器", function: { trig: false } });
+  await control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+  await control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
+  await expect.poll(() => own.heard.slice(3).join()).toContain("燃气泄漏");
+  expect(own.heard).toHaveLength(4);
+  const list = async (path: string, pagenum: number) => {
+    const headers = { ...authorised(), pagenum: String(pagenum), pagesize: "3" };
+    const { body } = await call(
+      path ? "GET" : "PUT",
+      `/authsec/user/alarminfo/${path || "getlist/"}`,
+      undefined,
+      headers,
+    );
+    return body.alarmInfoList.map(({ content }: Fields) => content.slice(-4));
+  };
+  expect(await list("", 1)).toEqual(["燃气泄漏", "烟雾告警", "烟雾告警"]);
+  expect(await list("", 2)).toEqual(["烟雾告警"]);
+  expect(await list(deviceKey, 1)).toHaveLength(3);
   for (const { socket } of [own, other]) socket.resetAndDestroy();
   await expect.poll(() => control("push")).toBe(0);
 });
@@ -342,9 +363,10 @@ test("a gateway that is offline takes its devices with it", async () => {
 
 test("a request fails as often as it is told to", async () => {
   await control("rest", { request: "GET_ALARM_LIST", code: "5000", times: 1 });
-  const list = () => call("PUT", "/authsec/user/alarminfo/getlist/", {}, authorised());
+  const page = { pagenum: "1", pagesize: "10" };
+  const list = () => call("PUT", "/authsec/user/alarminfo/getlist/", {}, { ...authorised(), ...page });
   expect((await list()).code).toBe("5000");
-  expect(await list()).toMatchObject({ code: "0", body: { alarmInfoList: [] } });
+  expect((await list()).code).toBe("0");
 });
 
 test("what makes no sense is refused or ignored, and the home lives on", async () => {

@@ -39,7 +39,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
   );
   const home = homes.of(accounts.demo, buildHouse(plan));
   const gateway = new GatewayLink(ports, home);
-  const cloud = new Cloud(homes, accounts);
+  const cloud = new Cloud(homes, accounts, broker);
   const reports = new ReportStream(home);
 
   const started: { close(): unknown }[] = [homes, reports, broker, push, gateway];

@@ -15,6 +15,7 @@ import {
   mdiLockOutline,
   mdiMessageTextOutline,
   mdiNumeric,
+  mdiRefresh,
   mdiRouterWireless,
   mdiShieldHomeOutline,
   mdiSofaOutline,
@@ -51,4 +52,5 @@ export const blanks: Record<string, string> = {
   none_defence: mdiShieldHomeOutline,
   none_linkage: mdiLightningBoltOutline,
   none_network: mdiCloudOffOutline,
+  refresh: mdiRefresh,
 };

@@ -3,9 +3,12 @@ import type { Homes } from "../Homes";
 import type { Answer, Call } from "../server";
 import type { Accounts } from "./Accounts";
 import { accountRequests } from "./account";
+import { addingRequests } from "./adding";
 import { bindingRequests } from "./binding";
 import { type CloudRequest, Refusal } from "./CloudRequest";
 import { deviceRequests } from "./device";
+import { energyClassRequests } from "./energyClass";
+import { firmwareRequests } from "./firmware";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
 import { meterRequests } from "./meter";
@@ -16,6 +19,7 @@ import { BAD_REQUEST, BAD_TOKEN } from "./resultCodes";
 import { roomRequests } from "./room";
 import { sceneRequests } from "./scene";
 import { vdeviceRequests } from "./vdevice";
+import { vrvUnitRequests } from "./vrvUnit";
 
 const keyOf = (method: string, path: string, modifyType?: unknown): string => [method, path, modifyType].join(" ");
 
@@ -26,9 +30,13 @@ const rows = new Map(
     homeRequests,
     roomRequests,
     orderRequests,
+    addingRequests,
     deviceRequests,
+    firmwareRequests,
     meterRequests,
+    energyClassRequests,
     vdeviceRequests,
+    vrvUnitRequests,
     replacementRequests,
     remoteRequests,
     sceneRequests,
@@ -61,6 +69,7 @@ export class Cloud {
   constructor(
     private readonly homes: Homes,
     private readonly accounts: Accounts,
+    private readonly broker: { readonly port: number },
   ) {}
 
   answer({ method, path, headers, body }: Call): Answer | undefined {
@@ -83,7 +92,8 @@ export class Cloud {
     try {
       const { accounts } = this;
       const home = this.homes.of(account ?? accounts.demo);
-      const reply = row.handle({ home, accounts, account, headers, body, id, replyHeaders });
+      const brokerURL = `tcp://127.0.0.1:${this.broker.port}`;
+      const reply = row.handle({ home, accounts, account, brokerURL, headers, body, id, replyHeaders });
       return this.#reply("0", reply, replyHeaders);
     } catch (error) {
       if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);

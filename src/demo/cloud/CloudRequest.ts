@@ -7,6 +7,7 @@ export interface CloudCall {
   accounts: Accounts;
   /** Whose token came with the call; always there under "/authsec/". */
   account?: Account;
+  brokerURL: string;
   headers: Record<string, string>;
   body: Fields;
   /** What follows a path that ends in "/". */

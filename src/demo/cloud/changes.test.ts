@@ -2,60 +2,15 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { isRecord } from "../../app/base/parseJson";
 import type { Fields } from "../../app/base/records";
 import { CLOUD_ERRORS } from "../../app/communication/errorTables";
-import { DemoHome } from "../DemoHome";
-import { Homes } from "../Homes";
-import { buildHouse } from "../house/buildHouse";
-import { demoHouse } from "../house/demoHouse";
-import { findTarget } from "../house/House";
+import { boxed } from "../house/boxed";
 import { showHouse } from "../house/showHouse";
-import { Accounts } from "./Accounts";
-import { Cloud } from "./Cloud";
+import { call, find, home, keyOf, load, loaded, moveInto, notices, roomOf } from "./testCloud";
 
-const accounts = new Accounts(() => {});
-let home: DemoHome;
-let cloud: Cloud;
-/** The notices that went out, as text: what changes later doesn't change them. */
-let told: string[];
-
-function moveInto(plan = demoHouse): void {
-  const homes = new Homes(
-    (_, house) => new DemoHome(house, (_topic, message) => void told.push(JSON.stringify(message))),
-  );
-  home = homes.of(accounts.demo, buildHouse(plan));
-  cloud = new Cloud(homes, accounts);
-  told = [];
-}
-beforeEach(() => {
-  vi.useFakeTimers();
-  moveInto();
-});
+beforeEach(() => moveInto());
 afterEach(() => vi.useRealTimers());
 
-function call(request: string, body: Fields = {}, headers: Fields = {}): Fields {
-  const [method, path] = request.split(" ");
-  const token = accounts.issue(accounts.demo, "access");
-  const answer = cloud.answer({ method, path: `/authsec/user/${path}`, headers: { token, ...headers }, body })!;
-  return { code: answer.headers!["resultcode"], ...JSON.parse(JSON.stringify(answer.body ?? {})) };
-}
-const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
-const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
 const orders = () => call("GET common/list");
-
-const find = (text: string): Fields => {
-  const { device, channel, scene } = findTarget(home.house, text);
-  return scene ?? channel ?? device!.record;
-};
-const keyOf = (text: string): string => find(text)["deviceKey"];
-const roomOf = (roomName: string): Fields => load()["roomList"].find((room: Fields) => room["roomName"] === roomName);
 const namesIn = (roomName: string): string[] => roomOf(roomName)["deviceList"].map(({ alias }: Fields) => alias);
-
-/** The record of a notice is the one that the next load brings. */
-const loaded = (field: string, id: unknown): Fields | undefined => {
-  const { roomList, gatewayList, sceneList } = load();
-  const inRooms = (list: string) => roomList.flatMap((room: Fields) => room[list]);
-  const all = [...roomList, ...inRooms("deviceList"), ...inRooms("meterList"), ...gatewayList, ...sceneList];
-  return all.find((record: Fields) => record[field] === id);
-};
 
 test.each<[string, string, () => Fields, string, string, Fields]>([
   [
@@ -311,7 +266,22 @@ test("what is wrong in a body is refused with a known code, and leaves the house
   const { masterDeviceKey, vdeviceId: id } = find("红外影音热水器");
   const entry = { type: 1, keyword: masterDeviceKey };
   const row = { alias: "灯", channel: 1, roomId: 101, type: 1 };
+  const vrv = keyOf("空调暖通多联机网关");
+  const { sn, deviceKey } = boxed.gateway;
   const requests: Record<string, Fields> = {
+    "POST device/getdeviceinfo": { deviceKey },
+    "PUT device/binding": { sn, houseId: 1, alias: "网关" },
+    "PUT device/add": { ...boxed.dimmer, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
+    "POST config/meter/add": {
+      ...{ deviceKey: keyOf("能源电表采集器"), houseId: 1, roomId: 101 },
+      ...{ meterAddress: "1", meterName: "表" },
+    },
+    "PUT vdevice/vrvconfiguration": { ...row, masterDeviceKey: vrv, type: 23, outdoorAddr: 9 },
+    "PUT vdevice/delvrvconfiguration": { masterDeviceKey: vrv, vdeviceId: find("空调暖通客厅空调")["vdeviceId"] },
+    "POST infrared/cmd/delete": { deviceKey: masterDeviceKey, id, keyCode: 0 },
+    "PUT intercom/smartsceneset": { deviceKey: "30000001", leaveHome: 501 },
+    "POST /authsec/electric/tag/add": { tagList: ["照明"] },
+    "POST promotionlist": { devicesList: [{ deviceKey, type: sn }] },
     "PUT room/add": { roomName: "一", imageId: 1 },
     "PUT room/update": { roomId: 102, roomName: "一", imageId: 1 },
     "PUT room/new/delete": { roomId: 102 },
@@ -346,7 +316,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
         before = state();
       } else {
         refused++;
-        if (!CLOUD_ERRORS.has(code) || state() !== before || told.length > 0) faults.push([request, wrong, code]);
+        if (!CLOUD_ERRORS.has(code) || state() !== before || notices().length > 0) faults.push([request, wrong, code]);
       }
     }
     expect(call(request, body)["code"], request).toBe("0");

@@ -1,8 +1,8 @@
-import { flag, id, text } from "../../app/communication/shapes";
+import { flag, id, optional, text } from "../../app/communication/shapes";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, name } from "./given";
+import { fieldsIn, idIn, isMark, name, nameIn } from "./given";
 import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { tellOf } from "./tell";
@@ -12,10 +12,16 @@ const recordFields = { alias: name, commonFlag: isMark, tag: text, alarmConfig: 
 /** These the phones look for beside the device's state. */
 const stateFields = { push_main_switch: flag, push_defence_enable_switch: flag, push_defence_disable_switch: flag };
 
+/** What an indoor unit starts when the family leaves and comes home. */
+const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as const;
+
 function update({ home, body }: CloudCall): unknown {
   const { record, state } = findDevice(home.house, idIn(body, "deviceKey"));
-  const [news, switches] = [fieldsIn(body, recordFields), fieldsIn(body, stateFields)];
-  if (Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  // Kept in the record, it would come back with the next renaming.
+  const { push_delay_time: pause, ...news } = fieldsIn(body, recordFields);
+  const switches = fieldsIn(body, stateFields);
+  if (pause === undefined && Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
   Object.assign(record, news);
   Object.assign(state, switches);
   settleOrders(home.house);
@@ -26,8 +32,7 @@ function update({ home, body }: CloudCall): unknown {
 
 function rename({ home, body }: CloudCall): unknown {
   const { record } = findDevice(home.house, idIn(body, "deviceKey"));
-  if (!name(body["alias"])) throw new Refusal(BAD_REQUEST);
-  record.alias = body["alias"];
+  record.alias = nameIn(body, "alias");
   tellOf(home, record);
   return {};
 }
@@ -72,10 +77,26 @@ function unbind({ home, body }: CloudCall): unknown {
   return {};
 }
 
+/** What the body lacks the unit no longer starts. */
+function setIndoorScenes({ home, body }: CloudCall): unknown {
+  const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
+  if (!unit) throw new Refusal(NO_SUCH_DEVICE);
+  const news = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(id)])));
+  for (const field of INDOOR_SCENES) unit.record[field] = news[field];
+  home.notice("intercomSmartSceneSet", unit);
+  return {};
+}
+
 export const deviceRequests: CloudRequest[] = [
   { name: "UPDATE_DEVICE", method: "PUT", path: "/authsec/user/device/update", handle: update },
   { name: "UPDATE_GATEWAY", method: "PUT", path: "/authsec/user/gateway/update", handle: rename },
   { name: "UPDATE_DEVICE_ROOM", method: "PUT", path: "/authsec/user/device/switchroom", handle: move },
   { name: "DELETE_DEVICE", method: "PUT", path: "/authsec/user/device/delete", handle: remove },
   { name: "UNBIND_GATEWAY", method: "PUT", path: "/authsec/user/device/unbinding", handle: unbind },
+  {
+    name: "INTERCOM_SCENARIOSET",
+    method: "PUT",
+    path: "/authsec/user/intercom/smartsceneset",
+    handle: setIndoorScenes,
+  },
 ];

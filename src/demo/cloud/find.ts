@@ -1,8 +1,10 @@
-import type { RoomRecord } from "../../app/base/records";
+import type { Fields, Id, RoomRecord } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { id } from "../../app/communication/shapes";
 import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
 import { Refusal } from "./CloudRequest";
-import { NO_SUCH_DEVICE, NO_SUCH_ROOM } from "./resultCodes";
+import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE, NO_SUCH_ROOM } from "./resultCodes";
 
 export function findRoom({ rooms }: House, roomId: string): RoomRecord {
   const room = rooms.get(roomId);
@@ -15,4 +17,26 @@ export function findDevice({ devices, gateways, intercoms }: House, deviceKey: s
   const device = devices.get(deviceKey) ?? gateways.get(deviceKey) ?? intercoms.get(deviceKey);
   if (!device) throw new Refusal(NO_SUCH_DEVICE);
   return device;
+}
+
+/** The key of a gateway that can take something in. */
+export function findGateway({ gateways }: House, deviceKey: string): string {
+  const gateway = gateways.get(deviceKey);
+  if (!gateway) throw new Refusal(NO_SUCH_DEVICE);
+  if (gateway.record.offline) throw new Refusal(GATEWAY_FAILED);
+  return deviceKey;
+}
+
+/** Refuses what is meant for another house. */
+export function checkHouse({ record }: House, { houseId = record.houseId }: Fields): void {
+  if (!id(houseId) || !sameId(houseId, record.houseId)) throw new Refusal(BAD_REQUEST);
+}
+
+/** A virtual device, known by its id alone, and its master. */
+export function findVdevice({ devices, gateways }: House, vdeviceId: Id, refusal = NO_SUCH_DEVICE) {
+  for (const master of [...devices.values(), ...gateways.values()]) {
+    const vdevice = master.record.vdeviceList?.find((other) => sameId(other.vdeviceId, vdeviceId));
+    if (vdevice) return { master, vdevice };
+  }
+  throw new Refusal(refusal);
 }

@@ -1,10 +1,12 @@
-import type { DemoHome } from "../DemoHome";
-import type { Device } from "../devices/Device";
-import type { CloudRequest } from "./CloudRequest";
+import type { Fields } from "../../app/base/records";
+import type { CloudCall, CloudRequest } from "./CloudRequest";
+import { withAccess } from "./wifiAccess";
 
-function initialData({ house }: DemoHome): unknown {
-  const contents = new Map<string, Device[]>([...house.rooms.keys()].map((id) => [id, []]));
-  for (const device of house.devices.values()) contents.get(String(device.record.roomId))?.push(device);
+function initialData(call: CloudCall): unknown {
+  const { house } = call.home;
+  const contents = new Map<string, Fields[]>([...house.rooms.keys()].map((id) => [id, []]));
+  for (const device of house.devices.values())
+    contents.get(String(device.record.roomId))?.push(withAccess(call, device));
   const roomList = [...house.rooms].map(([id, room]) => ({
     ...room,
     deviceList: contents.get(id),
@@ -25,5 +27,5 @@ function initialData({ house }: DemoHome): unknown {
 }
 
 export const homeRequests: CloudRequest[] = [
-  { name: "INIT_DATA", method: "PUT", path: "/authsec/user/mobile/initial", handle: ({ home }) => initialData(home) },
+  { name: "INIT_DATA", method: "PUT", path: "/authsec/user/mobile/initial", handle: initialData },
 ];

@@ -1,13 +1,16 @@
+import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
 import type { DeviceRecord, Fields, MeterRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import type { DemoHome } from "../DemoHome";
+import { newId } from "../house/House";
+import { MeterType, newMeter } from "../house/newMeter";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { findRoom } from "./find";
-import { fieldsIn, idIn, name } from "./given";
-import { NO_SUCH_DEVICE } from "./resultCodes";
+import { checkHouse, findDevice, findGateway, findRoom } from "./find";
+import { fieldsIn, idIn, name, nameIn } from "./given";
+import { DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 
-const RAIL_MOUNTED = 0;
-const COLLECTED = 2;
+/** What a new one shows. */
+const UNREAD = { switch_ch1: true, electricity: 0 };
 
 function find({ house }: DemoHome, field: "meterId" | "meterNo", value: string): MeterRecord {
   const meter = house.meters.find((other) => sameId(other[field], value));
@@ -21,6 +24,35 @@ function update({ home, body }: CloudCall): unknown {
   if (body["roomId"] !== undefined) news["roomId"] = findRoom(home.house, idIn(body, "roomId")).roomId;
   home.notice("updateMeter", Object.assign(meter, news));
   return {};
+}
+
+function add(home: DemoHome, own: MeterRecord): unknown {
+  const { house } = home;
+  if (house.meters.some(({ meterNo }) => sameId(meterNo, own.meterNo))) throw new Refusal(DEVICE_TAKEN);
+  const meter = newMeter({ ...own, meterId: newId(house) }, UNREAD);
+  house.meters = [...house.meters, meter];
+  home.notice("addMeter", meter);
+  return {};
+}
+
+function addCollected({ home, body }: CloudCall): unknown {
+  const { house } = home;
+  checkHouse(house, body);
+  const { sn, deviceKey } = findDevice(house, idIn(body, "deviceKey")).record;
+  if (convertSnToType(sn) !== DeviceType.TYPE_METER_COLLECTOR) throw new Refusal(NO_SUCH_DEVICE);
+  const { roomId } = findRoom(house, idIn(body, "roomId"));
+  const [meterNo, alias] = [idIn(body, "meterAddress"), nameIn(body, "meterName")];
+  return add(home, { type: MeterType.COLLECTED, deviceKey, meterNo, alias, roomId });
+}
+
+/** One that a gateway reads itself. */
+export function addElectricityMeter(home: DemoHome, body: Fields): unknown {
+  const { house } = home;
+  checkHouse(house, body);
+  const deviceKey = findGateway(house, idIn(body, "gatewayDeviceKey"));
+  const { roomId } = findRoom(house, idIn(body, "roomId"));
+  const [meterNo, alias] = [idIn(body, "meterNo"), nameIn(body, "alias")];
+  return add(home, { type: MeterType.ELECTRICITY, deviceKey, meterNo, alias, roomId });
 }
 
 function drop(home: DemoHome, meter: MeterRecord): void {
@@ -38,17 +70,18 @@ export function deleteMetersOf(home: DemoHome, deviceKeys: string[]): void {
   for (const meter of home.house.meters) if (deviceKeys.includes(String(meter.deviceKey))) drop(home, meter);
 }
 
-/** A rail-mounted meter is its device; another one that shows by itself has the mark in common with it. */
+/** A rail-mounted meter is its device. */
 export function followDevice(home: DemoHome, { deviceKey, alias, roomId, commonFlag }: DeviceRecord): void {
   for (const meter of home.house.meters) {
-    if (!sameId(meter.deviceKey, deviceKey) || sameId(meter.type, COLLECTED)) continue;
-    const news: Fields = sameId(meter.type, RAIL_MOUNTED) ? { alias, roomId, commonFlag } : { commonFlag };
+    if (!sameId(meter.deviceKey, deviceKey) || !sameId(meter.type, MeterType.RAIL_MOUNTED)) continue;
+    const news = { alias, roomId, commonFlag };
     if (Object.entries(news).every(([field, value]) => meter[field as keyof MeterRecord] === value)) continue;
     home.notice("updateMeter", Object.assign(meter, news));
   }
 }
 
 export const meterRequests: CloudRequest[] = [
+  { name: "ADD_COLLECTOR_METER", method: "POST", path: "/authsec/user/config/meter/add", handle: addCollected },
   { name: "UPDATE_ELECMETER", method: "PUT", path: "/authsec/user/meter/update", handle: update },
   {
     name: "DELETE_COLLECTOR_METER",

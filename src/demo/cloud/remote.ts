@@ -1,14 +1,14 @@
 import { isRecord } from "../../app/base/parseJson";
-import type { Fields, VdeviceRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import type { Fields, Id } from "../../app/base/records";
 import { VdeviceType } from "../../app/base/VdeviceType";
-import type { DemoHome } from "../DemoHome";
 import type { Device } from "../devices/Device";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { CONTROL_FAILED } from "./resultCodes";
+import { findVdevice } from "./find";
+import { idIn } from "./given";
+import { CONTROL_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 
-/** Every learned remote knows this key alone: on, or on and off where the two are one. */
-const LEARNED_KEY = 0;
+/** The keys that a remote has learned. At first it's one: on, or on and off where the two are one. */
+const learnedKeys = ({ memory }: Device, vdeviceId: Id): string[] => memory[`keys ${vdeviceId}`] ?? ["0"];
 
 /** How appliances start whose remotes send a whole state with every key. */
 const START: Record<string, Fields> = {
@@ -16,22 +16,9 @@ const START: Record<string, Fields> = {
   [VdeviceType.V_TYPE_AIR_INFRARED]: { acPower: 1, acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 },
 };
 
-interface Held {
-  master: Device;
-  remote: VdeviceRecord;
-}
-
-function find({ house }: DemoHome, id: unknown): Held {
-  for (const master of house.devices.values()) {
-    const remote = master.record.vdeviceList?.find(({ vdeviceId }) => sameId(vdeviceId, id as string));
-    if (remote) return { master, remote };
-  }
-  throw new Refusal(CONTROL_FAILED);
-}
-
 /** Has the master send a key; the cloud remembers the state that the appliance is in from then on. */
 function press({ home, body }: CloudCall): void {
-  const { master, remote } = find(home, body["id"]);
+  const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"), CONTROL_FAILED);
   if (!home.isReachable(master)) throw new Refusal(CONTROL_FAILED);
   const start = START[String(remote.type)];
   if (!start) return;
@@ -42,13 +29,25 @@ function press({ home, body }: CloudCall): void {
 }
 
 function pressLearned(call: CloudCall): unknown {
-  if (!sameId(call.body["keyCode"], LEARNED_KEY)) return { code: "1" };
+  const { home, body } = call;
+  const id = idIn(body, "id");
+  const { master } = findVdevice(home.house, id, CONTROL_FAILED);
+  if (!learnedKeys(master, id).includes(idIn(body, "keyCode"))) return { code: "1" };
   press(call);
   return { code: "0" };
 }
 
+/** To forget what was never learned is no fault: a key may be deleted before it has learned anything. */
+function forgetKey({ home, body }: CloudCall): unknown {
+  const [id, keyCode] = [idIn(body, "id"), idIn(body, "keyCode")];
+  const { master } = findVdevice(home.house, id);
+  if (master.record.deviceKey !== idIn(body, "deviceKey")) throw new Refusal(NO_SUCH_DEVICE);
+  master.memory[`keys ${id}`] = learnedKeys(master, id).filter((key) => key !== keyCode);
+  return {};
+}
+
 function info({ home, body }: CloudCall): unknown {
-  const { master, remote } = find(home, body["virtualDeviceId"]);
+  const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "virtualDeviceId"));
   const status = master.memory[String(remote.vdeviceId)];
   return { ...remote, status: status ? JSON.stringify(status) : "" };
 }
@@ -68,6 +67,12 @@ export const remoteRequests: CloudRequest[] = [
     method: "POST",
     path: "/authsec/user/infrared/cmd/control",
     handle: pressLearned,
+  },
+  {
+    name: "DELETE_KEYCODE_VIRTUAL_INFRARED",
+    method: "POST",
+    path: "/authsec/user/infrared/cmd/delete",
+    handle: forgetKey,
   },
   { name: "GET_VIRTUAL_INFO", method: "POST", path: "/authsec/user/vdevice/select2", handle: info },
 ];

@@ -5,7 +5,8 @@ import { newId, type Replacement } from "../house/House";
 import { takePlace } from "../house/takePlace";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { BAD_REQUEST, REPLACEMENT_FAILED } from "./resultCodes";
+import { pageOf } from "./given";
+import { REPLACEMENT_FAILED } from "./resultCodes";
 
 /** How long a replacement takes (ms). */
 const MOMENT = 1500;
@@ -59,10 +60,8 @@ const replace =
 
 /** One page of the entries with this flag, the newest first. */
 function history({ home, headers }: CloudCall): unknown {
-  const [page, size] = [Number(headers["pagenum"]), Number(headers["pagesize"])];
-  if (!(page >= 1 && size >= 1)) throw new Refusal(BAD_REQUEST);
   const list = home.house.replacements.filter(({ flag }) => sameId(flag, headers["flag"]));
-  return { list: list.slice((page - 1) * size, page * size) };
+  return { list: pageOf(list, headers) };
 }
 
 export const replacementRequests: CloudRequest[] = [

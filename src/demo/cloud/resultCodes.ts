@@ -1,4 +1,5 @@
 /** The cloud's result codes, as far as its requests end with them. */
+export const DEVICE_TAKEN = "2008";
 export const WRONG_LOGIN = "2501";
 export const EMAIL_TAKEN = "2518";
 export const PHONE_TAKEN = "2521";
@@ -8,6 +9,7 @@ export const WRONG_OLD_PASSWORD = "2551";
 export const BAD_TOKEN = "2601";
 export const BAD_REFRESH_TOKEN = "2608";
 export const BAD_REQUEST = "4000";
+export const ADDING_FAILED = "6003";
 export const NO_SUCH_ROOM = "6010";
 export const ROOM_STAYS = "6012";
 export const GATEWAY_FAILED = "6045";

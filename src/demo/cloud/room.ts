@@ -1,15 +1,14 @@
 import type { RoomRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
-import { type Check, id, text } from "../../app/communication/shapes";
-import { newId } from "../house/House";
+import { text } from "../../app/communication/shapes";
+import { defaultRoom, newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
-import { fieldsIn, idIn, name } from "./given";
+import { fieldsIn, idIn, name, whole } from "./given";
 import { BAD_REQUEST, ROOM_STAYS } from "./resultCodes";
 
-const picture: Check = (value) => id(value) && Number.isInteger(Number(value));
-const roomFields = { roomName: name, imageId: picture };
+const roomFields = { roomName: name, imageId: whole };
 
 /** The first room of a house becomes its default room. */
 function add({ home, body }: CloudCall): unknown {
@@ -34,17 +33,17 @@ function remove({ home, body }: CloudCall): unknown {
   const { house } = home;
   const room = findRoom(house, idIn(body, "roomId"));
   if (sameId(room.status, 1)) throw new Refusal(ROOM_STAYS);
-  const { roomId: defaultRoom } = [...house.rooms.values()].find(({ status }) => sameId(status, 1))!;
+  const { roomId } = defaultRoom(house)!;
   const isInside = (thing: { roomId?: unknown }) => sameId(thing.roomId as string, room.roomId);
 
   house.rooms.delete(String(room.roomId));
   for (const { record } of [...house.devices.values(), ...house.gateways.values()]) {
-    if (isInside(record)) record.roomId = defaultRoom;
+    if (isInside(record)) record.roomId = roomId;
     if (record.vdeviceList) record.vdeviceList = record.vdeviceList.filter((channel) => !isInside(channel));
   }
   for (const scene of house.scenes.values()) if (isInside(scene)) scene["roomId"] = "";
   const meters = house.meters.filter(isInside);
-  for (const meter of meters) meter.roomId = defaultRoom;
+  for (const meter of meters) meter.roomId = roomId;
   settleOrders(house);
   home.notice("delRoomNew", room);
   for (const meter of meters) home.notice("updateMeter", meter);

@@ -5,16 +5,16 @@ import type { DemoHome } from "../DemoHome";
 import { newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { findDevice } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name } from "./given";
-import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
+import { findDevice, findVdevice } from "./find";
+import { fieldsIn, idIn, isMark, listIn, name, whole } from "./given";
+import { BAD_REQUEST } from "./resultCodes";
 import { tellOfChannels } from "./tell";
 
 /** A set-up view sends null for what a row lacks. */
-const channelFields: Record<string, Check> = {
+export const channelFields: Record<string, Check> = {
   alias: name,
-  channel: id,
-  type: id,
+  channel: whole,
+  type: whole,
   roomId: optional(id),
   commonFlag: optional(isMark),
   icon: optional(id),
@@ -27,9 +27,9 @@ const remoteFields: Record<string, Check> = {
   remoteIndexId: optional(id),
   layout: text,
 };
-const isNewChannel = recordOf({ alias: name, channel: id, type: id });
+const isNewChannel = recordOf({ alias: name, channel: whole, type: whole });
 
-function create({ house }: DemoHome, masterDeviceKey: string, fields: Fields): VdeviceRecord {
+export function newVdevice({ house }: DemoHome, masterDeviceKey: string, fields: Fields): VdeviceRecord {
   const { roomId } = findDevice(house, masterDeviceKey).record;
   const vdeviceId = newId(house);
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
@@ -43,7 +43,7 @@ function replaceAll({ home, body }: CloudCall): unknown {
   const known = [...(record.vdeviceList ?? [])];
   record.vdeviceList = rows.map((row) => {
     const place = known.findIndex(({ channel }) => sameId(channel, row["channel"]));
-    return place < 0 ? create(home, masterDeviceKey, row) : { ...known.splice(place, 1)[0], ...row };
+    return place < 0 ? newVdevice(home, masterDeviceKey, row) : { ...known.splice(place, 1)[0], ...row };
   });
   settleOrders(home.house);
   tellOfChannels(home, "addVdevice", masterDeviceKey);
@@ -55,20 +55,11 @@ function list({ home, body }: CloudCall): unknown {
   return { vDeviceList: vdeviceList };
 }
 
-/** Finds a virtual device by its id alone. */
-function find({ house }: DemoHome, vdeviceId: Id): VdeviceRecord {
-  for (const { record } of [...house.devices.values(), ...house.gateways.values()]) {
-    const found = record.vdeviceList?.find((vdevice) => sameId(vdevice.vdeviceId, vdeviceId));
-    if (found) return found;
-  }
-  throw new Refusal(NO_SUCH_DEVICE);
-}
-
 function addRemote({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record } = findDevice(home.house, masterDeviceKey);
   if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
-  const remote = create(home, masterDeviceKey, fieldsIn(body, remoteFields));
+  const remote = newVdevice(home, masterDeviceKey, fieldsIn(body, remoteFields));
   record.vdeviceList = [...(record.vdeviceList ?? []), remote];
   settleOrders(home.house);
   tellOfChannels(home, "addVdevice", masterDeviceKey);
@@ -76,10 +67,10 @@ function addRemote({ home, body }: CloudCall): unknown {
 }
 
 /** Writes fields of several virtual devices, all or none; gives what was written to. */
-function write(home: DemoHome, rows: Fields[], checks: Record<string, Check>): VdeviceRecord[] {
-  const changes = rows.map((row) => ({ vdevice: find(home, row["id"]), news: fieldsIn(row, checks) }));
+export function write({ house }: DemoHome, rows: Fields[], checks: Record<string, Check>): VdeviceRecord[] {
+  const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), news: fieldsIn(row, checks) }));
   for (const { vdevice, news } of changes) Object.assign(vdevice, news);
-  settleOrders(home.house);
+  settleOrders(house);
   return changes.map(({ vdevice }) => vdevice);
 }
 
@@ -90,25 +81,17 @@ function updateRemotes({ home, body }: CloudCall): unknown {
   return {};
 }
 
-function removeRemote({ home, body }: CloudCall): unknown {
-  const remote = find(home, idIn(body, "id"));
-  const { record } = findDevice(home.house, remote.masterDeviceKey);
-  record.vdeviceList = record.vdeviceList?.filter((other) => other !== remote);
-  settleOrders(home.house);
-  tellOfChannels(home, "delVdevice", remote.masterDeviceKey);
-  return {};
+/** Takes a virtual device from its master. */
+export function drop({ house }: DemoHome, vdeviceId: Id): VdeviceRecord {
+  const { master, vdevice } = findVdevice(house, vdeviceId);
+  master.record.vdeviceList = master.record.vdeviceList?.filter((other) => other !== vdevice);
+  settleOrders(house);
+  return vdevice;
 }
 
-function renameUnits({ home, body }: CloudCall): unknown {
-  const rows = listIn(body, "vDeviceList", recordOf({ vdeviceId: id })).map((row) => ({
-    ...row,
-    id: row["vdeviceId"],
-  }));
-  const { alias, roomId, commonFlag } = channelFields;
-  const masterDeviceKey = idIn(body, "masterDeviceKey");
-  if (rows.some((row) => find(home, row.id).masterDeviceKey !== masterDeviceKey)) throw new Refusal(NO_SUCH_DEVICE);
-  const vDeviceList = write(home, rows, { alias, roomId, commonFlag });
-  home.notice("updateVdeviceName", { vDeviceList }, { masterDeviceKey });
+function removeRemote({ home, body }: CloudCall): unknown {
+  const { masterDeviceKey } = drop(home, idIn(body, "id"));
+  tellOfChannels(home, "delVdevice", masterDeviceKey);
   return {};
 }
 
@@ -118,5 +101,4 @@ export const vdeviceRequests: CloudRequest[] = [
   { name: "ADD_VIRTUAL_INFRARED", method: "POST", path: "/authsec/user/vdevice/add2", handle: addRemote },
   { name: "UPDATE_VIRTUAL_INFRARED", method: "POST", path: "/authsec/user/vdevice/update2", handle: updateRemotes },
   { name: "DELETE_VIRTUAL_INFRARED", method: "POST", path: "/authsec/user/vdevice/delete2", handle: removeRemote },
-  { name: "UPDATE_VRV_NAME", method: "PUT", path: "/authsec/user/vdevice/updatevrvname", handle: renameUnits },
 ];

@@ -35,13 +35,14 @@ function writeSelfCleaning({ state }: Device, given: Fields): Fields {
   };
 }
 
-/** Takes the indoor units that are named and reports all of them. */
+/** Takes the indoor units that are named, one that was added since as well, and reports all of them. */
 function writeUnits({ state }: Device, given: Fields): Fields {
   const entries = recordsIn(given["slave_status"]);
   const isSame = (a: Fields, b: Fields) =>
     ["slave_addr", "slave_outdoor_addr"].every((address) => sameId(a[address], b[address]));
   const units = recordsIn(state.function["slave_status"]);
-  return { slave_status: units.map((unit) => ({ ...unit, ...entries.find((entry) => isSame(entry, unit)) })) };
+  const known = units.map((unit) => ({ ...unit, ...entries.find((entry) => isSame(entry, unit)) }));
+  return { slave_status: [...known, ...entries.filter((entry) => !units.some((unit) => isSame(entry, unit)))] };
 }
 
 type Unit = [alias: string, outdoorAddr: number, isOn: boolean, mode: string, speed: string, temperature: number];

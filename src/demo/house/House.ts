@@ -1,4 +1,5 @@
 import type { CommonUseEntry, Fields, HouseRecord, MeterRecord, RoomRecord } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
 import type { Device } from "../devices/Device";
 
 /** All that the cloud knows of a house; each map is in the order in which it is shown. */
@@ -14,6 +15,8 @@ export interface House {
   scenes: Map<string, Fields>;
   common: CommonUseEntry[];
   replacements: Replacement[];
+  /** By what the user sorts the things that use energy. */
+  energyClasses: string[];
   lastId: number;
 }
 
@@ -32,6 +35,10 @@ export interface Replacement {
 
 /** An id that nothing in the house had before. */
 export const newId = (house: House): number => ++house.lastId;
+
+/** Takes in what loses its room. Only a house without rooms has none. */
+export const defaultRoom = ({ rooms }: House): RoomRecord | undefined =>
+  [...rooms.values()].find(({ status }) => sameId(status, 1));
 
 /** A device, one of its channels, or a scene. */
 export interface Target {

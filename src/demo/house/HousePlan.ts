@@ -21,8 +21,8 @@ export interface PlannedMeter {
   name: string;
   /** 0 rail-mounted, 1 electricity meter, 2 read through a collector. */
   type: 0 | 1 | 2;
-  /** The device of its room that it is, or through which it is read. */
-  device: string;
+  /** The device of its room that it is, or through which it is read; without one it hangs on the room's gateway. */
+  device?: string;
   reading: Fields;
 }
 
@@ -59,4 +59,5 @@ export interface HousePlan {
   scenes: PlannedScene[];
   /** Favourites, in their order. */
   common: string[];
+  energyClasses?: string[];
 }

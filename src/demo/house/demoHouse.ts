@@ -170,4 +170,5 @@ export const demoHouse: HousePlan = {
     "厨房烟雾报警器",
     "餐厅花园灯",
   ],
+  energyClasses: ["照明", "空调", "冰箱", "洗衣机"],
 };

@@ -11,5 +11,6 @@ export const emptyHouse = (houseId: number): House => ({
   scenes: new Map(),
   common: [],
   replacements: [],
+  energyClasses: [],
   lastId: 10_000,
 });

@@ -1,10 +1,14 @@
+import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
 import type { Fields, RoomContentEntry } from "../../app/base/records";
 import type { Device } from "../devices/Device";
 import type { House } from "./House";
 import { settleOrders } from "./orders";
 
 /** What belongs to the place in the house, not to the device that stands there. */
-const PLACE = ["alias", "roomId", "commonFlag", "tag", "alarmConfig", "vdeviceList"];
+const PLACE = ["alias", "roomId", "commonFlag", "tag", "alarmConfig", "push_delay_time", "vdeviceList"];
+
+/** Their settings hold their own picture and the code that opens them. */
+const CAMERAS: string[] = [DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
 /** Puts a new device or gateway where an old one of its kind was, with all that hung on that and named it. */
 export function takePlace(house: House, old: Device, successor: Device): void {
@@ -12,7 +16,7 @@ export function takePlace(house: House, old: Device, successor: Device): void {
   const [from, to]: Fields[] = [old.record, successor.record];
   for (const field of PLACE) to[field] = from[field];
   for (const channel of successor.record.vdeviceList ?? []) channel.masterDeviceKey = newKey;
-  successor.state.configuration = old.state.configuration;
+  if (!CAMERAS.includes(convertSnToType(successor.record.sn))) successor.state.configuration = old.state.configuration;
 
   const replaced = (map: Map<string, Device>) =>
     new Map(

@@ -23,7 +23,7 @@ const EMOJI = /[\u{1F300}-\u{1F64F}]/u;
 
 export function roomNameFault(name: string): string | undefined {
   if (!name) return appText("请输入房间名称");
-  if (EMOJI.test(name)) return "名称不能包含Emoji表情";
+  if (EMOJI.test(name)) return appText("名称不能包含Emoji表情");
   return getBytes(name) > LONGEST ? appText("房间名称过长") : undefined;
 }
 

@@ -1,0 +1,16 @@
+import type { Fields } from "../../base/records";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { TitleView } from "../../widgets/TitleView";
+
+/** One announcement in full. */
+export const SystemMessageDetailPage = ({ navigator, data = {} }: PageProps & { data?: Fields }) => (
+  <div className="messages">
+    <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
+    <article>
+      <h1>{data["title"]}</h1>
+      <small>{data["createTime"]}</small>
+      <p>{data["message"]}</p>
+    </article>
+  </div>
+);

@@ -1,0 +1,38 @@
+import { recordsIn } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { getSystemMessage } from "../../communication/DeviceRequests";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { PagedListView } from "../../widgets/PagedListView";
+import { TitleView } from "../../widgets/TitleView";
+import { useAppEvent } from "../../widgets/useAppEvent";
+import { usePagedList } from "../../widgets/usePagedList";
+
+/** What the maker tells all users. */
+export function SystemMessagePage({ navigator }: PageProps) {
+  const list = usePagedList<Fields>({
+    load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(recordsIn(reply["list"])), fail),
+    opened(items) {
+      if (items.length === 0) toastShow(appText("暂无消息"));
+    },
+    retriesNext: true,
+  });
+  useAppEvent("onPressNotification", list.open);
+  const show = (data: Fields) =>
+    navigator.push({ name: appText("系统消息详情"), component: "SystemMessageDetailPage", params: { data } });
+  return (
+    <div className="messages">
+      <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
+      <PagedListView
+        list={list}
+        row={(message, place) => (
+          <button type="button" className="announcement" key={place} onClick={() => show(message)}>
+            <small>{String(message["createTime"] ?? "").slice(0, 11)}</small>
+            <b>{message["title"]}</b>
+          </button>
+        )}
+      />
+    </div>
+  );
+}

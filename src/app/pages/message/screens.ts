@@ -1,0 +1,8 @@
+import { pages } from "../../navigation/registers";
+
+pages.add({
+  MessageCenter: () => import("./MessageCenter").then((module) => module.MessageCenter),
+  SystemMessagePage: () => import("./SystemMessagePage").then((module) => module.SystemMessagePage),
+  SystemMessageDetailPage: () => import("./SystemMessageDetailPage").then((module) => module.SystemMessageDetailPage),
+  DeviceReplaceList: () => import("./DeviceReplaceList").then((module) => module.DeviceReplaceList),
+});

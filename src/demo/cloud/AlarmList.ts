@@ -1,0 +1,46 @@
+export interface AlarmMessage {
+  id: number;
+  /** 1: nobody needs to look at it any more. */
+  type: 0 | 1;
+  time: string;
+  /** When it was released. */
+  secure_time?: string;
+  content: string;
+  deviceKey: string;
+}
+
+/** The home's own time as "2027-01-01 08:30:00", which is how Swedes write it. */
+const now = (): string => new Date().toLocaleString("sv-SE");
+
+/** The alarm messages that the cloud keeps for a home, newest first. */
+export class AlarmList {
+  #all: AlarmMessage[] = [];
+  #lastId = 0;
+  readonly #quietUntil = new Map<string, number>();
+
+  add(deviceKey: string, content: string): void {
+    this.#all.unshift({ id: ++this.#lastId, type: 0, time: now(), content, deviceKey });
+  }
+
+  /** Those of one device, or without a key all. */
+  of = (deviceKey = ""): AlarmMessage[] =>
+    deviceKey === "" ? this.#all : this.#all.filter((alarm) => alarm.deviceKey === deviceKey);
+
+  /** Gives whether there is such an alarm. */
+  release(id: string): boolean {
+    const alarm = this.#all.find((own) => String(own.id) === id);
+    if (alarm) Object.assign(alarm, { type: 1, secure_time: now() });
+    return alarm !== undefined;
+  }
+
+  delete(deviceKey = ""): void {
+    this.#all = deviceKey === "" ? [] : this.#all.filter((alarm) => alarm.deviceKey !== deviceKey);
+  }
+
+  /** For so long the device's alarms are listed, but nobody is notified. */
+  pause(deviceKey: string, seconds: number): void {
+    this.#quietUntil.set(deviceKey, Date.now() + seconds * 1000);
+  }
+
+  isPaused = (deviceKey: string): boolean => (this.#quietUntil.get(deviceKey) ?? 0) > Date.now();
+}

@@ -1,0 +1,199 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { boxed } from "../house/boxed";
+import { showHouse } from "../house/showHouse";
+import { accounts, call, find, home, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+
+beforeEach(() => moveInto());
+afterEach(() => vi.useRealTimers());
+
+const { gateway, dimmer, twoChannelSwitch, wifiSocket, smokeAlarm } = boxed;
+const behind = { gatewayDeviceKey: "10000002", houseId: 1, roomId: 104, channel: "plc", firm: null, flag: null };
+
+/** Looks a device up by its code and adds it, as a phone does. */
+function add(label: Fields, more: Fields = {}): Fields {
+  const { code: _code, typeName: alias, ...known } = call("POST device/getdeviceinfo", label);
+  return call("PUT device/add", { ...behind, ...label, ...known, alias, ...more });
+}
+
+test.each([
+  ["a lamp", dimmer, { switch_ch1: true }, { diming: 50 }],
+  ["a switch of two channels", twoChannelSwitch, { switch_ch2: true }, { switch_ch1: false }],
+  ["a socket in the Wi-Fi", wifiSocket, { switch_ch1: false }, {}],
+  ["a smoke alarm", smokeAlarm, { trig: true }, {}],
+])("%s comes out of its box, obeys and reports", (_, label, command, rest) => {
+  expect(add(label)["code"]).toBe("0");
+  const [{ cmd, data }, ...more] = notices();
+  expect([cmd, more]).toEqual(["addDevice", []]);
+  expect(data).toMatchObject({ ...label, roomId: 104, commonFlag: 1 });
+  expect(loaded("deviceKey", label.deviceKey)).toEqual(data);
+
+  const { deviceKey, gatewayDeviceKey } = data;
+  home.receive(
+    `${gatewayDeviceKey}/${deviceKey}/command`,
+    JSON.stringify({ cmd: "write", sno: "1", function: command }),
+  );
+  expect(notices()).toMatchObject([{ deviceKey, sno: "1", errorCode: 0, function: command }]);
+  expect(home.house.devices.get(deviceKey)!.state.function).toMatchObject({ ...command, ...rest });
+
+  expect(add(label)["code"]).toBe("2008");
+  call("PUT device/delete", { deviceKey });
+  expect(add(label)["code"]).toBe("0");
+});
+
+test("a switch brings its channels; a device in the Wi-Fi brings what opens the broker to it", () => {
+  add(twoChannelSwitch);
+  const [{ data }] = notices();
+  expect(data.vdeviceList.map(({ channel, roomId }: Fields) => [channel, roomId])).toEqual([
+    [1, 104],
+    [2, 104],
+  ]);
+  const { brokerURL, brokerName, brokerPassword } = JSON.parse(add(wifiSocket)["brokerInfo"]);
+  expect(brokerURL).toBe("tcp://127.0.0.1:1883");
+  expect(accounts.domainOf(brokerName, brokerPassword)).toBe(accounts.demo.domain);
+});
+
+test("a new device, and a new gateway, take the place of old ones", async () => {
+  const lamp = keyOf("客厅吊灯");
+  add(dimmer, { flag: 1 });
+  const { sn } = call("POST device/getdeviceinfo", { deviceKey: gateway.deviceKey });
+  expect(call("PUT device/binding", { sn, houseId: 1, alias: "新网关", flag: 1 })["code"]).toBe("0");
+  const [, { cmd, data }] = notices();
+  expect([cmd, data]).toMatchObject(["gatewayBinding", { ...gateway, alias: "新网关" }]);
+  expect(load()["gatewayList"][3]).toEqual(data);
+
+  const replace = (what: string, olddevicekey: string, { deviceKey }: Fields) =>
+    call(`POST ${what}/replacement`, {}, { olddevicekey, newdevicekey: deviceKey, flag: "0" })["code"];
+  expect([replace("device", lamp, dimmer), replace("gateway", "10000002", gateway)]).toEqual(["0", "0"]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(notices().map(({ data: { resultCode } }) => resultCode)).toEqual([0, 0]);
+  expect([keyOf("客厅吊灯"), find("书房台灯")["gatewayDeviceKey"]]).toEqual([dimmer.deviceKey, gateway.deviceKey]);
+});
+
+test("a camera in the place of another keeps its own code", async () => {
+  const camera = (serial: string, code: string) => {
+    const deviceKey = `EscrowEzviz${serial}`;
+    call("PUT device/add", { ...behind, sn: deviceKey, deviceKey, alias: serial, channel: "wifi", code });
+    return deviceKey;
+  };
+  const [olddevicekey, newdevicekey] = [camera("门口", "OLD"), camera("C2", "NEW")];
+  call("POST device/replacement", {}, { olddevicekey, newdevicekey, flag: "0" });
+  await vi.advanceTimersByTimeAsync(5000);
+  const { alias, stateInfo } = loaded("deviceKey", newdevicekey)!;
+  expect([alias, JSON.parse(stateInfo).configuration.code]).toEqual(["门口", "NEW"]);
+});
+
+test("the cloud believes cameras and music hosts what they are", () => {
+  const camera = { sn: "EscrowEzvizC1", deviceKey: "EscrowEzvizC1", icon: "SpearCamera_C6HN", code: "ABC" };
+  const body = { ...behind, aid: "", password: "", alias: "新来的" };
+  call("PUT device/add", { ...body, ...camera, gatewayDeviceKey: "ezviz", channel: "wifi" });
+  call("PUT device/add", { ...body, sn: "BA-a1-b2", deviceKey: "a1-b2", channel: "wifi-w" });
+  const [{ data: eye }, { data: host }] = notices();
+  expect([eye.gatewayDeviceKey, JSON.parse(eye.stateInfo).configuration]).toEqual([
+    "ezviz",
+    { icon: "SpearCamera_C6HN", code: "ABC" },
+  ]);
+  expect([host.gatewayDeviceKey, host.channel, host.vdeviceList]).toEqual(["10000002", "wifi-w", undefined]);
+});
+
+test("meters join a collector or a gateway, each number once", () => {
+  moveInto(showHouse);
+  const collected = {
+    roomId: 102,
+    houseId: 1,
+    meterAddress: "0042",
+    meterName: "车库",
+    deviceKey: keyOf("能源电表采集器"),
+  };
+  const own = { channel: "hplc", houseId: 1, roomId: 101, gatewayDeviceKey: "10000001", meterNo: "AB7", alias: "总表" };
+  const codes = [collected, collected].map((body) => call("POST config/meter/add", body)["code"]);
+  expect([...codes, call("PUT device/add", own)["code"]]).toEqual(["0", "2008", "0"]);
+  const [first, second, ...more] = notices();
+  expect([first, second, more]).toMatchObject([
+    { cmd: "addMeter", data: { type: 2, meterNo: "0042", alias: "车库", deviceKey: collected.deviceKey } },
+    { cmd: "addMeter", data: { type: 1, meterNo: "AB7", alias: "总表", deviceKey: "10000001" } },
+    [],
+  ]);
+  for (const { data } of [first, second]) expect(loaded("meterNo", data.meterNo)).toEqual(data);
+});
+
+test("an indoor unit is added to its air conditioner, obeys, and is deleted", () => {
+  moveInto(showHouse);
+  const { deviceKey: masterDeviceKey, gatewayDeviceKey, vdeviceList } = find("空调暖通多联机网关");
+  const unit = {
+    masterDeviceKey,
+    alias: "阁楼空调",
+    type: "23",
+    channel: "7",
+    outdoorAddr: 0,
+    roomId: 101,
+    commonFlag: 1,
+  };
+  const { code, ...reply } = call("PUT vdevice/vrvconfiguration", unit);
+  expect([code, notices()]).toEqual(["0", [{ cmd: "addVRVdevice", data: { ...reply, ...unit } }]]);
+  expect(call("PUT vdevice/vrvconfiguration", { ...unit, channel: 7 })["code"]).toBe("2008");
+
+  const slave_status = [{ slave_addr: 7, slave_outdoor_addr: 0, slave_switch: true }];
+  home.receive(`${gatewayDeviceKey}/${masterDeviceKey}/command`, JSON.stringify({ function: { slave_status } }));
+  expect(notices()[0]["function"].slave_status.slice(vdeviceList.length)).toEqual(slave_status);
+
+  const { vdeviceId } = reply as Fields;
+  expect(call("PUT vdevice/delvrvconfiguration", { masterDeviceKey, vdeviceId })["code"]).toBe("0");
+  expect(notices()).toMatchObject([{ cmd: "delVRVdevice", data: { masterDeviceKey, vdeviceId } }]);
+  expect(loaded("deviceKey", masterDeviceKey)!["vdeviceList"]).toEqual(vdeviceList);
+});
+
+test("a remote forgets the key that is deleted", () => {
+  moveInto(showHouse);
+  const { masterDeviceKey: deviceKey, vdeviceId: id } = find("红外影音热水器");
+  const press = () => call("POST infrared/cmd/control", { id, keyCode: 0 });
+  // The reply has a `code` of its own.
+  expect(press()["code"]).toBe("0");
+  call("POST infrared/cmd/delete", { deviceKey, id, idType: 2, keyCode: 0 });
+  expect(press()["code"]).toBe("1");
+});
+
+test("what an indoor unit starts is set as a whole", () => {
+  moveInto(showHouse);
+  const deviceKey = "30000001";
+  call("PUT intercom/smartsceneset", { deviceKey, leaveHome: 502, goHome: 501 });
+  call("PUT intercom/smartsceneset", { deviceKey, goHome: 501 });
+  expect(notices().map(({ cmd, data: { leaveHome, goHome } }) => [cmd, leaveHome, goHome])).toEqual([
+    ["intercomSmartSceneSet", 502, 501],
+    ["intercomSmartSceneSet", undefined, 501],
+  ]);
+});
+
+test("energy classes keep their order, and none is there twice", () => {
+  const tag = (action: string, body = {}) => call(`POST /authsec/electric/tag/${action}`, body);
+  const codes = [
+    tag("add", { tagList: ["厨房"] }),
+    tag("add", { tagList: ["空调"] }),
+    tag("update", { oldTag: "空调", newTag: "制冷" }),
+    tag("update", { oldTag: "厨房", newTag: "制冷" }),
+    tag("delete", { tagList: ["照明"] }),
+    tag("delete", { tagList: [] }),
+  ].map(({ code }) => code);
+  expect([codes, tag("get")["tagList"]]).toEqual([
+    ["0", "4000", "0", "4000", "0", "0"],
+    ["制冷", "冰箱", "洗衣机", "厨房"],
+  ]);
+});
+
+test("two devices of the house have newer firmware", () => {
+  const { gatewayList, roomList } = load();
+  const all = [...gatewayList, ...roomList.flatMap(({ deviceList }: Fields) => deviceList)];
+  const devicesList = all.map(({ deviceKey, sn, swVersion }: Fields) => ({
+    ...{ currentVersion: swVersion, deviceKey, type: sn.slice(0, 11) },
+    ...{ deviceTypeId: 0, manufacturer: "FFFF", promotionType: 1 },
+  }));
+  const { promotionList } = call("POST promotionlist", { devicesList });
+  const offered = promotionList.map(({ deviceKey, promotionItemList: [{ deviceType, versionName }] }: Fields) => {
+    const { alias, sn, swVersion } = loaded("deviceKey", deviceKey)!;
+    return [alias, sn.startsWith(deviceType), versionName > swVersion];
+  });
+  expect(offered).toEqual([
+    ["渐变调光", true, true],
+    ["插座", true, true],
+  ]);
+});

@@ -1,0 +1,100 @@
+import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
+import type { Fields } from "../../app/base/records";
+import { type Check, id, optional, recordOf, text } from "../../app/communication/shapes";
+import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
+import { gateways, intercoms } from "../devices/gateways";
+import { boxed, type Label } from "../house/boxed";
+import { defaultRoom } from "../house/House";
+import { newDevice } from "../house/newDevice";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { checkHouse, findDevice, findGateway, findRoom } from "./find";
+import { fieldsIn, idIn, nameIn, oneOf, whole } from "./given";
+import { addElectricityMeter } from "./meter";
+import { ADDING_FAILED, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
+import { withAccess } from "./wifiAccess";
+
+const labels: Label[] = Object.values(boxed);
+
+/** Nobody has told the cloud of these, which are made elsewhere: it believes the phone what they are. */
+const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
+
+const recordFields: Record<string, Check> = { tag: text, aid: text, password: text, masterAid: optional(id) };
+/** What a switch, curtain motor or converter drives. */
+const stateFields: Record<string, Check> = { rollingCurtain: optional(whole), slaveDevice: text };
+const cameraFields: Record<string, Check> = { icon: optional(id), code: optional(id) };
+
+function info({ home: { house }, body }: CloudCall): unknown {
+  const field = body["aid"] ? "aid" : "deviceKey";
+  const value = idIn(body, field);
+  const label = labels.find((other) => other[field] === value);
+  if (!label && field === "aid") throw new Refusal(NO_SUCH_DEVICE);
+  const { sn, deviceKey } = label ?? findDevice(house, value).record;
+  return { sn, deviceKey, typeName: kindOf(sn)?.typeName };
+}
+
+/** Gateways and indoor units go by their serial number. */
+function bind({ home, body }: CloudCall): unknown {
+  const { house } = home;
+  checkHouse(house, body);
+  const [sn, alias] = [idIn(body, "sn"), nameIn(body, "alias")];
+  if ([...house.gateways.values(), ...house.intercoms.values()].some(({ record }) => record.sn === sn))
+    throw new Refusal(DEVICE_TAKEN);
+  const label = labels.find((other) => other.sn === sn);
+  const kind = convertSnToType(sn) as KindName;
+  if (!label || !(kind in gateways || kind in intercoms)) throw new Refusal(NO_SUCH_DEVICE);
+  const { houseId } = house.record;
+  const device = newDevice(kind, label.deviceKey, { sn, houseId, alias }, { roomId: defaultRoom(house)?.roomId });
+  (kind in gateways ? house.gateways : house.intercoms).set(label.deviceKey, device);
+  home.notice("gatewayBinding", device);
+  return {};
+}
+
+/** The serial number of a device that is to be added. A/P codes prove that the phone has seen the device. */
+function serialOf(body: Fields, deviceKey: string): string {
+  const label = labels.find((other) => other.deviceKey === deviceKey);
+  if (!label) {
+    const sn = idIn(body, "sn");
+    if (!FOREIGN.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey)) throw new Refusal(NO_SUCH_DEVICE);
+    return sn;
+  }
+  const { sn, aid, password } = label;
+  const code = aid && password && { aid: oneOf(aid), password: oneOf(password) };
+  if (!recordOf({ sn: optional(oneOf(sn)), ...code })(body)) throw new Refusal(ADDING_FAILED);
+  return sn;
+}
+
+/** A device that is to replace another one is added like any other; the replacement is asked for next. */
+function add(call: CloudCall): unknown {
+  const { home, body } = call;
+  if (body["channel"] === "hplc") return addElectricityMeter(home, body);
+  const { house } = home;
+  checkHouse(house, body);
+  const [deviceKey, alias] = [idIn(body, "deviceKey"), nameIn(body, "alias")];
+  if (house.devices.has(deviceKey)) throw new Refusal(DEVICE_TAKEN);
+  const sn = serialOf(body, deviceKey);
+  const kind = convertSnToType(sn) as KindName;
+  if (kind in gateways || kind in intercoms) throw new Refusal(ADDING_FAILED);
+
+  const { roomId } = findRoom(house, idIn(body, "roomId"));
+  const { wifi, record } = deviceKinds[kind];
+  const needsGateway = !wifi && !record?.gatewayDeviceKey;
+  const own = {
+    ...fieldsIn(body, recordFields),
+    ...{ sn, houseId: house.record.houseId, alias, roomId, commonFlag: 1 },
+    ...(needsGateway && { gatewayDeviceKey: findGateway(house, idIn(body, "gatewayDeviceKey")) }),
+  };
+  // The rooms of a music host are added one by one.
+  const channels = FOREIGN.includes(kind) ? [] : undefined;
+  const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels });
+  Object.assign(device.state.configuration, fieldsIn(body, cameraFields));
+  house.devices.set(deviceKey, device);
+  const added = withAccess(call, device);
+  home.notice("addDevice", added);
+  return { brokerInfo: added["brokerInfo"] };
+}
+
+export const addingRequests: CloudRequest[] = [
+  { name: "GET_DEVICE_INFO", method: "POST", path: "/authsec/user/device/getdeviceinfo", handle: info },
+  { name: "BIND_GATEWAY", method: "PUT", path: "/authsec/user/device/binding", handle: bind },
+  { name: "ADD_DEVICE", method: "PUT", path: "/authsec/user/device/add", handle: add },
+];

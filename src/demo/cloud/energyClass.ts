@@ -1,0 +1,37 @@
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { idIn, listIn, name, nameIn } from "./given";
+import { BAD_REQUEST } from "./resultCodes";
+
+/** No class is there twice, and none without a name. */
+function add({ home: { house }, body }: CloudCall): unknown {
+  const all = [...house.energyClasses, ...listIn<string>(body, "tagList", name)];
+  if (new Set(all).size < all.length) throw new Refusal(BAD_REQUEST);
+  house.energyClasses = all;
+  return {};
+}
+
+function rename({ home: { house }, body }: CloudCall): unknown {
+  const [oldTag, newTag] = [idIn(body, "oldTag"), nameIn(body, "newTag")];
+  const isTaken = newTag !== oldTag && house.energyClasses.includes(newTag);
+  if (isTaken || !house.energyClasses.includes(oldTag)) throw new Refusal(BAD_REQUEST);
+  house.energyClasses = house.energyClasses.map((tag) => (tag === oldTag ? newTag : tag));
+  return {};
+}
+
+function remove({ home: { house }, body }: CloudCall): unknown {
+  const gone = listIn<string>(body, "tagList", name);
+  house.energyClasses = house.energyClasses.filter((tag) => !gone.includes(tag));
+  return {};
+}
+
+export const energyClassRequests: CloudRequest[] = [
+  {
+    name: "GET_CLASSS_TYPE",
+    method: "POST",
+    path: "/authsec/electric/tag/get",
+    handle: ({ home }) => ({ tagList: home.house.energyClasses }),
+  },
+  { name: "ADD_CLASSS_TYPE", method: "POST", path: "/authsec/electric/tag/add", handle: add },
+  { name: "UPDATE_CLASSS_TYPE", method: "POST", path: "/authsec/electric/tag/update", handle: rename },
+  { name: "DELETE_CLASSS_TYPE", method: "POST", path: "/authsec/electric/tag/delete", handle: remove },
+];

@@ -1,0 +1,57 @@
+import { vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { DemoHome } from "../DemoHome";
+import { Homes } from "../Homes";
+import { buildHouse } from "../house/buildHouse";
+import { demoHouse } from "../house/demoHouse";
+import { findTarget } from "../house/House";
+import { Accounts } from "./Accounts";
+import { Cloud } from "./Cloud";
+
+export const accounts = new Accounts(() => {});
+/** Where the last `moveInto` has led. */
+export let home: DemoHome;
+let cloud: Cloud;
+/** What went out to the phones, as text: what changes later doesn't change it. */
+let told: string[];
+
+/** Moves into a new house, whose clock stands still. */
+export function moveInto(plan = demoHouse): void {
+  vi.useFakeTimers();
+  const homes = new Homes(
+    (_, house) => new DemoHome(house, (_topic, message) => void told.push(JSON.stringify(message))),
+  );
+  home = homes.of(accounts.demo, buildHouse(plan));
+  cloud = new Cloud(homes, accounts, { port: 1883 });
+  told = [];
+}
+
+/** Asks the cloud, as "PUT device/add" or with a whole path; gives the reply with its result code as `code`. */
+export function call(request: string, body: Fields = {}, headers: Fields = {}): Fields {
+  const [method, path] = request.split(" ");
+  const token = accounts.issue(accounts.demo, "access");
+  const whole = path.startsWith("/") ? path : `/authsec/user/${path}`;
+  const answer = cloud.answer({ method, path: whole, headers: { token, ...headers }, body })!;
+  return { code: answer.headers!["resultcode"], ...JSON.parse(JSON.stringify(answer.body ?? {})) };
+}
+
+/** What the phones were told since the last look. */
+export const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
+export const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
+
+/** What a text names: see `findTarget`. */
+export function find(text: string): Fields {
+  const { device, channel, scene } = findTarget(home.house, text);
+  return scene ?? channel ?? device!.record;
+}
+export const keyOf = (text: string): string => find(text)["deviceKey"];
+export const roomOf = (roomName: string): Fields =>
+  load()["roomList"].find((room: Fields) => room["roomName"] === roomName);
+
+/** The record of a notice is the one that the next load brings. */
+export function loaded(field: string, id: unknown): Fields | undefined {
+  const { roomList, gatewayList, sceneList } = load();
+  const inRooms = (list: string) => roomList.flatMap((room: Fields) => room[list]);
+  const all = [...roomList, ...inRooms("deviceList"), ...inRooms("meterList"), ...gatewayList, ...sceneList];
+  return all.find((record: Fields) => record[field] === id);
+}

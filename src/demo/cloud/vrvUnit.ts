@@ -1,0 +1,72 @@
+import type { Fields, Id } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { VdeviceType } from "../../app/base/VdeviceType";
+import { id, recordOf } from "../../app/communication/shapes";
+import { settleOrders } from "../house/orders";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { findDevice, findVdevice } from "./find";
+import { fieldsIn, idIn, listIn, oneOf, whole } from "./given";
+import { BAD_REQUEST, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
+import { channelFields, drop, newVdevice, write } from "./vdevice";
+
+const { alias, roomId, commonFlag } = channelFields;
+const newUnit = {
+  alias,
+  roomId,
+  commonFlag,
+  channel: whole,
+  outdoorAddr: whole,
+  type: oneOf(VdeviceType.V_TYPE_VRVAIR),
+};
+
+/** Its master knows an indoor unit by two numbers: its own and that of its outdoor unit. */
+function add({ home, body }: CloudCall): unknown {
+  const masterDeviceKey = idIn(body, "masterDeviceKey");
+  const { record, state } = findDevice(home.house, masterDeviceKey);
+  if (!("slave_status" in state.function && recordOf(newUnit)(body))) throw new Refusal(BAD_REQUEST);
+  const { vdeviceList = [] } = record;
+  const isSame = (field: "channel" | "outdoorAddr") => (other: Fields) => sameId(other[field], body[field]);
+  if (vdeviceList.filter(isSame("channel")).some(isSame("outdoorAddr"))) throw new Refusal(DEVICE_TAKEN);
+  const unit = newVdevice(home, masterDeviceKey, fieldsIn(body, newUnit));
+  record.vdeviceList = [...vdeviceList, unit];
+  settleOrders(home.house);
+  home.notice("addVRVdevice", unit);
+  return unit;
+}
+
+/** Refuses an indoor unit of another master. */
+function checkMaster({ home: { house }, body }: CloudCall, vdeviceId: Id): void {
+  const { vdevice } = findVdevice(house, vdeviceId);
+  if (vdevice.masterDeviceKey !== idIn(body, "masterDeviceKey")) throw new Refusal(NO_SUCH_DEVICE);
+}
+
+function remove(call: CloudCall): unknown {
+  const vdeviceId = idIn(call.body, "vdeviceId");
+  checkMaster(call, vdeviceId);
+  call.home.notice("delVRVdevice", drop(call.home, vdeviceId));
+  return {};
+}
+
+function rename(call: CloudCall): unknown {
+  const { home, body } = call;
+  const rows = listIn(body, "vDeviceList", recordOf({ vdeviceId: id })).map((row) => ({
+    ...row,
+    id: row["vdeviceId"],
+  }));
+  const masterDeviceKey = idIn(body, "masterDeviceKey");
+  for (const row of rows) checkMaster(call, row.id);
+  const vDeviceList = write(home, rows, { alias, roomId, commonFlag });
+  home.notice("updateVdeviceName", { vDeviceList }, { masterDeviceKey });
+  return {};
+}
+
+export const vrvUnitRequests: CloudRequest[] = [
+  { name: "ADD_VRV_VIRTUAL_DEVICE", method: "PUT", path: "/authsec/user/vdevice/vrvconfiguration", handle: add },
+  {
+    name: "DELETE_VRV_VIRTUAL_DEVICE",
+    method: "PUT",
+    path: "/authsec/user/vdevice/delvrvconfiguration",
+    handle: remove,
+  },
+  { name: "UPDATE_VRV_NAME", method: "PUT", path: "/authsec/user/vdevice/updatevrvname", handle: rename },
+];

@@ -1,0 +1,42 @@
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
+import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
+import { Device } from "../devices/Device";
+import { deviceKinds, type KindName } from "../devices/deviceKinds";
+import { typeCodes } from "../devices/typeCodes";
+
+interface Setup {
+  /** Where its state differs from that of its kind. */
+  state?: Fields;
+  /** The user's names for its first channels; without them it has all that its kind comes with. */
+  channels?: string[];
+  /** The room of its channels, when it stands in none itself. */
+  roomId?: Id;
+}
+
+/** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
+export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
+  const kind = deviceKinds[name];
+  const code = typeCodes.get(name)!;
+  const { state, channels: names, roomId = own.roomId } = setup;
+  // A key may hold letters; read as hexadecimal digits it gives a number of its own.
+  const number = Number(deviceKey) || Number.parseInt(deviceKey, 16);
+  const vdeviceList = (kind.channels ?? []).slice(0, names?.length).map((channel, index): VdeviceRecord => {
+    const vdeviceId = number * 100 + index + 1;
+    const ids = { vdeviceId, id: vdeviceId, masterDeviceKey: deviceKey, roomId, channel: index + 1 };
+    return { ...ids, commonFlag: 1, ...channel, ...(names && { alias: names[index] }) };
+  });
+  const record = {
+    deviceKey,
+    sn: `${code}${deviceKey}0`,
+    typecode: code,
+    typeName: kind.typeName,
+    swVersion: "1.2.0",
+    offline: false,
+    ...(own.gatewayDeviceKey && { channel: "plc" }),
+    ...own,
+    ...(kind.wifi && { gatewayDeviceKey: WiFiDeviceTopicKey[kind.wifi], channel: "wifi" }),
+    ...kind.record,
+    ...(vdeviceList.length > 0 && { vdeviceList }),
+  };
+  return new Device(record, { function: { ...kind.function, ...state }, configuration: { ...kind.configuration } });
+}

@@ -1,0 +1,68 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+import { press, says } from "./steps";
+
+let home: TestHome;
+let page: Page;
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone();
+  await home.logIn(page);
+});
+afterAll(() => home.close());
+
+const RED = "d35858";
+const bell = () => page.getByRole("button", { name: "消息中心" });
+const calls = async (name: string) => {
+  const log = (await home.control("log")) as { calls: { name: string }[] };
+  return log.calls.filter((call) => call.name === name).length;
+};
+
+/** A finger goes down from the middle of the page. */
+async function pullDown(): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...ys: number[]) =>
+    phone.send("Input.dispatchTouchEvent", { type, touchPoints: ys.map((y) => ({ x: 200, y })) });
+  await touch("touchStart", 300);
+  for (let y = 320; y <= 480; y += 20) await touch("touchMove", y);
+  await touch("touchEnd");
+}
+
+test("a smoke alarm is read, released and cleared, and the bell stays dark for who comes back", async () => {
+  await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+  await expect.poll(() => bell().innerHTML()).toContain(RED);
+  await bell().click();
+  await says(page, "厨房烟雾报警器：烟雾告警");
+  await press(page, "解除报警");
+  await page.getByText(/^解除时间：/).waitFor();
+
+  await home.control("log", { clear: true });
+  await page.reload();
+  await expect.poll(() => calls("GET_ALARM_LIST"), { timeout: 20_000 }).toBe(1);
+  // Time enough to light up.
+  await page.waitForTimeout(300);
+  expect(await bell().innerHTML()).not.toContain(RED);
+
+  await bell().click();
+  await press(page, "清空");
+  await press(page, "确定");
+  await says(page, "暂无消息,点击刷新");
+  await page.goBack();
+});
+
+test("a finger at the top of the announcements loads them anew, the mouse wheel doesn't; their end brings the rest", async () => {
+  await press(page, "我的");
+  await press(page, "系统消息");
+  await says(page, "2026-06-18");
+  const asked = await calls("GET_SYETEMMESSAGE_LIST");
+  await page.mouse.move(200, 300);
+  await page.mouse.wheel(0, -600);
+  await page.waitForTimeout(100);
+  expect(await page.getByRole("status", { name: "加载中" }).count()).toBe(0);
+  await pullDown();
+  await page.getByRole("status", { name: "加载中" }).waitFor();
+  await expect.poll(() => calls("GET_SYETEMMESSAGE_LIST"), { timeout: 5000 }).toBeGreaterThan(asked);
+  await page.getByRole("button", { name: "元旦期间客服安排" }).click();
+  await page.getByText("祝您和家人新年快乐！").waitFor();
+});
