@@ -12,3 +12,25 @@ export async function drag(slider: Locator, ...places: [x: number, y: number][])
   }
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 }
+
+/** Holds a tile until it rises, and drops it in the place of another one. */
+export async function dragTo(tile: Locator, other: Locator): Promise<void> {
+  const page = tile.page();
+  const middle = async (place: Locator) => {
+    const { x, y, width, height } = (await place.boundingBox())!;
+    return { x: x + width / 2, y: y + height / 2 };
+  };
+  const [from, to] = [await middle(tile), await middle(other)];
+  const touch = await page.context().newCDPSession(page);
+  await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [from] });
+  await page.locator(".lifted").waitFor();
+  await touch.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [to] });
+  // Told once the others make way.
+  const name = await tile.getAttribute("aria-label");
+  const place = (await other.evaluate((element) => [...element.parentElement!.children].indexOf(element))) + 1;
+  await page.getByText(`${name}在位置${place}`).waitFor({ state: "attached" });
+  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  await page.locator(".lifted").waitFor({ state: "detached" });
+  // For 50 ms a tap still counts as the end of the drag.
+  await page.waitForTimeout(100);
+}

@@ -14,14 +14,18 @@ import { AppData } from "../../model/AppData";
 import { orderedFirst } from "../../model/orderedFirst";
 
 /** What an order calls an entry: a kind and an id. Favourites and rooms number the kinds differently. */
-const COMMON = { device: 1, vdevice: 4 };
-const CONTENT = { device: 5, vdevice: 6, scene: 7 };
+export const COMMON = { device: 1, scene: 3, vdevice: 4 };
+export const CONTENT = { device: 5, vdevice: 6, scene: 7 };
 
-const nameOf = ({ type, keyword }: { type: Id; keyword: Id }): string => `${type} ${keyword}`;
-const nameBy =
-  ({ device, vdevice }: { device: number; vdevice: number }) =>
-  (record: HomeRecord): string =>
-    "vdeviceId" in record ? `${vdevice} ${record.vdeviceId}` : `${device} ${record.deviceKey}`;
+export const nameOf = ({ type, keyword }: { type: Id; keyword: Id }): string => `${type} ${keyword}`;
+
+export function entryOf(item: HomeRecord | SceneRecord, kinds: typeof COMMON) {
+  if ("sceneId" in item) return { type: kinds.scene, keyword: item.sceneId };
+  if ("vdeviceId" in item) return { type: kinds.vdevice, keyword: item.vdeviceId };
+  return { type: kinds.device, keyword: item.deviceKey ?? "" };
+}
+
+const nameBy = (kinds: typeof COMMON) => (item: HomeRecord | SceneRecord) => nameOf(entryOf(item, kinds));
 
 /** The records that have cards and pass, devices first; each is marked with what it is. */
 export function cardRecords(passes: (record: HomeRecord) => boolean = () => true, withMeters = false): HomeRecord[] {
@@ -74,7 +78,7 @@ export const roomScenes = (room: RoomRecord): SceneRecord[] =>
 /** The first scenes of a room, linkages and switched-off ones too, in the order that the user gave the room. */
 export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] {
   const first = [...AppData.sceneMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId)).slice(0, limit);
-  return orderedFirst(first, contentOrder(room), ({ sceneId }) => `${CONTENT.scene} ${sceneId}`);
+  return orderedFirst(first, contentOrder(room), nameBy(CONTENT));
 }
 
 /** Meters of a room, in map order. */

@@ -1,10 +1,21 @@
-import { useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import type { SceneRecord } from "../../base/records";
 import { Picture } from "../../widgets/Picture";
 import { usePress } from "../../widgets/usePress";
 import { sceneIcon } from "./SceneIcon";
 
 const SPIN = 1500;
+
+/** What the tile of a scene shows; `children` lie around its picture. */
+export const SceneFace = ({ scene, children }: { scene: SceneRecord; children?: ReactNode }) => (
+  <>
+    <span className="icon">
+      <Picture name={sceneIcon(scene.imageId)} />
+      {children}
+    </span>
+    <span className="one">{scene.alias}</span>
+  </>
+);
 
 interface SceneBtnProps {
   data: SceneRecord;
@@ -27,11 +38,9 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   }, longPressScene);
   return (
     <button type="button" className={className} {...press}>
-      <span className="icon">
-        <Picture name={sceneIcon(data.imageId)} />
+      <SceneFace scene={data}>
         {spinning && <i className="ring" style={{ animationDuration: `${SPIN}ms` }} />}
-      </span>
-      <span className="one">{data.alias}</span>
+      </SceneFace>
     </button>
   );
 }

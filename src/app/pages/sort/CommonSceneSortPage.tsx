@@ -1,0 +1,40 @@
+import { useEffect, useState } from "react";
+import { roomSortAction } from "../../communication/SortOrderSync";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useRequest } from "../../widgets/useRequest";
+import { favouriteDevices, favouriteScenes } from "../home/homeLists";
+import { OrderPage } from "./OrderPage";
+import { saveCommonOrder } from "./saveCommonOrder";
+
+const NOTHING = { scenes: [], devices: [] };
+const favourites = () => ({ scenes: favouriteScenes(), devices: favouriteDevices() });
+
+/** The favourites, to be brought into order. */
+export function CommonSceneSortPage(page: PageProps) {
+  const [lists, setLists] = useState<ReturnType<typeof favourites>>(NOTHING);
+  const { ask, cover } = useRequest();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once; what changes later doesn't move things under the finger
+  useEffect(() => {
+    ask({
+      title: appText("加载中"),
+      send: (ok) => roomSortAction(() => ok({})),
+      done: () => setLists(favourites()),
+    });
+  }, []);
+  return (
+    <>
+      <OrderPage
+        {...page}
+        {...lists}
+        title={appText("常用排序")}
+        sceneTitle={appText("常用情景")}
+        deviceTitle={appText("常用设备")}
+        busyTitle={appText("正在保存")}
+        stay={500}
+        save={saveCommonOrder}
+      />
+      {cover}
+    </>
+  );
+}

@@ -1,0 +1,27 @@
+import { appText } from "../../translation/appText";
+import { lookOf } from "../../widgets/lookOf";
+import { Picture } from "../../widgets/Picture";
+
+interface OrderDeviceCardProps {
+  width: number;
+  icon?: string;
+  /** Any text counts as on: it says that there is no on or off. */
+  switchState: boolean | string;
+  cardState?: string;
+  isOffLine?: boolean;
+  title?: string;
+}
+
+/** A device's card where it can only be moved. */
+export function OrderDeviceCard({ width, icon, switchState, cardState, isOffLine, title }: OrderDeviceCardProps) {
+  const classes = ["card", !switchState && "off", isOffLine && "gone"].filter(Boolean);
+  return (
+    <div className={classes.join(" ")} style={{ width, height: width / 2 }}>
+      <span className="txt">
+        <b className="one">{title}</b>
+        <i className="one">{isOffLine ? appText("离线") : cardState}</i>
+      </span>
+      <span className="act">{icon && <Picture name={icon} look={lookOf(switchState, isOffLine)} />}</span>
+    </div>
+  );
+}

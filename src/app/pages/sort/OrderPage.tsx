@@ -1,0 +1,79 @@
+import { useRef } from "react";
+import type { HomeRecord, SceneRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import type { Fail } from "../../communication/Fetch";
+import { roomSortAction } from "../../communication/SortOrderSync";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { TitleView } from "../../widgets/TitleView";
+import { useRequest } from "../../widgets/useRequest";
+import type { OrderHandle, OrderItem } from "./OrderGrid";
+import { OrderSection } from "./OrderSection";
+
+interface OrderPageProps extends PageProps {
+  title: string;
+  sceneTitle: string;
+  deviceTitle: string;
+  scenes: SceneRecord[];
+  devices: HomeRecord[];
+  busyTitle: string;
+  /** How long the page stays after a save (ms), so that the pages below already have the new order. */
+  stay: number;
+  /** Gets the scenes as arranged, then the devices. */
+  save(items: OrderItem[], ok: () => void, fail: Fail): void;
+}
+
+/** Scenes and devices that the user drags into order, each among their own kind. */
+export function OrderPage({
+  navigator,
+  route,
+  title,
+  scenes,
+  devices,
+  busyTitle,
+  stay,
+  save,
+  ...names
+}: OrderPageProps) {
+  const home = useRef<OrderHandle>(null);
+  const device = useRef<OrderHandle>(null);
+  const { ask, cover } = useRequest();
+
+  const _saveRoomList = () => {
+    const items = [home, device].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
+    if (items.length === 0) {
+      toastShow(appText("还没有创建情景模式"));
+      return;
+    }
+    ask({
+      title: busyTitle,
+      send(ok, fail) {
+        const saved = () => {
+          roomSortAction();
+          setTimeout(ok, stay, {});
+        };
+        save(items, saved, fail);
+      },
+      done() {
+        // A notification may have opened another page on top.
+        if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
+      },
+    });
+  };
+  return (
+    <div className="settings">
+      <TitleView
+        title={title}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightAddButtonAction={_saveRoomList}
+      />
+      <div className="rest order">
+        {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
+        {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
+      </div>
+      {cover}
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import type { HomeRecord, Id, RoomContentEntry, SceneRecord } from "../../base/records";
+import { UpdateRoomScenceDevSort } from "../../communication/SortRequests";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { CONTENT, entryOf } from "../home/homeLists";
+import type { OrderItem } from "./OrderGrid";
+import { OrderPage } from "./OrderPage";
+
+/** What a room's order calls an item; channels go by the text of their id. */
+function contentEntry(item: OrderItem): RoomContentEntry {
+  const { type, keyword } = entryOf(item, CONTENT);
+  return { type, keyword: type === CONTENT.vdevice ? String(keyword) : keyword };
+}
+
+interface RoomSceneDeviceSortPageProps extends PageProps {
+  /** What the home tab shows of the room, in that order. */
+  currentSceneList?: SceneRecord[];
+  currentDeviceList?: HomeRecord[];
+  roomId: Id;
+}
+
+/** The scenes and devices of a room, to be brought into order. */
+export const RoomSceneDeviceSortPage = ({
+  currentSceneList = [],
+  currentDeviceList = [],
+  roomId,
+  ...page
+}: RoomSceneDeviceSortPageProps) => (
+  <OrderPage
+    {...page}
+    title={appText("排序")}
+    sceneTitle={appText("情景模式")}
+    deviceTitle={appText("设备")}
+    scenes={currentSceneList}
+    devices={currentDeviceList}
+    busyTitle={appText("加载中")}
+    stay={1000}
+    save={(items, ok, fail) =>
+      UpdateRoomScenceDevSort({ commonList: items.map(contentEntry), roomId: Number(roomId) }, ok, fail)
+    }
+  />
+);

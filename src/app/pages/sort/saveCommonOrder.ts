@@ -1,0 +1,36 @@
+import { idNumber } from "../../base/idNumber";
+import { recordsIn } from "../../base/parseJson";
+import type { Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import type { Fail } from "../../communication/Fetch";
+import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "../../communication/SortRequests";
+import { AppData } from "../../model/AppData";
+import { appText } from "../../translation/appText";
+import { COMMON, entryOf, nameOf } from "../home/homeLists";
+import type { OrderItem } from "./OrderGrid";
+
+type Named = { type: Id; keyword: Id; id?: Id | null };
+
+/** The cloud's ids of favourites, by what they name. */
+const idsOf = (entries: Iterable<Named>) => Array.from(entries, (entry) => [nameOf(entry), entry.id] as const);
+
+const registration = (item: OrderItem) => {
+  const { type, keyword } = entryOf(item, COMMON);
+  const { roomId } = item;
+  return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: Number(roomId) }) };
+};
+
+/** Writes the order of the favourites; what the home tab shows among them without being one becomes one first. */
+export function saveCommonOrder(items: OrderItem[], ok: () => void, fail: Fail): void {
+  const writeOrder = (added: Named[]) => {
+    const scenes = [...AppData.sceneMap.values()].map((scene) => ({ ...entryOf(scene, COMMON), id: scene.commonId }));
+    const ids = new Map(idsOf([...scenes, ...AppData.commonDevMap.values(), ...added]));
+    const idList = items.flatMap((item) => ids.get(nameOf(entryOf(item, COMMON))) ?? []);
+    // No order has come from the cloud yet: none of them can be named.
+    if (idList.length === 0) fail(appText("排序失败"));
+    else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
+  };
+  const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(registration);
+  if (commonList.length === 0) writeOrder([]);
+  else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(recordsIn(reply["commonList"]) as Named[]), fail);
+}

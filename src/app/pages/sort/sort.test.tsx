@@ -1,0 +1,176 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import type { ComponentType } from "react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { AttachInfo } from "../../base/attachInfo";
+import { emit } from "../../base/events";
+import { flags } from "../../base/flags";
+import type { DeviceRecord, Fields, SceneRecord, VdeviceRecord } from "../../base/records";
+import { paintToasts } from "../../base/toast";
+import { sent } from "../../communication/httpDouble";
+import { AppData, cleanMobileMemory } from "../../model/AppData";
+import { arrayToMap } from "../../model/MapConvertTool";
+import { pressBackKey } from "../../navigation/backKey";
+import type { PageProps } from "../../navigation/registers";
+import { ScreenStack } from "../../navigation/stack";
+import { DragOrder } from "../../widgets/DragOrder";
+import { CommonSceneSortPage } from "./CommonSceneSortPage";
+import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
+import { RoomSortPage } from "./RoomSortPage";
+
+vi.mock("../../platform/http", () => import("../../communication/httpDouble"));
+vi.mock("../../model/sqlCache");
+vi.mock("../../widgets/DragOrder", { spy: true });
+
+const toasts: string[] = [];
+paintToasts((text) => toasts.push(text));
+
+function open(Page: ComponentType<never>, params: Fields = {}) {
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "below", component: "below" });
+  stack.push({ name: "page", component: "page", params });
+  const Any = Page as ComponentType<PageProps>;
+  const { unmount } = render(<Any {...params} navigator={stack} route={stack.routes()[1]!} />);
+  return { unmount, top: () => stack.routes().at(-1)!.name };
+}
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const names = () => screen.queryAllByRole("button").flatMap((button) => button.getAttribute("aria-label") ?? []);
+/** What the user drags last goes first. */
+const turn = () => {
+  const { items, change } = vi.mocked(DragOrder).mock.lastCall![0];
+  act(() => change(items.toReversed()));
+};
+/** Answers the request that went out last; gives its path and body. */
+function answer(reply: unknown = {}, resultcode = "0") {
+  const { url, body, answer } = sent.pop()!;
+  act(() => answer({ resultcode }, reply));
+  return [url.split("/").at(-1), body ? JSON.parse(body) : undefined];
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  flags.__login__ = true;
+  cleanMobileMemory();
+  sent.length = 0;
+  toasts.length = 0;
+  AppData.roomMap = arrayToMap(
+    [
+      { roomId: "1", roomName: "hall" },
+      { roomId: 2, roomName: "bath" },
+    ],
+    "roomId",
+  );
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+test("rooms: the order that was confirmed is written and fetched again, also when the page has closed", () => {
+  const { unmount } = open(RoomSortPage);
+  press("排序");
+  turn();
+  press("完成");
+  unmount();
+  expect(sent).toHaveLength(0);
+  wait(1000);
+  expect(answer()).toEqual(["updateSequence", { type: 2, idList: [2, 1] }]);
+  expect(answer({ roomList: [{ id: 2 }, { id: 1 }] })).toEqual(["list", undefined]);
+  expect([...AppData.roomMap.keys()]).toEqual(["2", "1"]);
+  expect(toasts).toEqual(["保存成功"]);
+});
+
+test("rooms: a failure keeps the new order on the screen, a way out or news of the rooms drops it", () => {
+  const { top } = open(RoomSortPage);
+  const sortMode = () => names().filter((name) => name !== "返回");
+  press("排序");
+  turn();
+  press("完成");
+  wait(1000);
+  answer({}, "1");
+  expect([toasts.length, sortMode()]).toEqual([1, ["bath", "hall"]]);
+  AppData.roomMap.set("3", { roomId: 3, roomName: "attic" });
+  act(() => emit("room"));
+  expect(sortMode()).toEqual(["hall", "bath", "attic"]);
+
+  for (const leave of [() => press("返回"), () => act(() => void pressBackKey())]) {
+    turn();
+    leave();
+    expect([top(), sortMode()]).toEqual(["page", []]);
+    press("排序");
+    expect(sortMode()).toEqual(["hall", "bath", "attic"]);
+  }
+});
+
+const shown = { isShowHomePage: true } as AttachInfo;
+const device = (deviceKey: string, fields: Partial<DeviceRecord> = {}): DeviceRecord => ({
+  ...{ deviceKey, alias: deviceKey, attachInfo: shown, commonFlag: 2, stateInfo: "{}" },
+  ...fields,
+});
+const channel = (vdeviceId: number): VdeviceRecord => ({
+  ...{ vdeviceId, masterDeviceKey: "m", alias: `v${vdeviceId}`, attachInfo: shown, commonFlag: 2 },
+  deviceInfo: device("m"),
+});
+const scene = (sceneId: number | string, fields: Partial<SceneRecord>): SceneRecord => ({
+  ...{ sceneId, alias: `s${sceneId}`, flag: 0, state: "enable" },
+  ...fields,
+});
+
+test("favourites: what isn't one yet becomes one, and what the cloud has no id for is left out", () => {
+  const scenes = [scene("5", { roomId: "" }), scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2, roomId: 1 })];
+  AppData.sceneMap = arrayToMap(scenes, "sceneId");
+  AppData.deviceMap = arrayToMap([device("1001"), device("ab12")], "deviceKey");
+  AppData.vDeviceMap = arrayToMap([channel(8)], "vdeviceId");
+  const { top } = open(CommonSceneSortPage);
+  expect(names()).toEqual(["返回"]);
+  const commonList = [
+    { id: 31, type: 3, keyword: 7 },
+    { id: 41, type: 4, keyword: "8" },
+    { id: 11, type: 1, keyword: "ab12" },
+  ];
+  answer({ commonList });
+  expect(names()).toEqual(["返回", "s7", "s5", "s6", "v8", "ab12", "1001"]);
+
+  press("保存");
+  const added = { commonList: [{ type: 3, keyword: 5, roomId: 0 }] };
+  expect(answer({}, "1")).toEqual(["add", added]);
+  expect([toasts.length, sent.length]).toEqual([1, 0]);
+  press("保存");
+  expect(answer({ commonList: [{ id: 32, type: 3, keyword: "5" }] })).toEqual(["add", added]);
+  expect(answer()).toEqual(["updateSequence", { type: 1, idList: [31, 32, 41, 11] }]);
+  expect(answer()[0]).toBe("list");
+  expect(top()).toBe("page");
+  wait(500);
+  expect(top()).toBe("below");
+});
+
+test("favourites: without any id from the cloud no empty order is written", () => {
+  AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
+  open(CommonSceneSortPage);
+  answer({}, "1");
+  press("保存");
+  expect(sent).toHaveLength(0);
+  expect(toasts).toEqual(["排序失败", "排序失败"]);
+});
+
+test("a room: its whole order is written as arranged", () => {
+  const currentDeviceList = [device("1001"), device("ab12"), channel(8)];
+  const { top } = open(RoomSceneDeviceSortPage, { roomId: "1", currentDeviceList });
+  turn();
+  press("保存");
+  const commonList = [
+    { type: 6, keyword: "8" },
+    { type: 5, keyword: "ab12" },
+    { type: 5, keyword: "1001" },
+  ];
+  expect(answer()).toEqual(["updateRoomSort", { commonList, roomId: 1 }]);
+  wait(1000);
+  expect(top()).toBe("below");
+
+  cleanup();
+  open(RoomSceneDeviceSortPage, { roomId: 1 });
+  sent.length = 0;
+  press("保存");
+  expect([toasts.at(-1), sent.length]).toEqual(["还没有创建情景模式", 0]);
+});

@@ -1,0 +1,47 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { dragTo } from "./drag";
+import { TestHome } from "./home";
+import { button, press, says } from "./steps";
+
+let home: TestHome;
+let page: Page;
+
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone();
+  await home.logIn(page);
+});
+afterAll(() => home.close());
+
+const tile = (name: string) => page.locator(`.dragged[aria-label="${name}"]`);
+const firstOf = async (list: string, count: number) => (await page.locator(list).allTextContents()).slice(0, count);
+
+test("what was dragged into order stays so after a reload", async () => {
+  await press(page, "房间管理");
+  await press(page, "排序");
+  await dragTo(tile("客厅"), tile("主卧"));
+  await press(page, "完成");
+  await says(page, "保存成功");
+  await page.goBack();
+
+  await button(page, "排序").first().tap();
+  await dragTo(tile("回家"), tile("影音"));
+  await dragTo(tile("吊灯"), tile("沙发灯"));
+  await press(page, "保存");
+  await page.getByText("常用排序").waitFor({ state: "detached" });
+
+  await press(page, "餐厅");
+  await button(page, "排序").first().tap();
+  await dragTo(tile("花园灯"), tile("壁灯"));
+  await press(page, "保存");
+  await page.locator(".order").waitFor({ state: "detached" });
+
+  await page.reload();
+  await home.loggedIn(page);
+  expect(await firstOf(".column span.one", 4)).toEqual(["常用", "餐厅", "主卧", "客厅"]);
+  expect(await firstOf(".scene", 3)).toEqual(["离家", "影音", "回家"]);
+  expect(await firstOf(".card b", 2)).toEqual(["沙发灯", "吊灯"]);
+  await press(page, "餐厅");
+  expect(await firstOf(".card b", 2)).toEqual(["花园灯", "壁灯"]);
+});
