@@ -3,6 +3,7 @@ import {
   mdiAlarmLight,
   mdiCctv,
   mdiCurtains,
+  mdiDoorbell,
   mdiDoorbellVideo,
   mdiDoorClosed,
   mdiDoorOpen,
@@ -86,6 +87,7 @@ export const panelRows: Record<string, DeviceRow> = {
   d_bolt_camera_ezviz: [mdiCctv, "panel", "plain"],
   tp7_camera: [mdiCctv, "panel", "plain"],
   ezviz_c6hn_icon_camera: [mdiCctv, "panel", "plain"],
+  d_outdoor: [mdiDoorbell, "panel", "plain"],
   d_online_indoor_new: [mdiDoorbellVideo, "panel", "plain"],
   d_online_fermaxMonitor: [mdiDoorbellVideo, "panel", "plain"],
   // security zones, screens of wall panels

@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 import { GlobalStyles } from "../base/GlobalStyles";
+import type { Look } from "../picture/picture";
 import { Picture } from "./Picture";
 import { usePress } from "./usePress";
 
@@ -8,10 +9,13 @@ interface CommonCellProps {
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;
+  leftLook?: Look;
   leftImageStyle?: CSSProperties;
   rightButton?: ReactNode;
   rightImage?: string;
   rightImageStyle?: CSSProperties;
+  /** In a list to choose from: whether this one is chosen, by a mark at the right. */
+  isSelected?: boolean;
   cHeight?: number;
   cellBackgroundColor?: string;
   activeOpacity?: number;
@@ -25,11 +29,13 @@ export function CommonCell_PTP({
   title = "显示的文字",
   isOffLine = false,
   leftImage,
+  leftLook,
   titleStyle = { marginLeft: leftImage ? 20 : 0 },
   leftImageStyle = { width: 35, height: 35 },
   rightButton,
   rightImage,
   rightImageStyle = GlobalStyles.rightImageStyle,
+  isSelected,
   cHeight = 50,
   cellBackgroundColor,
   activeOpacity = 0.5,
@@ -40,16 +46,25 @@ export function CommonCell_PTP({
   const press = usePress(clickAction, longPressAction);
   const style = { height: cHeight, background: cellBackgroundColor, "--pressed": activeOpacity } as CSSProperties;
   return (
-    <button type="button" className={showImageTitleLine ? "row inset" : "row"} style={style} {...press}>
+    <button
+      type="button"
+      className={showImageTitleLine ? "row inset" : "row"}
+      style={style}
+      aria-pressed={isSelected}
+      {...press}
+    >
       {leftImage && (
         <span style={leftImageStyle}>
-          <Picture name={leftImage} className="fit" />
+          <Picture name={leftImage} look={leftLook} className="fit" />
         </span>
       )}
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}
       </span>
       {rightButton}
+      {isSelected !== undefined && (
+        <Picture name={isSelected ? "common_selected" : "common_no_selected"} className="mark" />
+      )}
       {rightImage && (
         <span className="go" style={rightImageStyle}>
           <Picture name={rightImage} className="fit" />

@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { DeviceType } from "../../base/DeviceType";
+import type { HomeRecord, Id, MeterRecord, RoomRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { updateDeviceRoom, updateElecMeter } from "../../communication/DeviceRequests";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { roomIcon } from "../../picture/RoomSimplePicture";
+import { appText } from "../../translation/appText";
+import { ChooserList, ROW } from "../../widgets/ChooserList";
+import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
+import { NoneInfoView } from "../../widgets/NoneInfoView";
+import { TitleView } from "../../widgets/TitleView";
+import { useModel } from "../../widgets/useModel";
+import { useRequest } from "../../widgets/useRequest";
+
+interface ChangeRoomPageProps extends PageProps {
+  /** The room marked at first. */
+  roomId?: Id;
+  /** Moves the device itself; else the page only hands back what was tapped. */
+  isShowSave?: boolean;
+  deviceKey?: string;
+  /** The device's record, by which a meter is known. */
+  data?: HomeRecord;
+  changeRoomIdAction?(roomId: Id): void;
+}
+
+const isMeter = (record?: HomeRecord): record is MeterRecord =>
+  record?.deviceType === DeviceType.TYPE_ELEC_METER || record?.deviceType === DeviceType.TYPE_COLLECTORMETER;
+
+/** Chooses the room of a device. */
+export function ChangeRoomPage({
+  navigator,
+  isShowSave = false,
+  deviceKey,
+  data,
+  changeRoomIdAction,
+  ...opened
+}: ChangeRoomPageProps) {
+  const [roomId, setRoomId] = useState(opened.roomId);
+  const { ask, cover } = useRequest();
+  useModel("room");
+
+  const choose = (room: RoomRecord) => {
+    if (isShowSave) return setRoomId(room.roomId);
+    changeRoomIdAction?.(room.roomId);
+    navigator.pop();
+  };
+  const save = () =>
+    ask({
+      send: (ok, fail) =>
+        isMeter(data)
+          ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
+          : updateDeviceRoom({ deviceKey, roomId }, ok, fail),
+      okToast: appText("更改房间成功"),
+      done: navigator.pop,
+    });
+  const rooms = [...AppData.roomMap.values()];
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("房间列表")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn={isShowSave}
+        rightAddButtonAction={save}
+      />
+      <ChooserList
+        sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
+        row={(room) => (
+          <CommonCell_PTP
+            cHeight={ROW}
+            leftImage={roomIcon(room.imageId)}
+            leftImageStyle={{ width: 24, height: 24 }}
+            title={room.roomName}
+            isSelected={sameId(room.roomId, roomId)}
+            clickAction={() => choose(room)}
+          />
+        )}
+        none={<NoneInfoView imageSource="none_room" info={appText("没有房间")} />}
+      />
+      {cover}
+    </div>
+  );
+}

@@ -1,0 +1,59 @@
+import { useCallback, useContext, useMemo, useState } from "react";
+import { TYPE_GROUP_FILTER_ARRAY_DEVICE_MANAGER } from "../../catalogue/DataConvertCenter";
+import { AppData } from "../../model/AppData";
+import { Covered } from "../../navigation/covered";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { AddMenu } from "../../widgets/AddMenu";
+import { ChooserList } from "../../widgets/ChooserList";
+import { DeviceFilterBar } from "../../widgets/DeviceFilterBar";
+import { NO_FILTER } from "../../widgets/meetFilterConditions";
+import { NoneInfoView } from "../../widgets/NoneInfoView";
+import { TitleView } from "../../widgets/TitleView";
+import { useModel } from "../../widgets/useModel";
+import { openRoomEditor } from "../room/openRoomEditor";
+import { openScan } from "../scan/openScan";
+import { ManagerRow } from "./ManagerRow";
+import { type ManagerItem, managerSections } from "./managerSections";
+
+/** Every device of the house, to be set up. */
+export function DeviceManagerView({ navigator, route }: PageProps) {
+  const covered = useContext(Covered);
+  const [filter, setFilter] = useState(NO_FILTER);
+  const [adds, setAdds] = useState(false);
+  const changes = useModel("device", "room", "intercom");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sections are read from the model, which `changes` stands for
+  const sections = useMemo(() => managerSections(filter), [filter, changes]);
+  const row = useCallback((item: ManagerItem) => <ManagerRow item={item} navigator={navigator} />, [navigator]);
+  const entries = [
+    { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },
+    { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },
+  ];
+  return (
+    <div className="settings">
+      <TitleView
+        title={route.name}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        isWordRightBtn={false}
+        rightAddButtonAction={() => setAdds(true)}
+      />
+      {AppData.deviceMap.size > 0 && (
+        <DeviceFilterBar
+          filter={filter}
+          choose={setFilter}
+          groups={TYPE_GROUP_FILTER_ARRAY_DEVICE_MANAGER}
+          groupInset={0.17}
+        />
+      )}
+      <ChooserList
+        key={JSON.stringify(filter)}
+        sections={sections}
+        row={row}
+        none={<NoneInfoView imageSource="home_none_device" info={appText("没有匹配的设备")} />}
+      />
+      {adds && !covered && <AddMenu entries={entries} close={() => setAdds(false)} />}
+    </div>
+  );
+}

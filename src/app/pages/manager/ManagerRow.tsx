@@ -1,0 +1,50 @@
+import { memo } from "react";
+import { requireDeviceStateImage } from "../../catalogue/DataConvertCenter";
+import { isOffline } from "../../catalogue/isOffline";
+import { AppData } from "../../model/AppData";
+import { recordKey } from "../../model/recordKey";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { ROW } from "../../widgets/ChooserList";
+import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
+import { useDevice } from "../../widgets/useModel";
+import { doorStation, type ManagedRecord, type ManagerItem } from "./managerSections";
+
+const look = { cHeight: ROW, rightImage: "common_click_right", showImageTitleLine: true } as const;
+
+const wakeKeyOf = (record: ManagedRecord): string =>
+  AppData.gatewayMap.has(record.deviceKey ?? "") ? `g:${record.deviceKey}` : recordKey(record);
+
+function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Navigator }) {
+  useDevice(wakeKeyOf(record));
+  const { alias = "" } = record;
+  const isGone = isOffline(record, "offline") || isOffline(record);
+  return (
+    <CommonCell_PTP
+      {...look}
+      leftImage={requireDeviceStateImage(record)}
+      leftLook={isGone ? "offline" : "plain"}
+      title={alias}
+      isOffLine={isGone}
+      clickAction={() => navigator.push({ name: alias, component: "DeviceInfoView", data: record })}
+    />
+  );
+}
+
+function DoorStationRow({ navigator }: { navigator: Navigator }) {
+  const name = appText(doorStation.alias);
+  return (
+    <CommonCell_PTP
+      {...look}
+      leftImage="d_outdoor"
+      title={name}
+      isOffLine
+      clickAction={() => navigator.push({ name, component: "DoorStationMonitorPage" })}
+    />
+  );
+}
+
+/** Repaints by its own record's changes alone. */
+export const ManagerRow = memo(({ item, navigator }: { item: ManagerItem; navigator: Navigator }) =>
+  "isOutDoor" in item ? <DoorStationRow navigator={navigator} /> : <RecordRow record={item} navigator={navigator} />,
+);

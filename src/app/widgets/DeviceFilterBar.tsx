@@ -1,0 +1,94 @@
+import { useContext, useState } from "react";
+import { PopSize } from "../base/GlobalStyles";
+import type { GroupFilterEntry } from "../catalogue/GroupFilter";
+import { Covered } from "../navigation/covered";
+import { appText } from "../translation/appText";
+import { AlertView } from "./AlertView";
+import { DeviceFilterModal } from "./DeviceFilterModal";
+import { type DeviceFilter, roomKey } from "./meetFilterConditions";
+import { Picture } from "./Picture";
+import type { ChooserRoom } from "./sectionsByRoom";
+import { useBackKey } from "./useAppEvent";
+
+interface DeviceFilterBarProps {
+  filter: DeviceFilter;
+  choose(filter: DeviceFilter): void;
+  /** What there is to choose from; without it the button is left out. */
+  groups?: readonly GroupFilterEntry[];
+  rooms?: readonly ChooserRoom[];
+  /** How far the groups' names stand in, as a share of the window's width. */
+  groupInset?: number;
+}
+
+const INSET = 0.09;
+const NAME_LIMIT = 28;
+
+/** What a list of devices is narrowed to: a button for each choice, which opens it. */
+export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = INSET }: DeviceFilterBarProps) {
+  const covered = useContext(Covered);
+  const [open, setOpen] = useState<"type" | "room" | "name">();
+  const close = () => setOpen(undefined);
+  // Added with the page, so a page with an answer of its own is asked first.
+  useBackKey(() => {
+    if (!open || covered) return false;
+    close();
+    return true;
+  });
+
+  const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
+  const groupNames = groups?.map(({ groupFilterName }) => groupFilterName) ?? [];
+  const group = groups?.findIndex(({ groupFilterType }) => groupFilterType === filterDeviceType) ?? 0;
+  const roomKeys = [undefined, ...(rooms ?? []).map(({ roomId }) => roomKey(roomId))];
+  const roomNames = [appText("全部房间"), ...(rooms ?? []).map(({ roomName = "" }) => roomName)];
+  const room = roomKeys.indexOf(filterDeviceRoom);
+  const buttons = [
+    ...(groups ? [{ opens: "type", label: groupNames[group] } as const] : []),
+    ...(rooms ? [{ opens: "room", label: roomNames[room] } as const] : []),
+    { opens: "name", label: filterDeviceName || appText("全部名称") } as const,
+  ];
+  return (
+    <div className="filterbar">
+      {buttons.map(({ opens, label }) => (
+        <button type="button" key={opens} aria-haspopup onClick={() => setOpen(opens)}>
+          <span className="one">{label}</span>
+          <Picture name="common_down" size={15} />
+        </button>
+      ))}
+      {open === "type" && !covered && (
+        <DeviceFilterModal
+          dataList={groupNames}
+          direction="row"
+          leftPadding={groupInset * PopSize.width}
+          selectedIndex={group}
+          onItemClick={(index) => choose({ ...filter, filterDeviceType: groups![index]!.groupFilterType })}
+          close={close}
+        />
+      )}
+      {open === "room" && !covered && (
+        <DeviceFilterModal
+          dataList={roomNames}
+          leftPadding={INSET * PopSize.width}
+          selectedIndex={room}
+          onItemClick={(index) => choose({ ...filter, filterDeviceRoom: roomKeys[index] })}
+          close={close}
+        />
+      )}
+      {open === "name" && !covered && (
+        <AlertView
+          visible
+          title={appText("匹配名称")}
+          titleOfTextinputList={[""]}
+          textValueArray={[filterDeviceName]}
+          placeholderArray={[appText("全部名称")]}
+          maxLengthArray={[NAME_LIMIT]}
+          isNullable
+          okButtonAction={([text = ""]) => {
+            close();
+            choose({ ...filter, filterDeviceName: text });
+          }}
+          cancleButtonAction={close}
+        />
+      )}
+    </div>
+  );
+}
