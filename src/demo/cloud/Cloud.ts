@@ -10,11 +10,12 @@ import { messageRequests } from "./message";
 import { remoteRequests } from "./remote";
 import { BAD_REQUEST, BAD_TOKEN } from "./resultCodes";
 import { sceneRequests } from "./scene";
+import { weatherRequests } from "./weather";
 
 const keyOf = (method: string, path: string, modifyType?: unknown): string => [method, path, modifyType].join(" ");
 
 const rows = new Map(
-  [accountRequests, bindingRequests, homeRequests, remoteRequests, sceneRequests, messageRequests]
+  [accountRequests, bindingRequests, homeRequests, remoteRequests, sceneRequests, messageRequests, weatherRequests]
     .flat()
     .map((row): [string, CloudRequest] => [keyOf(row.method, row.path, row.modifyType), row]),
 );
