@@ -95,6 +95,10 @@ export class DemoHome {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
 
+  troubleOf(deviceKey: string): Trouble {
+    return this.troubles.get(deviceKey) ?? this.troubles.get(EVERY_DEVICE) ?? {};
+  }
+
   isReachable({ record }: Device): boolean {
     return !record.offline && !this.house.gateways.get(record.gatewayDeviceKey ?? "")?.record.offline;
   }
@@ -109,7 +113,7 @@ export class DemoHome {
 
     const device = this.#find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
-    const trouble = this.troubles.get(deviceKey) ?? this.troubles.get(EVERY_DEVICE) ?? {};
+    const trouble = this.troubleOf(deviceKey);
     if (trouble.silent) return;
     this.later(trouble.delay ?? 0, () => {
       if (!this.isReachable(device)) return;

@@ -26,7 +26,8 @@ export class GatewayLink {
     };
   }
 
-  get #key(): string {
+  /** There is none once the user has unbound them all. */
+  get #key(): string | undefined {
     const [key] = this.home.house.gateways.keys();
     return key;
   }
@@ -38,8 +39,9 @@ export class GatewayLink {
     const finder = createSocket("udp4");
     this.#running = { finder, server };
     finder.on("message", (question, { port, address }) => {
-      if (parseRecord(String(question))?.["cmd"] === "getAllGateway")
-        finder.send(JSON.stringify({ deviceKey: this.#key }), port, address, () => {});
+      const deviceKey = this.#key;
+      if (deviceKey && parseRecord(String(question))?.["cmd"] === "getAllGateway")
+        finder.send(JSON.stringify({ deviceKey }), port, address, () => {});
     });
     finder.bind(this.ports.discovery, "127.0.0.1");
     await once(finder, "listening").catch(() => {

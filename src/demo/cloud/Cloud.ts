@@ -5,17 +5,37 @@ import type { Accounts } from "./Accounts";
 import { accountRequests } from "./account";
 import { bindingRequests } from "./binding";
 import { type CloudRequest, Refusal } from "./CloudRequest";
+import { deviceRequests } from "./device";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
+import { meterRequests } from "./meter";
+import { orderRequests } from "./order";
 import { remoteRequests } from "./remote";
+import { replacementRequests } from "./replacement";
 import { BAD_REQUEST, BAD_TOKEN } from "./resultCodes";
+import { roomRequests } from "./room";
 import { sceneRequests } from "./scene";
+import { vdeviceRequests } from "./vdevice";
 import { weatherRequests } from "./weather";
 
 const keyOf = (method: string, path: string, modifyType?: unknown): string => [method, path, modifyType].join(" ");
 
 const rows = new Map(
-  [accountRequests, bindingRequests, homeRequests, remoteRequests, sceneRequests, messageRequests, weatherRequests]
+  [
+    accountRequests,
+    bindingRequests,
+    homeRequests,
+    roomRequests,
+    orderRequests,
+    deviceRequests,
+    meterRequests,
+    vdeviceRequests,
+    replacementRequests,
+    remoteRequests,
+    sceneRequests,
+    messageRequests,
+    weatherRequests,
+  ]
     .flat()
     .map((row): [string, CloudRequest] => [keyOf(row.method, row.path, row.modifyType), row]),
 );

@@ -24,21 +24,6 @@ function initialData({ house }: DemoHome): unknown {
   };
 }
 
-function orders({ house }: DemoHome): unknown {
-  const sorted = [...house.rooms].filter(([, room]) => room.roomSenenDevSortList);
-  return {
-    roomList: [...house.rooms.values()].map(({ roomId }) => ({ id: roomId })),
-    commonList: house.common,
-    roomContentSortMap: Object.fromEntries(sorted.map(([id, room]) => [id, room.roomSenenDevSortList])),
-  };
-}
-
 export const homeRequests: CloudRequest[] = [
   { name: "INIT_DATA", method: "PUT", path: "/authsec/user/mobile/initial", handle: ({ home }) => initialData(home) },
-  {
-    name: "GET_ROOM_SCENCE_DEV_ID_LIST",
-    method: "GET",
-    path: "/authsec/user/common/list",
-    handle: ({ home }) => orders(home),
-  },
 ];

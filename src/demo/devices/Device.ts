@@ -1,4 +1,4 @@
-import type { DeviceRecord, Fields } from "../../app/base/records";
+import type { DeviceRecord, Fields, StateInfo } from "../../app/base/records";
 
 /** A simulated device, gateway or indoor unit: its record at the cloud and the state it is in. */
 export class Device {
@@ -7,7 +7,7 @@ export class Device {
 
   constructor(
     readonly record: DeviceRecord,
-    readonly state: { function: Fields; configuration: Fields; alarm?: Fields },
+    readonly state: StateInfo,
   ) {}
 
   /** The record as the cloud hands it out. */

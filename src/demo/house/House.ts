@@ -13,7 +13,25 @@ export interface House {
   /** Scenes and linkages. */
   scenes: Map<string, Fields>;
   common: CommonUseEntry[];
+  replacements: Replacement[];
+  lastId: number;
 }
+
+/** An entry of the replacement history. */
+export interface Replacement {
+  id: number;
+  oldDeviceKey: string;
+  newDeviceKey: string;
+  oldDeviceName?: string;
+  newDeviceName?: string;
+  /** 0 unfinished, 1 succeeded, 2 failed. */
+  flag: 0 | 1 | 2;
+  /** 0 a gateway or indoor unit, 1 a device. */
+  type: 0 | 1;
+}
+
+/** An id that nothing in the house had before. */
+export const newId = (house: House): number => ++house.lastId;
 
 /** A device, one of its channels, or a scene. */
 export interface Target {

@@ -11,6 +11,8 @@ export interface PlannedDevice {
   state?: Fields;
   /** Names of what hangs on its channels, in their order; without them, all that its kind comes with. */
   channels?: string[];
+  /** When it isn't the next number. */
+  key?: string;
   /** When it hangs on another gateway than the rest of its room. */
   gateway?: number;
 }

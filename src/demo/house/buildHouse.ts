@@ -1,4 +1,4 @@
-import type { CommonUseEntry, DeviceRecord, Fields, Id, RoomContentEntry, VdeviceRecord } from "../../app/base/records";
+import type { CommonUseEntry, DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
 import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import { Device } from "../devices/Device";
 import type { DeviceKind } from "../devices/DeviceKind";
@@ -8,15 +8,18 @@ import { buildScene } from "./buildScene";
 import { emptyHouse } from "./emptyHouse";
 import { findTarget, type House, type Target } from "./House";
 import type { HousePlan, PlannedDevice, PlannedMeter } from "./HousePlan";
+import { entryOf } from "./orders";
 
 const HOUSE_ID = 1;
 const FIRST_ROOM = 101;
 
 /** The virtual devices of a device; `names` are the user's. */
 function channelsOf({ channels = [] }: DeviceKind, masterDeviceKey: string, roomId: Id, names?: string[]) {
+  // A key may hold letters; read as hexadecimal digits it gives a number of its own.
+  const master = Number(masterDeviceKey) || Number.parseInt(masterDeviceKey, 16);
   return channels.slice(0, names?.length).map((own, index): VdeviceRecord => {
     const channel = index + 1;
-    const vdeviceId = Number(masterDeviceKey) * 100 + channel;
+    const vdeviceId = master * 100 + channel;
     return {
       vdeviceId,
       id: vdeviceId,
@@ -50,9 +53,9 @@ function newDevice(name: KindName, deviceKey: string, state: Fields, own: Partia
 }
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayKey: string): void {
-  const { name, kind, state = {}, channels } = plan;
+  const { name, kind, state = {}, channels, key } = plan;
   const { wifi } = deviceKinds[kind];
-  const deviceKey = String(20_000_001 + house.devices.size);
+  const deviceKey = key ?? String(20_000_001 + house.devices.size);
   const link = wifi
     ? { gatewayDeviceKey: WiFiDeviceTopicKey[wifi], channel: "wifi" }
     : { gatewayDeviceKey: gatewayKey, channel: "plc" };
@@ -68,14 +71,7 @@ function addMeter(house: House, { name, type, device, reading }: PlannedMeter, r
   house.meters.push({ ...ids, type, alias: name, roomId, state: 1, commonFlag: type === 2 ? 2 : 1, meterValue });
 }
 
-/** Kinds of entry among the favourites, and in a room's content order. */
-const ENTRY_TYPES = { device: [1, 5], channel: [4, 6], scene: [3, 7] } as const;
-
-function entryOf({ device, channel, scene }: Target, list: 0 | 1): RoomContentEntry {
-  if (scene) return { type: ENTRY_TYPES.scene[list], keyword: scene["sceneId"] };
-  if (channel) return { type: ENTRY_TYPES.channel[list], keyword: String(channel["vdeviceId"]) };
-  return { type: ENTRY_TYPES.device[list], keyword: device!.record.deviceKey };
-}
+const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channel ?? device!.record;
 
 /** Makes the records of a house out of its plan. */
 export function buildHouse(plan: HousePlan): House {
@@ -104,13 +100,14 @@ export function buildHouse(plan: HousePlan): House {
     house.scenes.set(String(sceneId), { sceneId, houseId: HOUSE_ID, ...buildScene(house, scene) });
   });
   house.common = plan.common.map((name, index): CommonUseEntry => {
-    const target = findTarget(house, name);
-    Object.assign(target.scene ?? target.channel ?? target.device!.record, { commonFlag: 2 });
-    return { id: 901 + index, ...entryOf(target, 0) };
+    const record = recordOf(findTarget(house, name));
+    record["commonFlag"] = 2;
+    return { id: 901 + index, ...entryOf(record, "common") };
   });
   [...house.rooms.values()].forEach((room, index) => {
     const { name, order } = plan.rooms[index];
-    if (order) room.roomSenenDevSortList = order.map((item) => entryOf(findTarget(house, name + item), 1));
+    if (order)
+      room.roomSenenDevSortList = order.map((item) => entryOf(recordOf(findTarget(house, name + item)), "room"));
   });
   return house;
 }

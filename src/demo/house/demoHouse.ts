@@ -14,7 +14,7 @@ export const demoHouse: HousePlan = {
       gateway: 0,
       devices: [
         { name: "吊灯", kind: "dimingLamp", state: { ...on, diming: 80 } },
-        { name: "氛围灯", kind: "colorLamp", state: { ...on, diming: 45, color: "643214" } },
+        { name: "氛围灯", kind: "colorLamp", state: { ...on, diming: 45, color: "643214" }, key: "20A0000F" },
         { name: "落地灯", kind: "switchControl" },
         { name: "触摸开关", kind: "threeTouchSwitchLampControl", channels: ["沙发灯", "射灯", "灯带"], state: on },
         { name: "电视插座", kind: "switchControl", state: { ...on, rollingCurtain: 2 } },
@@ -32,6 +32,7 @@ export const demoHouse: HousePlan = {
         {
           name: "渐变调光",
           kind: "gradualDimmingLamp",
+          key: "20A0001C",
           channels: ["餐桌灯", "酒柜灯"],
           state: { ...on, diming_target_ch1: 60 },
         },
@@ -77,7 +78,7 @@ export const demoHouse: HousePlan = {
       picture: 3,
       gateway: 1,
       devices: [
-        { name: "台灯", kind: "dimingLamp", state: { ...on, diming: 90 } },
+        { name: "台灯", kind: "dimingLamp", state: { ...on, diming: 90 }, key: "20E00012" },
         { name: "书柜执行器", kind: "doubleWaySwitchControl", channels: ["书柜灯", "画灯"] },
         { name: "风扇", kind: "switchControl", state: { rollingCurtain: 6 } },
         { name: "插座", kind: "socketWiFi10A" },

@@ -10,4 +10,6 @@ export const emptyHouse = (houseId: number): House => ({
   meters: [],
   scenes: new Map(),
   common: [],
+  replacements: [],
+  lastId: 10_000,
 });

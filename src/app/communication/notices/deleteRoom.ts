@@ -14,7 +14,9 @@ export function deleteRoom({ data }: Fields): void {
       device.roomId = defaultRoom && String(defaultRoom.roomId);
       wake(`d:${device.deviceKey}`);
     }
-    if (device.vdeviceList?.length) device.vdeviceList = deleteArrayAccordBy(device.vdeviceList, { roomId });
+  }
+  for (const master of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) {
+    if (master.vdeviceList?.length) master.vdeviceList = deleteArrayAccordBy(master.vdeviceList, { roomId });
   }
   for (const [key, vdevice] of AppData.vDeviceMap) {
     if (!sameId(vdevice.roomId, roomId)) continue;

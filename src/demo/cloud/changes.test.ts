@@ -1,0 +1,357 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { isRecord } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { CLOUD_ERRORS } from "../../app/communication/errorTables";
+import { DemoHome } from "../DemoHome";
+import { Homes } from "../Homes";
+import { buildHouse } from "../house/buildHouse";
+import { demoHouse } from "../house/demoHouse";
+import { findTarget } from "../house/House";
+import { showHouse } from "../house/showHouse";
+import { Accounts } from "./Accounts";
+import { Cloud } from "./Cloud";
+
+const accounts = new Accounts(() => {});
+let home: DemoHome;
+let cloud: Cloud;
+/** The notices that went out, as text: what changes later doesn't change them. */
+let told: string[];
+
+function moveInto(plan = demoHouse): void {
+  const homes = new Homes(
+    (_, house) => new DemoHome(house, (_topic, message) => void told.push(JSON.stringify(message))),
+  );
+  home = homes.of(accounts.demo, buildHouse(plan));
+  cloud = new Cloud(homes, accounts);
+  told = [];
+}
+beforeEach(() => {
+  vi.useFakeTimers();
+  moveInto();
+});
+afterEach(() => vi.useRealTimers());
+
+function call(request: string, body: Fields = {}, headers: Fields = {}): Fields {
+  const [method, path] = request.split(" ");
+  const token = accounts.issue(accounts.demo, "access");
+  const answer = cloud.answer({ method, path: `/authsec/user/${path}`, headers: { token, ...headers }, body })!;
+  return { code: answer.headers!["resultcode"], ...JSON.parse(JSON.stringify(answer.body ?? {})) };
+}
+const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
+const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
+const orders = () => call("GET common/list");
+
+const find = (text: string): Fields => {
+  const { device, channel, scene } = findTarget(home.house, text);
+  return scene ?? channel ?? device!.record;
+};
+const keyOf = (text: string): string => find(text)["deviceKey"];
+const roomOf = (roomName: string): Fields => load()["roomList"].find((room: Fields) => room["roomName"] === roomName);
+const namesIn = (roomName: string): string[] => roomOf(roomName)["deviceList"].map(({ alias }: Fields) => alias);
+
+/** The record of a notice is the one that the next load brings. */
+const loaded = (field: string, id: unknown): Fields | undefined => {
+  const { roomList, gatewayList, sceneList } = load();
+  const inRooms = (list: string) => roomList.flatMap((room: Fields) => room[list]);
+  const all = [...roomList, ...inRooms("deviceList"), ...inRooms("meterList"), ...gatewayList, ...sceneList];
+  return all.find((record: Fields) => record[field] === id);
+};
+
+test.each<[string, string, () => Fields, string, string, Fields]>([
+  [
+    "a room's name",
+    "PUT room/update",
+    () => ({ roomId: 103, roomName: "阁楼", imageId: -1 }),
+    "updateRoom",
+    "roomId",
+    { roomName: "阁楼", imageId: -1 },
+  ],
+  [
+    "a device's name",
+    "PUT device/update",
+    () => ({ ...find("客厅吊灯"), roomId: 104, alias: "大灯" }),
+    "updateDevice",
+    "deviceKey",
+    { alias: "大灯", roomId: 101 },
+  ],
+  [
+    "a favourite",
+    "PUT device/update",
+    () => ({ deviceKey: keyOf("书房风扇"), commonFlag: 2 }),
+    "updateDevice",
+    "deviceKey",
+    { commonFlag: 2 },
+  ],
+  [
+    "an energy class",
+    "PUT device/update",
+    () => ({ deviceKey: keyOf("书房插座"), tag: "{}" }),
+    "updateDevice",
+    "deviceKey",
+    { tag: "{}" },
+  ],
+  [
+    "a device's room",
+    "PUT device/switchroom",
+    () => ({ deviceKey: keyOf("书房台灯"), roomId: "104" }),
+    "updateDeviceRoom",
+    "deviceKey",
+    { roomId: 104 },
+  ],
+  [
+    "a gateway's name",
+    "PUT gateway/update",
+    () => ({ deviceKey: "10000002", alias: "阁楼网关" }),
+    "updateGateway",
+    "deviceKey",
+    { alias: "阁楼网关", sn: expect.any(String) },
+  ],
+])("%s changes in the house and on the phones", (_, request, body, cmd, id, changed) => {
+  const given = body();
+  expect(call(request, given)["code"]).toBe("0");
+  const [{ data, ...notice }, ...more] = notices();
+  expect([notice, more]).toEqual([{ cmd }, []]);
+  expect(data).toMatchObject({ [id]: given[id], ...changed });
+  expect(loaded(id, given[id])).toMatchObject(data);
+});
+
+test("the things of a deleted room go where they belong", () => {
+  moveInto(showHouse);
+  const { roomId } = roomOf("能源");
+  const [lamp, scene] = [find("照明灯光1"), find("全关")];
+  Object.assign(lamp, { roomId, commonFlag: 2 });
+  scene["roomId"] = roomId;
+  const before = roomOf("能源");
+  const moved = [...namesIn("照明"), ...namesIn("能源")];
+  expect(call("PUT room/new/delete", { houseId: 1, roomId })["code"]).toBe("0");
+
+  const [{ cmd, data }, ...meters] = notices();
+  expect([cmd, data.roomId]).toEqual(["delRoomNew", roomId]);
+  expect(meters.map((notice) => [notice["cmd"], notice["data"].roomId])).toEqual(
+    before["meterList"].map(() => ["updateMeter", 101]),
+  );
+  expect(namesIn("照明").sort()).toEqual(moved.sort());
+  expect(roomOf("照明")["meterList"]).toHaveLength(before["meterList"].length);
+  expect(JSON.stringify([load(), orders()])).not.toContain(String(lamp["vdeviceId"]));
+  expect(find("全关")["roomId"]).toBe("");
+  expect(call("PUT room/new/delete", { houseId: 1, roomId: 101 })["code"]).toBe("6012");
+});
+
+test("a new room tells its id; the first one of a house is its default room", () => {
+  home.house.rooms.clear();
+  const add = (roomName: string) => call("PUT room/add", { roomName, houseId: 1, imageId: 2 })["data"];
+  const rooms = [add("一"), add("二")];
+  expect(rooms.map(({ status }) => status)).toEqual(["1", "0"]);
+  expect(notices()).toEqual(rooms.map((data) => ({ cmd: "addRoom", data })));
+  expect(load()["roomList"]).toMatchObject(rooms);
+});
+
+test("a gateway that is away is let go by force alone, with its devices", () => {
+  const unbind = (isForced: boolean) =>
+    call("PUT device/unbinding", { deviceKey: "10000003", isDeleteDevices: true, isForced })["code"];
+  expect([unbind(false), notices(), namesIn("餐厅").length]).toEqual(["6045", [], 3]);
+  expect([unbind(true), notices()]).toMatchObject([
+    "0",
+    [{ cmd: "gatewayUnbinding", data: { deviceKey: "10000003", sn: expect.any(String) } }],
+  ]);
+  expect([load()["gatewayList"].length, namesIn("餐厅")]).toEqual([2, ["渐变调光", "壁灯"]]);
+  expect(orders()["commonList"]).toHaveLength(15);
+});
+
+test("meters are moved, and deleted by their number or with their device", () => {
+  moveInto(showHouse);
+  const numbers = () => roomOf("能源")["meterList"].map(({ meterNo }: Fields) => meterNo);
+  const [rail, electricity, collected] = numbers();
+  call("PUT meter/update", { meterId: 3, roomId: 101 });
+  call("PUT device/delete", { meterNo: electricity });
+  call("PUT device/delete", { deviceKey: keyOf("能源导轨电表") });
+  call("POST config/meter/delete", { meterAddress: collected });
+  expect(notices().map(({ cmd, data }) => [cmd, data.meterNo])).toEqual([
+    ["updateMeter", collected],
+    ["delMeter", electricity],
+    ["delDevice", undefined],
+    ["delMeter", rail],
+    ["delMeter", collected],
+  ]);
+  expect(numbers()).toEqual([]);
+});
+
+test("of a master's channels the known ones stay the same, and what its list lacks is gone", () => {
+  const masterDeviceKey = keyOf("客厅触摸开关");
+  const [sofa, spot] = [find("客厅沙发灯"), find("客厅射灯")];
+  const row = { roomId: 101, type: 1, commonFlag: 1, icon: null };
+  const list = [
+    { ...row, alias: "筒灯", channel: 2, commonFlag: 2 },
+    { ...row, alias: "新灯", channel: 4, icon: 5 },
+  ];
+  expect(call("PUT vdevice/add", { masterDeviceKey, vdeviceList: list })["code"]).toBe("0");
+  const [{ cmd, data }] = notices();
+  expect([cmd, data]).toMatchObject([
+    "addVdevice",
+    {
+      masterDeviceKey,
+      vdeviceList: [
+        { vdeviceId: spot["vdeviceId"], alias: "筒灯" },
+        { alias: "新灯", icon: 5 },
+      ],
+    },
+  ]);
+  expect(new Set([sofa, spot, data.vdeviceList[1]].map(({ vdeviceId }) => vdeviceId)).size).toBe(3);
+  expect(call("PUT vdevice/get", { masterDeviceKey })["vDeviceList"]).toEqual(data.vdeviceList);
+  const common = orders()["commonList"].map(({ keyword }: Fields) => keyword);
+  expect([common.includes(String(sofa["vdeviceId"])), common.at(-1)]).toEqual([false, String(spot["vdeviceId"])]);
+});
+
+test("remotes are added, changed and deleted one by one; the phones get the whole list", () => {
+  moveInto(showHouse);
+  const masterDeviceKey = keyOf("红外影音WiFi红外转发器");
+  const remote = { alias: "灯", channel: 7, roomId: 101, type: "65", commonFlag: 1, controlType: 2 };
+  const { id } = call("POST vdevice/add2", { masterDeviceKey, ...remote });
+  call("POST vdevice/update2", { vdeviceList: [{ id, controlType: 1, layout: "{}" }] });
+  call("POST vdevice/delete2", { id: String(id) });
+  expect(notices().map(({ cmd, data }) => [cmd, data.vdeviceList.length, data.vdeviceList[6]])).toMatchObject([
+    ["addVdevice", 7, { id, vdeviceId: id, ...remote }],
+    ["updateVdevice", 7, { id, alias: "灯", controlType: 1, layout: "{}" }],
+    ["delVdevice", 6, undefined],
+  ]);
+});
+
+test("the orders are kept as they are written, by number or text", () => {
+  const sequence = (type: number, idList: unknown[]) => call("PUT updateSequence", { type, idList })["code"];
+  expect([sequence(2, [103, "101", 999]), sequence(1, [912, "905"])]).toEqual(["0", "0"]);
+  const common = { commonList: [{ type: 1, keyword: Number(keyOf("书房风扇")) }] };
+  const { commonList } = call("POST common/add", common);
+  const commonListOfRoom = [
+    { type: 7, keyword: "503" },
+    { type: 5, keyword: keyOf("客厅氛围灯") },
+    { type: 5, keyword: 1 },
+  ];
+  expect(call("POST common/updateRoomSort", { commonList: commonListOfRoom, roomId: 101 })["code"]).toBe("0");
+
+  const { roomList, commonList: all, roomContentSortMap } = orders();
+  expect(roomList.slice(0, 3)).toEqual([{ id: 103 }, { id: 101 }, { id: 102 }]);
+  expect(load()["roomList"][0].roomId).toBe(103);
+  expect([all[0].id, all[1].id, all.at(-1)]).toEqual([912, 905, commonList[0]]);
+  expect(roomContentSortMap[101]).toEqual([
+    { type: 7, keyword: 503 },
+    { type: 5, keyword: "20A0000F" },
+  ]);
+
+  call("PUT common/delete", { commonList });
+  expect(orders()["commonList"]).toEqual(all.slice(0, -1));
+  expect(notices().map(({ cmd, data }) => [cmd, data.commonFlag])).toEqual([
+    ["updateDevice", 2],
+    ["updateDevice", 1],
+  ]);
+});
+
+test("a new device takes the place of an old one a moment later, or fails and is tried again", async () => {
+  const [oldDeviceKey, newDeviceKey] = [keyOf("客厅吊灯"), keyOf("次卧吸顶灯")];
+  const keys = { olddevicekey: oldDeviceKey, newdevicekey: newDeviceKey };
+  const replace = (headers: Fields) => call("POST device/replacement", {}, { ...keys, ...headers })["code"];
+  const history = () =>
+    ["0", "1", "2"].map(
+      (flag) => call("GET device/replacement/history", {}, { flag, pagenum: "1", pagesize: "9" })["list"],
+    );
+  const result = (resultCode: number) => [
+    { cmd: "replaceDevice", deviceKey: newDeviceKey, data: { resultCode, type: 0 } },
+  ];
+
+  home.troubles.set(newDeviceKey, { errorCode: 13 });
+  expect([replace({ flag: "0", replaceid: "" }), replace({ flag: "0", replaceid: "" }), notices()]).toEqual([
+    "0",
+    "9600",
+    [],
+  ]);
+  expect(history()).toMatchObject([
+    [{ ...{ oldDeviceKey, newDeviceKey }, oldDeviceName: "吊灯", flag: 0, type: 1 }],
+    [],
+    [],
+  ]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(notices()).toEqual(result(1));
+  const [, , [{ id }]] = history();
+
+  home.troubles.clear();
+  expect([replace({ flag: "1", replaceid: "1" }), replace({ flag: "1", replaceid: String(id) })]).toEqual([
+    "9600",
+    "0",
+  ]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([notices(), history()]).toMatchObject([result(0), [[], [{ id }], []]]);
+  expect(keyOf("客厅吊灯")).toBe(newDeviceKey);
+  expect([JSON.stringify([load(), orders()]).includes(oldDeviceKey), namesIn("次卧")]).toEqual([false, ["单火开关"]]);
+  expect(orders()["commonList"][4]).toEqual({ id: 905, type: 1, keyword: newDeviceKey });
+});
+
+test("a new gateway takes over the devices of the old one", async () => {
+  call(
+    "POST gateway/replacement",
+    {},
+    { olddevicekey: "10000003", newdevicekey: "10000002", flag: "0", replaceid: "" },
+  );
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(notices()).toMatchObject([{ cmd: "replaceGateway", deviceKey: "10000002", data: { resultCode: 0 } }]);
+  expect(load()["gatewayList"].map(({ alias }: Fields) => alias)).toEqual(["一楼网关", "花园网关"]);
+  expect(find("餐厅花园灯")["gatewayDeviceKey"]).toBe("10000002");
+});
+
+/** The body with each of its fields, and those of the records in its lists, replaced by each of the values. */
+function* spoilt(body: Fields, values: unknown[]): Generator<Fields> {
+  for (const [field, good] of Object.entries(body)) {
+    for (const value of values) yield { ...body, [field]: value };
+    if (!Array.isArray(good)) continue;
+    for (const value of values) yield { ...body, [field]: [...good, value] };
+    if (isRecord(good[0])) for (const entry of spoilt(good[0], values)) yield { ...body, [field]: [...good, entry] };
+  }
+}
+
+test("what is wrong in a body is refused with a known code, and leaves the house as it was", () => {
+  moveInto(showHouse);
+  const { masterDeviceKey, vdeviceId: id } = find("红外影音热水器");
+  const entry = { type: 1, keyword: masterDeviceKey };
+  const row = { alias: "灯", channel: 1, roomId: 101, type: 1 };
+  const requests: Record<string, Fields> = {
+    "PUT room/add": { roomName: "一", imageId: 1 },
+    "PUT room/update": { roomId: 102, roomName: "一", imageId: 1 },
+    "PUT room/new/delete": { roomId: 102 },
+    "PUT house/update": { houseId: 1, name: "家", location: "杭州" },
+    "PUT updateSequence": { type: 2, idList: [102] },
+    "POST common/add": { commonList: [entry] },
+    "PUT common/delete": { commonList: [entry] },
+    "POST common/updateRoomSort": { roomId: 101, commonList: [entry] },
+    "PUT device/update": { deviceKey: masterDeviceKey, alias: "灯", commonFlag: 2 },
+    "PUT gateway/update": { deviceKey: "10000001", alias: "网关" },
+    "PUT device/switchroom": { deviceKey: masterDeviceKey, roomId: 102 },
+    "PUT device/delete": { deviceKey: masterDeviceKey },
+    "PUT device/unbinding": { deviceKey: "10000001", isDeleteDevices: true },
+    "PUT meter/update": { meterId: 1, alias: "表", roomId: 102 },
+    "POST config/meter/delete": { meterAddress: "40000003" },
+    "PUT vdevice/add": { masterDeviceKey, vdeviceList: [row] },
+    "PUT vdevice/get": { masterDeviceKey },
+    "POST vdevice/add2": { masterDeviceKey, ...row },
+    "POST vdevice/update2": { vdeviceList: [{ id, ...row }] },
+    "POST vdevice/delete2": { id },
+    "PUT vdevice/updatevrvname": { masterDeviceKey, vDeviceList: [{ vdeviceId: id, alias: "灯", roomId: 101 }] },
+  };
+  const state = () => JSON.stringify(home.house, (_, value) => (value instanceof Map ? [...value] : value));
+  const faults: unknown[] = [];
+  let refused = 0;
+  for (const [request, body] of Object.entries(requests)) {
+    let before = state();
+    for (const wrong of spoilt(body, [null, "", " ", -5, {}, [], { toString: 1 }, "__proto__"])) {
+      const { code } = call(request, wrong);
+      if (code === "0") {
+        moveInto(showHouse);
+        before = state();
+      } else {
+        refused++;
+        if (!CLOUD_ERRORS.has(code) || state() !== before || told.length > 0) faults.push([request, wrong, code]);
+      }
+    }
+    expect(call(request, body)["code"], request).toBe("0");
+    moveInto(showHouse);
+  }
+  expect(faults).toEqual([]);
+  expect(refused).toBeGreaterThan(300);
+});

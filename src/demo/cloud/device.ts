@@ -1,0 +1,81 @@
+import { flag, id, text } from "../../app/communication/shapes";
+import { settleOrders } from "../house/orders";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { findDevice, findRoom } from "./find";
+import { fieldsIn, idIn, isMark, name } from "./given";
+import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
+import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
+import { tellOf } from "./tell";
+
+/** A renaming phone sends the rest of the record as well, perhaps an old one: that changes nothing. */
+const recordFields = { alias: name, commonFlag: isMark, tag: text, alarmConfig: text, push_delay_time: id };
+/** These the phones look for beside the device's state. */
+const stateFields = { push_main_switch: flag, push_defence_enable_switch: flag, push_defence_disable_switch: flag };
+
+function update({ home, body }: CloudCall): unknown {
+  const { record, state } = findDevice(home.house, idIn(body, "deviceKey"));
+  const [news, switches] = [fieldsIn(body, recordFields), fieldsIn(body, stateFields)];
+  if (Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  Object.assign(record, news);
+  Object.assign(state, switches);
+  settleOrders(home.house);
+  tellOf(home, record);
+  followDevice(home, record);
+  return {};
+}
+
+function rename({ home, body }: CloudCall): unknown {
+  const { record } = findDevice(home.house, idIn(body, "deviceKey"));
+  if (!name(body["alias"])) throw new Refusal(BAD_REQUEST);
+  record.alias = body["alias"];
+  tellOf(home, record);
+  return {};
+}
+
+function move({ home, body }: CloudCall): unknown {
+  const device = findDevice(home.house, idIn(body, "deviceKey"));
+  device.record.roomId = findRoom(home.house, idIn(body, "roomId")).roomId;
+  home.notice("updateDeviceRoom", device);
+  followDevice(home, device.record);
+  return {};
+}
+
+/** Meters have this request in common with devices, but go by their number. */
+function remove({ home, body }: CloudCall): unknown {
+  if (body["meterNo"] !== undefined) return deleteMeter(home, idIn(body, "meterNo"));
+  const { devices } = home.house;
+  const deviceKey = idIn(body, "deviceKey");
+  const device = devices.get(deviceKey);
+  if (!device) throw new Refusal(NO_SUCH_DEVICE);
+  devices.delete(deviceKey);
+  settleOrders(home.house);
+  home.notice("delDevice", device);
+  deleteMetersOf(home, [deviceKey]);
+  return {};
+}
+
+/** A gateway that can't be asked is let go by force alone, and its devices go with it. */
+function unbind({ home, body }: CloudCall): unknown {
+  const { gateways, intercoms, devices } = home.house;
+  const key = idIn(body, "deviceKey");
+  const gateway = gateways.get(key) ?? intercoms.get(key);
+  if (!gateway) throw new Refusal(NO_SUCH_DEVICE);
+  const behind = [...devices.values()].filter(({ record }) => record.gatewayDeviceKey === key);
+  if (behind.length > 0 && body["isDeleteDevices"] !== true) throw new Refusal(BAD_REQUEST);
+  if (gateway.record.offline && body["isForced"] !== true) throw new Refusal(GATEWAY_FAILED);
+  for (const { record } of behind) devices.delete(record.deviceKey);
+  gateways.delete(key);
+  intercoms.delete(key);
+  settleOrders(home.house);
+  home.notice("gatewayUnbinding", gateway);
+  deleteMetersOf(home, [key, ...behind.map(({ record }) => record.deviceKey)]);
+  return {};
+}
+
+export const deviceRequests: CloudRequest[] = [
+  { name: "UPDATE_DEVICE", method: "PUT", path: "/authsec/user/device/update", handle: update },
+  { name: "UPDATE_GATEWAY", method: "PUT", path: "/authsec/user/gateway/update", handle: rename },
+  { name: "UPDATE_DEVICE_ROOM", method: "PUT", path: "/authsec/user/device/switchroom", handle: move },
+  { name: "DELETE_DEVICE", method: "PUT", path: "/authsec/user/device/delete", handle: remove },
+  { name: "UNBIND_GATEWAY", method: "PUT", path: "/authsec/user/device/unbinding", handle: unbind },
+];

@@ -1,0 +1,78 @@
+import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { id, recordOf } from "../../app/communication/shapes";
+import { orderedFirst } from "../../app/model/orderedFirst";
+import type { DemoHome } from "../DemoHome";
+import { entryOf, nameOf, settleOrders, thingsIn } from "../house/orders";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { findRoom } from "./find";
+import { idIn, listIn } from "./given";
+import { BAD_REQUEST } from "./resultCodes";
+import { tellOf } from "./tell";
+
+const isEntry = recordOf({ type: id, keyword: id });
+
+/** The orders are no news to the phones: they ask for them. */
+function orders({ house }: DemoHome): unknown {
+  const sorted = [...house.rooms].filter(([, room]) => room.roomSenenDevSortList);
+  return {
+    roomList: [...house.rooms.values()].map(({ roomId }) => ({ id: roomId })),
+    commonList: house.common,
+    roomContentSortMap: Object.fromEntries(sorted.map(([roomId, room]) => [roomId, room.roomSenenDevSortList])),
+  };
+}
+
+/** What another phone has deleted meanwhile is passed over. */
+function sort({ home: { house }, body }: CloudCall): unknown {
+  const type = idIn(body, "type");
+  const order = listIn<Id>(body, "idList", id);
+  if (type === "2") house.rooms = new Map(orderedFirst(house.rooms, order, ([roomId]) => roomId));
+  else if (type === "1") house.common = orderedFirst(house.common, order, (entry) => entry.id);
+  else throw new Refusal(BAD_REQUEST);
+  return {};
+}
+
+/** Makes what the entries name common, or no longer so; gives what they were found to name. */
+function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
+  const things = thingsIn(home.house, "common");
+  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(nameOf(entry)));
+  if (commonFlag === 2 && found.includes(undefined)) throw new Refusal(BAD_REQUEST);
+  const records = found.filter((record) => record !== undefined);
+  const changed = records.filter((record) => !sameId(record["commonFlag"], commonFlag));
+  for (const record of changed) record["commonFlag"] = commonFlag;
+  settleOrders(home.house);
+  for (const record of changed) tellOf(home, record);
+  return records;
+}
+
+function add(call: CloudCall): unknown {
+  const names = new Set(mark(call, 2).map((record) => nameOf(entryOf(record, "common"))));
+  const commonList: CommonUseEntry[] = call.home.house.common.filter((entry) => names.has(nameOf(entry)));
+  return { commonList };
+}
+
+function remove(call: CloudCall): unknown {
+  mark(call, 1);
+  return {};
+}
+
+function sortRoom({ home: { house }, body }: CloudCall): unknown {
+  const room = findRoom(house, idIn(body, "roomId"));
+  const things = thingsIn(house, "room");
+  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(nameOf(entry)));
+  room.roomSenenDevSortList = found.flatMap((record) => (record ? [entryOf(record, "room")] : []));
+  return {};
+}
+
+export const orderRequests: CloudRequest[] = [
+  {
+    name: "GET_ROOM_SCENCE_DEV_ID_LIST",
+    method: "GET",
+    path: "/authsec/user/common/list",
+    handle: ({ home }) => orders(home),
+  },
+  { name: "SORT_ROOM_SCENCE_DEV", method: "PUT", path: "/authsec/user/updateSequence", handle: sort },
+  { name: "ADD_COMMON_ROOM_SCENCE_DEV", method: "POST", path: "/authsec/user/common/add", handle: add },
+  { name: "DLE_COMMON_ROOM_SCENEW_DEV", method: "PUT", path: "/authsec/user/common/delete", handle: remove },
+  { name: "SORT_ROOM_SCENEW_DEV", method: "POST", path: "/authsec/user/common/updateRoomSort", handle: sortRoom },
+];

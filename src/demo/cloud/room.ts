@@ -1,0 +1,66 @@
+import type { RoomRecord } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { type Check, id, text } from "../../app/communication/shapes";
+import { newId } from "../house/House";
+import { settleOrders } from "../house/orders";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { findRoom } from "./find";
+import { fieldsIn, idIn, name } from "./given";
+import { BAD_REQUEST, ROOM_STAYS } from "./resultCodes";
+
+const picture: Check = (value) => id(value) && Number.isInteger(Number(value));
+const roomFields = { roomName: name, imageId: picture };
+
+/** The first room of a house becomes its default room. */
+function add({ home, body }: CloudCall): unknown {
+  const { house } = home;
+  const fields = fieldsIn(body, roomFields);
+  if (!fields["roomName"]) throw new Refusal(BAD_REQUEST);
+  const status = house.rooms.size === 0 ? "1" : "0";
+  const room: RoomRecord = { roomId: newId(house), houseId: house.record.houseId, imageId: 0, ...fields, status };
+  house.rooms.set(String(room.roomId), room);
+  home.notice("addRoom", room);
+  return { data: room };
+}
+
+function update({ home, body }: CloudCall): unknown {
+  const room = findRoom(home.house, idIn(body, "roomId"));
+  home.notice("updateRoom", Object.assign(room, fieldsIn(body, roomFields)));
+  return {};
+}
+
+/** Devices and meters move to the default room, scenes stay without one; channels go. */
+function remove({ home, body }: CloudCall): unknown {
+  const { house } = home;
+  const room = findRoom(house, idIn(body, "roomId"));
+  if (sameId(room.status, 1)) throw new Refusal(ROOM_STAYS);
+  const { roomId: defaultRoom } = [...house.rooms.values()].find(({ status }) => sameId(status, 1))!;
+  const isInside = (thing: { roomId?: unknown }) => sameId(thing.roomId as string, room.roomId);
+
+  house.rooms.delete(String(room.roomId));
+  for (const { record } of [...house.devices.values(), ...house.gateways.values()]) {
+    if (isInside(record)) record.roomId = defaultRoom;
+    if (record.vdeviceList) record.vdeviceList = record.vdeviceList.filter((channel) => !isInside(channel));
+  }
+  for (const scene of house.scenes.values()) if (isInside(scene)) scene["roomId"] = "";
+  const meters = house.meters.filter(isInside);
+  for (const meter of meters) meter.roomId = defaultRoom;
+  settleOrders(house);
+  home.notice("delRoomNew", room);
+  for (const meter of meters) home.notice("updateMeter", meter);
+  return {};
+}
+
+function updateHouse({ home, body }: CloudCall): unknown {
+  const { record } = home.house;
+  if (!sameId(record.houseId, idIn(body, "houseId"))) throw new Refusal(BAD_REQUEST);
+  home.notice("updateHouse", Object.assign(record, fieldsIn(body, { name, location: text })));
+  return {};
+}
+
+export const roomRequests: CloudRequest[] = [
+  { name: "ADD_ROOM", method: "PUT", path: "/authsec/user/room/add", handle: add },
+  { name: "UPDATE_ROOM", method: "PUT", path: "/authsec/user/room/update", handle: update },
+  { name: "DELETE_ROOM", method: "PUT", path: "/authsec/user/room/new/delete", handle: remove },
+  { name: "UPDATE_HOUSE", method: "PUT", path: "/authsec/user/house/update", handle: updateHouse },
+];
