@@ -53,6 +53,7 @@ export interface DeviceRecord extends Attached {
   typeName?: string;
   stateInfo?: string;
   swVersion?: string;
+  mcuVersion?: string;
   versionCollection?: VersionEntry[] | string | null;
   commonFlag?: Id | null;
   vdeviceList?: VdeviceRecord[];

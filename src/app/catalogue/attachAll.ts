@@ -6,7 +6,7 @@ import type { DeviceRecord, Id, MeterRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { addAttachInfo, addAttachInfoMeter } from "./attachDevice";
 import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
-import { addAttachInfoToRoom, addAttachInfoToRooms, forgetRoomPhoto } from "./roomPicture";
+import { addAttachInfoToRoom, addAttachInfoToRooms, keepRoomPhoto } from "./roomPicture";
 
 /** Type names of meters by their `type`; no other record carries one of these numbers there. */
 const METER_TYPES = new Map<string, string>([
@@ -42,7 +42,7 @@ function listen(): void {
     const notice = parseRecord(message?.data);
     const roomId = notice?.["data"]?.roomId;
     if (roomId === undefined) return;
-    if (notice!["cmd"] === "delRoomNew") return forgetRoomPhoto(roomId);
+    if (notice!["cmd"] === "delRoomNew") return keepRoomPhoto(roomId);
     const room = AppData.roomMap.get(String(roomId));
     // The store answers after the lists have painted.
     if (room) addAttachInfoToRoom(room, () => emit("room"));

@@ -24,9 +24,10 @@ export function addAttachInfoToRooms(rooms: RoomRecord[], refresh?: () => void):
 export const addAttachInfoToRoom = (room: RoomRecord, refresh?: () => void): void =>
   addAttachInfoToRooms([room], refresh);
 
-export function forgetRoomPhoto(roomId: Id): void {
+/** Stores what this phone shows for a room with an own photo; without a picture, forgets it. */
+export function keepRoomPhoto(roomId: Id, picture?: RoomRecord["imageSource"]): void {
   Storage.update(PHOTOS, (text) => {
-    const { [String(roomId)]: _gone, ...others } = parseRecord(text) ?? {};
-    return JSON.stringify(others);
+    const { [String(roomId)]: _old, ...others } = parseRecord(text) ?? {};
+    return JSON.stringify(picture ? { ...others, [String(roomId)]: picture } : others);
   });
 }

@@ -2,6 +2,9 @@
 const counts = new Map<string, number>();
 const sleepers = new Map<string, Set<() => void>>();
 const written = new Set<string>();
+
+/** The key of what shows something of many records: it is woken whichever was written. */
+export const ANY_RECORD = "*";
 let everything = 0;
 let frame = 0;
 
@@ -17,11 +20,13 @@ function paint(): void {
 }
 
 /** Whoever writes a record says so here; what shows it repaints with the next frame. */
-export function wake(key: string): void {
-  counts.set(key, (counts.get(key) ?? 0) + 1);
-  if (!sleepers.has(key)) return;
-  written.add(key);
-  if (!frame) frame = nextFrame(paint);
+export function wake(record: string): void {
+  for (const key of [record, ANY_RECORD]) {
+    counts.set(key, (counts.get(key) ?? 0) + 1);
+    if (!sleepers.has(key)) continue;
+    written.add(key);
+    if (!frame) frame = nextFrame(paint);
+  }
 }
 
 /** After the whole model was replaced. */

@@ -6,6 +6,15 @@ export const RoomSimplePicture = numbered("room_icon");
 /** The same, for the chosen room. */
 export const RoomSimpleFocusPicture = numbered("room_icon_focus");
 
+/** Where a chooser shows them: from the place to the `imageId`, and back. */
+export const RoomSimplePictureSortNum: readonly number[] = [
+  1, 6, 7, 15, 0, 11, 2, 4, 3, 8, 13, 12, 5, 9, 18, 17, 10, 28, 20, 25, 19, 14, 16, 21, 22, 24, 26, 27, 23, 29, 30, 31,
+  32, 33,
+];
+export const RoomSimplePictureNum = RoomSimplePictureSortNum.map((_, id) => RoomSimplePictureSortNum.indexOf(id));
+export const RoomSimplePictureSort = RoomSimplePictureSortNum.map((id) => RoomSimplePicture[id]!);
+export const RoomSimpleFocusPictureSort = RoomSimplePictureSortNum.map((id) => RoomSimpleFocusPicture[id]!);
+
 /** The picture of a room by its `imageId`; a room with the user's own photo has none. */
 export function roomIcon(imageId: unknown, pictures = RoomSimplePicture): string | undefined {
   if (Number(imageId) === -1) return undefined;

@@ -1,5 +1,4 @@
 import { createContext, useContext } from "react";
-import { toastShow } from "../base/toast";
 import type { Fail, Ok } from "../communication/Fetch";
 import { useAppEvent } from "./useAppEvent";
 
@@ -23,9 +22,5 @@ export const EditPage = createContext<{ save(request: ConfigSave): void }>({ sav
 /** For a settings view: saves when the edit page's 保存 is pressed. */
 export function useDeviceConfigSave(request: ConfigSave): void {
   const { save } = useContext(EditPage);
-  useAppEvent("deviceConfig", () => {
-    const fault = request.check?.();
-    if (fault) toastShow(fault);
-    else save(request);
-  });
+  useAppEvent("deviceConfig", () => save(request));
 }

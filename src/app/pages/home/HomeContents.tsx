@@ -8,7 +8,7 @@ import { CardCurrencyView } from "../../widgets/CardCurrencyView";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { Picture } from "../../widgets/Picture";
 import { useModel } from "../../widgets/useModel";
-import { HomeSceneBtn } from "../scene/HomeSceneBtn";
+import { HomeSceneBtn } from "../scene/SceneBtn";
 import { CardGrid } from "./CardGrid";
 import type { CardHost } from "./cardTaps";
 import { DeviceCard, MeterCard } from "./DeviceCard";

@@ -1,4 +1,4 @@
-import { useContext, useMemo, useRef, useState } from "react";
+import { useContext, useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
 import { APP_VERSION } from "../../communication/AppUrl";
@@ -17,10 +17,9 @@ import { useWallpaper } from "../../widgets/useWallpaper";
 import { NetworkPromptView } from "../main/NetworkPromptView";
 import { openRoomEditor } from "../room/openRoomEditor";
 import { openScan } from "../scan/openScan";
-import { ControlSheet, type SheetHandle } from "./ControlSheet";
-import type { CardHost } from "./cardTaps";
 import { HomeBody } from "./HomeBody";
 import { openSceneEditor } from "./sceneTaps";
+import { useCardHost } from "./useCardHost";
 import { useHomePhase } from "./useHomePhase";
 import { useNewMessage } from "./useNewMessage";
 
@@ -37,16 +36,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
   const hasNews = useNewMessage();
   const { photo, name } = useWallpaper();
   const [adds, setAdds] = useState(false);
-  const sheet = useRef<SheetHandle>(null);
-  const host = useMemo<CardHost>(
-    () => ({
-      navigator,
-      isHomeTab: true,
-      openSheet: (record) => sheet.current?.openSheet(record),
-      closeSheet: () => sheet.current?.closeSheet(),
-    }),
-    [navigator],
-  );
+  const { host, sheet } = useCardHost(navigator, true);
   useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {
     if (sameId(houseId, AppData.houseId)) Object.assign(AppData, { houseName: name, location });
   });
@@ -78,7 +68,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
       <HomeBody phase={phase} retry={retry} host={host} />
       <LoadingView isShow={phase === "loading" && !covered} />
       {adds && !covered && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
-      <ControlSheet ref={sheet} navigator={navigator} />
+      {sheet}
     </div>
   );
 }

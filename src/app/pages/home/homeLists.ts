@@ -23,8 +23,8 @@ const nameBy =
   (record: HomeRecord): string =>
     "vdeviceId" in record ? `${vdevice} ${record.vdeviceId}` : `${device} ${record.deviceKey}`;
 
-/** The cards' records that pass, devices first; each is marked with what it is. */
-function collect(passes: (record: HomeRecord) => boolean, withMeters = false): HomeRecord[] {
+/** The records that have cards and pass, devices first; each is marked with what it is. */
+export function cardRecords(passes: (record: HomeRecord) => boolean = () => true, withMeters = false): HomeRecord[] {
   const take = (map: Map<unknown, HomeRecord>, isVdevice: boolean) => {
     const taken = [...map.values()].filter((record) => record.attachInfo?.isShowHomePage && passes(record));
     for (const record of taken) record.isVdevice = isVdevice;
@@ -36,7 +36,7 @@ function collect(passes: (record: HomeRecord) => boolean, withMeters = false): H
 
 /** Favourite devices in the order of the favourites. */
 export function favouriteDevices({ withMeters = false } = {}): HomeRecord[] {
-  const all = collect(({ commonFlag }) => sameId(commonFlag, 2), withMeters);
+  const all = cardRecords(({ commonFlag }) => sameId(commonFlag, 2), withMeters);
   return orderedFirst(all, [...AppData.commonDevMap.values()].map(nameOf), nameBy(COMMON));
 }
 
@@ -50,7 +50,7 @@ function contentOrder(room: RoomRecord): string[] {
 
 /** Devices of a room: as the model has them, or in the order that the user gave the room. */
 export function roomDevices(room: RoomRecord, { ordered = false } = {}): HomeRecord[] {
-  const all = collect(({ roomId }) => sameId(roomId, room.roomId));
+  const all = cardRecords(({ roomId }) => sameId(roomId, room.roomId));
   return ordered ? orderedFirst(all, contentOrder(room), nameBy(CONTENT)) : all;
 }
 

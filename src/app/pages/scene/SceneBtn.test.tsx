@@ -1,15 +1,13 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { HomeSceneBtn } from "./HomeSceneBtn";
+import { SceneBtn } from "./SceneBtn";
 import { SceneIconNum, SceneIconSortNum, sceneIcon } from "./SceneIcon";
 
 test("two taps run the scene twice while the ring turns once", () => {
   vi.useFakeTimers();
   const run = vi.fn();
-  const { container } = render(
-    <HomeSceneBtn data={{ sceneId: 1, alias: "回家" }} clickScene={run} longPressScene={run} />,
-  );
+  const { container } = render(<SceneBtn data={{ sceneId: 1, alias: "回家" }} clickScene={run} longPressScene={run} />);
   const isTurning = () => container.querySelector(".ring") !== null;
   const tap = () => fireEvent.click(screen.getByRole("button"));
   tap();

@@ -6,14 +6,15 @@ import { sceneIcon } from "./SceneIcon";
 
 const SPIN = 1500;
 
-interface HomeSceneBtnProps {
+interface SceneBtnProps {
   data: SceneRecord;
   clickScene(): void;
   longPressScene(): void;
+  className?: string;
 }
 
-/** A scene of the home tab. The ring that turns after a tap says that the tap was felt, not how the run goes. */
-export function HomeSceneBtn({ data, clickScene, longPressScene }: HomeSceneBtnProps) {
+/** A scene, four to a row. The ring that turns after a tap says that the tap was felt, not how the run goes. */
+export function SceneBtn({ data, clickScene, longPressScene, className = "scene" }: SceneBtnProps) {
   const [spinning, setSpinning] = useState(false);
   useEffect(() => {
     if (!spinning) return;
@@ -25,7 +26,7 @@ export function HomeSceneBtn({ data, clickScene, longPressScene }: HomeSceneBtnP
     clickScene();
   }, longPressScene);
   return (
-    <button type="button" className="scene" {...press}>
+    <button type="button" className={className} {...press}>
       <span className="icon">
         <Picture name={sceneIcon(data.imageId)} />
         {spinning && <i className="ring" style={{ animationDuration: `${SPIN}ms` }} />}
@@ -34,3 +35,6 @@ export function HomeSceneBtn({ data, clickScene, longPressScene }: HomeSceneBtnP
     </button>
   );
 }
+
+/** The same for the home tab, where the rooms' column leaves less width. */
+export const HomeSceneBtn = (props: SceneBtnProps) => <SceneBtn {...props} className="scene narrow" />;

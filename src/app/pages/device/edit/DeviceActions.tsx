@@ -1,0 +1,91 @@
+import { useState } from "react";
+import type { HomeRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import type { Navigator, Route } from "../../../navigation/stack";
+import { appText } from "../../../translation/appText";
+import { AlertView } from "../../../widgets/AlertView";
+import { PopUpBoxModal } from "../../../widgets/PopUpBox";
+import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
+import type { Asked } from "../../../widgets/useRequest";
+import { type EditedRecord, isGateway } from "./editedKinds";
+import { deleteRecord, renameRecord } from "./editRequests";
+import { leaveEditPage } from "./leaveEditPage";
+import { useReplacement } from "./useReplacement";
+
+export interface EditInputs {
+  /** The live record. */
+  data: HomeRecord;
+  navigator: Navigator;
+  /** The edit page's own place on the stack. */
+  route: Route;
+  ask(request: Asked): void;
+}
+
+/** How long after the 确定 the cloud hears of it (ms). */
+const BEFORE_RENAME = 2000;
+const BEFORE_DELETE = 1500;
+const MAX_NAME = 28;
+
+/** Gives the device another name, another device in its place, or up. */
+export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
+  const record: EditedRecord = data;
+  const [dialog, setDialog] = useState<"rename" | "delete">();
+  const close = () => setDialog(undefined);
+  useLeaveGuard(dialog && close);
+  const leave = () => leaveEditPage(navigator, route);
+  const replacement = useReplacement(ask, navigator, leave);
+
+  const rename = ([name = ""]: string[]) => {
+    if (!name.trim()) return toastShow(appText("名称不能为空"));
+    close();
+    ask({
+      wait: BEFORE_RENAME,
+      send: (ok, fail) => renameRecord(record, name, ok, fail),
+      okToast: appText("更改名称成功"),
+    });
+  };
+  const remove = () => {
+    close();
+    ask({
+      wait: BEFORE_DELETE,
+      send: (ok, fail) => deleteRecord(record, ok, fail),
+      okToast: appText("删除成功"),
+      done: () => leaveEditPage(navigator, route, true),
+    });
+  };
+  return (
+    <div className="acts">
+      <button type="button" className="btn rename" onClick={() => setDialog("rename")}>
+        {appText("重命名")}
+      </button>
+      {record.attachInfo?.isSupportReplace && (
+        <button type="button" className="btn" onClick={() => replacement.replace(record)}>
+          {appText("替换")}
+        </button>
+      )}
+      <button type="button" className="btn danger" onClick={() => setDialog("delete")}>
+        {appText("删除")}
+      </button>
+      {dialog === "rename" && (
+        <AlertView
+          visible
+          title={appText("重命名")}
+          titleOfTextinputList={[""]}
+          textValueArray={[record.alias ?? ""]}
+          maxLengthArray={[MAX_NAME]}
+          isNullable
+          okButtonAction={rename}
+          cancleButtonAction={close}
+        />
+      )}
+      <PopUpBoxModal
+        visible={dialog === "delete"}
+        title={appText("确定")}
+        tipMessage={appText(isGateway(record) ? "确认删除该网关吗？与此网关绑定的设备也会删除" : "确认删除该设备吗？")}
+        okButtonAction={remove}
+        cancleButtonAction={close}
+      />
+      {replacement.views}
+    </div>
+  );
+}

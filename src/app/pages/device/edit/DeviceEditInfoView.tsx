@@ -1,0 +1,37 @@
+import { useEffect, useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import { requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
+import { publishGetGateWayInfo } from "../../../communication/Mqtt";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/Picture";
+import { DeviceActions, type EditInputs } from "./DeviceActions";
+import { DeviceRows } from "./DeviceRows";
+import { type EditedRecord, isBound } from "./editedKinds";
+
+/** What a device is, unfolded by a tap, and what can be done with every kind of them. */
+export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isShowInfo: boolean }) {
+  const [isUnfolded, setUnfolded] = useState(isShowInfo);
+  const record: EditedRecord = props.data;
+  const boundKey = isBound(record) ? record.deviceKey : undefined;
+  // Its answer brings its version and whether it is there.
+  useEffect(() => {
+    if (boundKey) publishGetGateWayInfo(boundKey);
+  }, [boundKey]);
+
+  return (
+    <section className="list about">
+      <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
+        <Picture name={requireDeviceStateImage(props.data)} size={60} />
+        <span>
+          {appText("名称：")}
+          <b>{record.alias}</b>
+        </span>
+        <span className="go">
+          <Picture name={isUnfolded ? "common_down" : "common_click_right"} className="fit" />
+        </span>
+      </button>
+      {isUnfolded && <DeviceRows {...props} />}
+      {isUnfolded && isCloudLogin() && <DeviceActions {...props} />}
+    </section>
+  );
+}

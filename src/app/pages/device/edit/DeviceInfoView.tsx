@@ -1,0 +1,62 @@
+import { useState } from "react";
+import type { HomeRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { type PageProps, settingsViews } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { TitleView } from "../../../widgets/TitleView";
+import { EditPage } from "../../../widgets/useDeviceConfigSave";
+import { useRequest } from "../../../widgets/useRequest";
+import { DeviceEditInfoView } from "./DeviceEditInfoView";
+import type { EditedRecord } from "./editedKinds";
+import { useLiveRecord } from "./useLiveRecord";
+import { useSaves } from "./useSaves";
+
+const nothing = () => {};
+
+/** A device's own page: what it is, what can be done with it, and the settings of its kind. */
+export function DeviceInfoView({ navigator, route }: PageProps) {
+  const record = useLiveRecord(route.data as HomeRecord);
+  const { ask, cover } = useRequest();
+  const [isSaveShown, showSave] = useState(true);
+  const { save, saveAll } = useSaves(ask, () => {
+    if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
+  });
+
+  const { configComponent, isShowSaveBtn = false } = record.attachInfo ?? {};
+  const SettingsView = configComponent && settingsViews.get(configComponent);
+  // What isn't there yet can't be saved.
+  const canSave = isShowSaveBtn && (!configComponent || settingsViews.has(configComponent));
+  const pressSave = () => {
+    const { offline, offlineState }: EditedRecord = record;
+    if (offline || offlineState) toastShow(appText("设备已离线，检查连接后重试"));
+    else saveAll();
+  };
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("编辑设备")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn={canSave && isSaveShown}
+        rightAddButtonAction={pressSave}
+      />
+      <div className="rest">
+        <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
+        {SettingsView && (
+          <EditPage value={{ save }}>
+            <div className="config">
+              <SettingsView
+                deviceData={record}
+                navigator={navigator}
+                onFocusAction={nothing}
+                functionCallBack={nothing}
+                controlRightBtnHidden={showSave}
+              />
+            </div>
+          </EditPage>
+        )}
+      </div>
+      {cover}
+    </div>
+  );
+}

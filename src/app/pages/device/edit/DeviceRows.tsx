@@ -1,0 +1,62 @@
+import { useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import { AppData } from "../../../model/AppData";
+import type { Navigator } from "../../../navigation/stack";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/Picture";
+import { CommonRow } from "./CommonRow";
+import type { EditInputs } from "./DeviceActions";
+import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "./editedKinds";
+import { GatewayRow } from "./GatewayRow";
+import { identityRows } from "./identityRows";
+import { ValueRow } from "./ValueRow";
+
+/** A code that opens the device to whoever reads it. */
+function SecretRow({ label, value }: { label: string; value: string }) {
+  const [isShown, show] = useState(false);
+  return (
+    <button type="button" className="row" aria-pressed={isShown} onClick={() => show(!isShown)}>
+      <span>{label}</span>
+      <span className="val">{isShown ? value : "••••••"}</span>
+    </button>
+  );
+}
+
+function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navigator }) {
+  const { roomId, deviceKey } = record;
+  const openRooms = () => {
+    const params = { roomId, deviceKey, isShowSave: true, data: record };
+    navigator.push({ name: appText("房间列表"), component: "ChangeRoomPage", params });
+  };
+  return (
+    <button type="button" className="row" onClick={openRooms}>
+      <span>{appText("所属房间：")}</span>
+      <span className="val">{AppData.roomMap.get(String(roomId))?.roomName}</span>
+      <span className="go">
+        <Picture name="common_click_right" className="fit" />
+      </span>
+    </button>
+  );
+}
+
+/** The rows that unfold below a device's name. */
+export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) {
+  const record: EditedRecord = data;
+  const hasCard = record.attachInfo?.isShowHomePage && !isNamedAsGateway(record) && !isCollectorMeter(record);
+  return (
+    <>
+      {identityRows(record).map(({ label, value, isSecret }) =>
+        isSecret ? (
+          <SecretRow key={label} label={label} value={String(value)} />
+        ) : (
+          <ValueRow key={label} label={label}>
+            <span className="val">{value}</span>
+          </ValueRow>
+        ),
+      )}
+      <GatewayRow record={record} navigator={navigator} ask={ask} />
+      {Boolean(record.roomId) && <PlaceRow record={record} navigator={navigator} />}
+      {hasCard && isCloudLogin() && <CommonRow record={record} ask={ask} />}
+    </>
+  );
+}

@@ -1,0 +1,417 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { DeviceType } from "../../../base/DeviceType";
+import { emit } from "../../../base/events";
+import { flags } from "../../../base/flags";
+import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
+import { paintToasts } from "../../../base/toast";
+import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
+import {
+  DELETE_COLLECTOR_METER,
+  DELETE_DEVICE,
+  REPLACE_DEVICE,
+  REPLACE_GATEWAY,
+  UNBIND_GATEWAY,
+  UPDATE_DEVICE,
+  UPDATE_ELECMETER,
+  UPDATE_GATEWAY,
+} from "../../../communication/AppUrl";
+import { sent } from "../../../communication/httpDouble";
+import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/Mqtt";
+import { AppData, cleanAppData } from "../../../model/AppData";
+import { wake, wakeAll } from "../../../model/wake";
+import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
+import { ScreenStack } from "../../../navigation/stack";
+import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
+import "../../comingSoon/screens";
+import { DeviceInfoView } from "./DeviceInfoView";
+import type { EditedRecord } from "./editedKinds";
+import { deleteRecord, renameRecord } from "./editRequests";
+
+vi.mock("../../../base/debug");
+vi.mock("../../../platform/http", () => import("../../../communication/httpDouble"));
+vi.mock("../../../communication/Mqtt");
+
+const SN = {
+  lamp: "317110200010",
+  ramp: "317110200040",
+  oneKey: "317120600010",
+  twoKeys: "317120600020",
+  gateway: "317310101010",
+  socketGateway: "320310100050",
+  indoorUnit: "317510100010",
+  camera: "KRVLeChange12",
+  music: "BA-1",
+};
+const toasts: string[] = [];
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
+const has = (name: string) => screen.queryByRole("button", { name }) !== null;
+const said = () => toasts.splice(0);
+/** The requests since the last look, each its path and what it carries. */
+const asked = () => sent.splice(0).map(({ url, body }) => [new URL(url).pathname, JSON.parse(body ?? "null")]);
+
+/** A device as the model has it. */
+function device(sn: string, more: EditedRecord = {}): HomeRecord {
+  const record = { deviceKey: "D", sn, alias: "灯", roomId: 3, gatewayDeviceKey: "G", ...more };
+  addAttachInfo(record);
+  return record;
+}
+function meter(type: string, more: MeterRecord): MeterRecord {
+  const record = { alias: "表", deviceKey: "G", meterNo: "N", ...more };
+  addAttachInfoMeter(record, type);
+  return record;
+}
+
+/** Opens the page on a device above these screens. */
+async function open(data: HomeRecord, below = ["Home"]) {
+  if ("sn" in data && !AppData.gatewayMap.has(data.deviceKey)) AppData.deviceMap.set(data.deviceKey, data);
+  const stack = new ScreenStack(() => undefined);
+  for (const component of below) stack.push({ name: component, component });
+  const route = { name: "", component: "DeviceInfoView", data };
+  stack.push(route);
+  const { unmount } = render(<DeviceInfoView navigator={stack} route={route} />);
+  await wait(0);
+  return { stack, unmount, top: () => stack.routes().at(-1)!.component };
+}
+const unfold = () => press(/^名称：/);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetAllMocks();
+  flags.__login__ = true;
+  cleanAppData();
+  AppData.gatewayMap.set("G", { deviceKey: "G", alias: "一楼网关" });
+  AppData.roomMap.set("3", { roomId: 3, roomName: "客厅" });
+  sent.length = 0;
+  toasts.length = 0;
+  paintToasts((text) => toasts.push(text));
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const ROOM = "所属房间：客厅";
+const GATEWAY = "所属网关：一楼网关";
+test.each<[string, () => HomeRecord, string[]]>([
+  [
+    "a lamp",
+    () => device(SN.lamp, { aid: "A1", password: "P1", typeName: "调光", swVersion: "1.2", mcuVersion: "" }),
+    ["类型：调光", "A：A1", "P：••••••", `SN：${SN.lamp}`, "DK：D", "版本：1.2", GATEWAY, ROOM, "设为常用："],
+  ],
+  [
+    "a lamp without codes",
+    () => device(SN.lamp, { password: "P1" }),
+    [`SN：${SN.lamp}`, "DK：D", GATEWAY, ROOM, "设为常用："],
+  ],
+  [
+    "a gateway",
+    () => device(SN.gateway, { gatewayDeviceKey: undefined, roomId: undefined }),
+    [`SN：${SN.gateway}`, "DK：D"],
+  ],
+  ["a music host", () => device(SN.music, { typeName: "音乐" }), [GATEWAY, ROOM]],
+  ["a camera", () => device(SN.camera), [`SN：${SN.camera}`, "DK：D", ROOM, "设为常用："]],
+  [
+    "a lamp whose gateway has gone",
+    () => device(SN.ramp, { gatewayDeviceKey: "X" }),
+    [`SN：${SN.ramp}`, "DK：D", "所属网关：", ROOM],
+  ],
+  ["a meter", () => meter(DeviceType.TYPE_ELEC_METER, { type: 1 }), ["表号：N", GATEWAY]],
+  ["a collected meter", () => meter(DeviceType.TYPE_COLLECTORMETER, { type: 2 }), ["表号：N"]],
+])("the rows of %s", async (_, record, rows) => {
+  await open(record());
+  if (!has("删除")) unfold();
+  expect([...document.querySelectorAll(".row")].map(({ textContent }) => textContent)).toEqual(rows);
+});
+
+test("on a gateway's network the rows only tell", async () => {
+  flags.__login__ = false;
+  await open(device(SN.ramp));
+  unfold();
+  expect(["保存", "设置", "重命名", "替换", "删除"].filter(has)).toEqual([]);
+  expect([screen.queryByRole("switch"), screen.queryByText("一楼网关")?.textContent]).toEqual([null, "一楼网关"]);
+});
+
+const UNBOUND = { isDeleteDevices: true, isForced: true };
+test.each<[string, () => HomeRecord, rename: [string, Fields], remove: [string, Fields]]>([
+  [
+    "a device",
+    () => device(SN.lamp, { channel: 2, rfType: "r", address: "a", aid: "A1", password: "P1", commonFlag: 2 }),
+    [
+      UPDATE_DEVICE,
+      {
+        sn: SN.lamp,
+        gatewayDeviceKey: "G",
+        roomId: 3,
+        channel: 2,
+        rfType: "r",
+        address: "a",
+        aid: "A1",
+        password: "P1",
+      },
+    ],
+    [DELETE_DEVICE, { deviceKey: "D" }],
+  ],
+  [
+    "a socket's gateway",
+    () => device(SN.socketGateway, { offline: true }),
+    [UPDATE_DEVICE, { sn: SN.socketGateway, gatewayDeviceKey: "G", roomId: 3 }],
+    [UNBIND_GATEWAY, { deviceKey: "D", ...UNBOUND }],
+  ],
+  [
+    "a gateway",
+    () => device(SN.gateway),
+    [UPDATE_GATEWAY, {}],
+    [UNBIND_GATEWAY, { deviceKey: "D", ...UNBOUND, isForced: false }],
+  ],
+  [
+    "an indoor unit",
+    () => device(SN.indoorUnit, { offline: true }),
+    [UPDATE_GATEWAY, {}],
+    [UNBIND_GATEWAY, { deviceKey: "D", ...UNBOUND }],
+  ],
+  [
+    "a meter",
+    () => meter(DeviceType.TYPE_ELEC_METER, { type: 1, deviceKey: "D", meterId: 8 }),
+    [UPDATE_ELECMETER, { meterId: 8, meterNo: "N" }],
+    [DELETE_DEVICE, { meterNo: "N" }],
+  ],
+  [
+    "a collected meter",
+    () => meter(DeviceType.TYPE_COLLECTORMETER, { type: 2, deviceKey: "D", meterId: 8 }),
+    [UPDATE_ELECMETER, { meterId: 8, meterNo: "N" }],
+    [DELETE_COLLECTOR_METER, { meterAddress: "N" }],
+  ],
+])("%s is renamed and deleted by its own requests", (_, record, [renamePath, known], remove) => {
+  renameRecord(record(), "新", vi.fn(), vi.fn());
+  deleteRecord(record(), vi.fn(), vi.fn());
+  expect(asked()).toEqual([[renamePath, { alias: "新", deviceKey: "D", ...known }], remove]);
+});
+
+test("a name is asked for, and sent even if the page closes before", async () => {
+  const { unmount } = await open(device(SN.lamp));
+  press("重命名");
+  const field = screen.getByRole("textbox");
+  fireEvent.change(field, { target: { value: "" } });
+  press("确定");
+  fireEvent.change(field, { target: { value: "一二三四五六七八九十一二三四五" } });
+  press("确定");
+  expect(said()).toEqual(["名称不能为空", "最大长度为14个汉字或28个字母"]);
+  fireEvent.change(field, { target: { value: "台灯" } });
+  press("确定");
+  expect(screen.getByRole("status").textContent).toBe("请稍后");
+  unmount();
+  await wait(1999);
+  expect(sent).toHaveLength(0);
+  await wait(1);
+  sent[0]!.answer();
+  expect([asked()[0]![1].alias, said()]).toEqual(["台灯", ["更改名称成功"]]);
+});
+
+test.each([
+  [["Home", "DeviceManager"], "DeviceManager"],
+  [["Home", "EzvizLivePage"], "Home"],
+])("deleted above %s, the user is at %s", async (below, end) => {
+  const { top } = await open(device(SN.lamp), below);
+  const confirm = async () => {
+    press("删除");
+    screen.getByText("确认删除该设备吗？");
+    press("确定");
+    await wait(1500);
+  };
+  await confirm();
+  act(() => sent[0]!.break());
+  expect([said(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
+  await confirm();
+  act(() => sent[1]!.answer());
+  expect([said(), top()]).toEqual([["删除成功"], end]);
+});
+
+test("the favourites' switch runs ahead, gives in to the cloud, and follows the record", async () => {
+  const record = device(SN.lamp, { commonFlag: "2" }) as EditedRecord;
+  await open(record as HomeRecord);
+  const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
+  const flip = () => fireEvent.click(screen.getByRole("switch"));
+  flip();
+  expect(isOn()).toBe(false);
+  act(() => sent[0]!.break());
+  expect([isOn(), said()]).toEqual([true, ["网络请求失败"]]);
+  flip();
+  act(() => sent[1]!.answer());
+  expect([isOn(), asked().at(-1)]).toEqual([false, [UPDATE_DEVICE, { deviceKey: "D", commonFlag: 1 }]]);
+  for (const commonFlag of [1, 2]) {
+    record.commonFlag = commonFlag;
+    act(() => emit("room"));
+    expect(isOn()).toBe(commonFlag === 2);
+  }
+});
+
+const notices = {
+  gateway: { notice: { mType: "0", mDeviceKey: "N" }, path: REPLACE_GATEWAY, ms: 10_000 },
+  lcd: { notice: { mType: "1", mDeviceKey: "N", isLcd: true }, path: REPLACE_DEVICE, ms: 30_000 },
+  device: { notice: { mType: "1", mDeviceKey: "N", isLcd: false }, path: REPLACE_DEVICE, ms: 0 },
+};
+test.each(Object.entries(notices))("a new %s takes the old one's place", async (_, { notice, path, ms }) => {
+  const { stack, top } = await open(device(SN.lamp));
+  act(() => emit("replace", notice));
+  await wait(ms);
+  expect(sent).toHaveLength(0);
+
+  press("替换");
+  expect(stack.routes().at(-1)).toMatchObject({
+    component: "ScanandInputPage",
+    params: { sn: SN.lamp, gatewayDeviceKey: "G", isReplace: true, roomId: "" },
+  });
+  act(() => emit("replace", notice));
+  for (const round of [1, 2]) {
+    if (ms) await wait(ms - 1);
+    expect([sent.length, screen.getAllByRole("status").length]).toEqual([round - 1, 1]);
+    await wait(1);
+    expect(sent.length).toBe(round);
+    if (round === 2) break;
+    act(() => sent[0]!.break());
+    press("确定");
+  }
+  const { url, headers } = sent[1]!;
+  expect(new URL(url).pathname).toBe(path);
+  expect(headers).toMatchObject({ oldDeviceKey: "D", newDeviceKey: "N", flag: "0", replaceId: "" });
+  expect(AppData.replaceList.has("N")).toBe(true);
+  act(() => sent[1]!.answer());
+  expect([said(), top()]).toEqual([["网络请求失败", "后台正在替换"], "Home"]);
+});
+
+test("who leaves the page gives the replacement up", async () => {
+  const { unmount } = await open(device(SN.lamp));
+  press("替换");
+  act(() => emit("replace", notices.lcd.notice));
+  unmount();
+  await wait(30_000);
+  expect(sent).toHaveLength(0);
+});
+
+/** The saves that the settings views ask for, each answered by the test. */
+const saves: { ok(): void; fail(text: string): void }[] = [];
+const request: ConfigSave = {
+  title: "正在保存",
+  run: (ok, fail) => saves.push({ ok: () => ok({}), fail }),
+  okToast: "保存成功",
+};
+/** What is wrong with the inputs of one of the views. */
+let fault: string | undefined;
+function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) {
+  useDeviceConfigSave(request);
+  useDeviceConfigSave({ ...request, check: () => fault });
+  return (
+    <button type="button" onClick={() => controlRightBtnHidden(false)}>{`offline ${deviceData.offlineState}`}</button>
+  );
+}
+settingsViews.add({ TestSettings: async () => TestSettings });
+
+/** A device with these settings, as it comes with a load. */
+function configured(offlineState = false): DeviceRecord {
+  const record = device(SN.lamp, { offlineState }) as DeviceRecord;
+  record.attachInfo = { ...record.attachInfo!, configComponent: "TestSettings", isShowSaveBtn: true };
+  return record;
+}
+
+test("the page closes once, after the last save, if none failed", async () => {
+  saves.length = 0;
+  const { top, stack } = await open(configured());
+  press("保存");
+  press("保存");
+  expect([saves.length, screen.getAllByRole("status").length]).toEqual([2, 1]);
+  act(() => saves[0]!.fail("超时，请重试"));
+  act(() => saves[1]!.ok());
+  expect([said(), top(), screen.queryByRole("status")]).toEqual([["超时，请重试", "保存成功"], "DeviceInfoView", null]);
+  press("保存");
+  act(() => saves[2]!.ok());
+  expect(top()).toBe("DeviceInfoView");
+  act(() => saves[3]!.ok());
+  expect([top(), stack.routes().length]).toEqual(["Home", 1]);
+});
+
+test("inputs that one view refuses are not lost when the other one saves", async () => {
+  saves.length = 0;
+  fault = "名称不能为空";
+  const { top } = await open(configured());
+  press("保存");
+  act(() => saves[0]!.ok());
+  expect([saves.length, said(), top()]).toEqual([1, ["名称不能为空", "保存成功"], "DeviceInfoView"]);
+  fault = undefined;
+});
+
+test("a page that another one covers stays", async () => {
+  saves.length = 0;
+  const { top, stack } = await open(configured());
+  press("保存");
+  stack.push({ name: "", component: "Alarm" });
+  act(() => {
+    for (const { ok } of saves) ok();
+  });
+  expect([top(), stack.routes().length]).toEqual(["Alarm", 3]);
+});
+
+test("the record of the last load counts; what can't be saved shows no way to", async () => {
+  saves.length = 0;
+  await open(configured(true));
+  press("保存");
+  expect([said(), saves.length]).toEqual([["设备已离线，检查连接后重试"], 0]);
+  AppData.deviceMap.set("D", configured());
+  act(wakeAll);
+  await wait(20);
+  press("保存");
+  expect(saves).toHaveLength(2);
+  press("offline false");
+  expect(has("保存")).toBe(false);
+  cleanup();
+  const record = configured();
+  record.attachInfo = { ...record.attachInfo!, configComponent: "Later" };
+  await open(record);
+  expect([has("保存"), screen.getByText("即将推出").tagName]).toEqual([false, "P"]);
+});
+
+const RAMP = "时间范围 0~10 秒";
+test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>([
+  [SN.ramp, ["0", "10"], [], false, { diming_delay_time_ch1: 0, diming_delay_time_ch2: 10 }],
+  [SN.ramp, ["5", "11"], [RAMP], true],
+  [SN.ramp, ["-1", "5"], [RAMP], true],
+  [SN.ramp, ["5", "-"], [RAMP], true],
+  [SN.ramp, ["11", ".5"], ["不能包含小数点"], false],
+  [SN.ramp, ["", "5"], ["第一路不能为空"], true],
+  [SN.oneKey, ["100"], [], false, { backlight_brightness_ch1: 100 }],
+  [SN.oneKey, ["0"], ["1通道范围1~100"], false],
+  [SN.oneKey, ["9."], ["不能包含小数点"], false],
+  [SN.twoKeys, ["1", "2"], [], false, { backlight_brightness_ch1: 1, backlight_brightness_ch2: 2 }],
+  [SN.twoKeys, ["1", "101"], ["2通道范围1~100"], false],
+])("%s set to %j: %j", async (sn, texts, fault, stays, written) => {
+  await open(device(sn, { stateInfo: '{"configuration":{"backlight_brightness_ch1":0}}' }));
+  if (!has("删除")) unfold();
+  press("设置");
+  const fields = screen.getAllByRole<HTMLInputElement>("textbox");
+  expect(fields.map(({ value }) => value)).toEqual(texts.map(() => (sn === SN.ramp ? "5" : "25")));
+  for (const [place, value] of texts.entries()) fireEvent.change(fields[place]!, { target: { value } });
+  press("确定");
+  expect([said(), screen.queryByRole("alertdialog") !== null]).toEqual([fault, stays]);
+  const calls = vi.mocked(publishToConfigWithResult).mock.calls;
+  expect(calls.map((call) => call.slice(0, 4))).toEqual(written ? [["G", "D", "write", written]] : []);
+  if (!written) return;
+  act(() => calls[0]![5]("超时，请重试"));
+  expect(said()).toEqual(["设置失败"]);
+});
+
+test("a gateway is asked for its version, and shown as its answer leaves it", async () => {
+  const gateway = device(SN.gateway, { gatewayDeviceKey: undefined }) as DeviceRecord;
+  AppData.gatewayMap.set("D", gateway);
+  await open(gateway);
+  expect(vi.mocked(publishGetGateWayInfo).mock.calls).toEqual([["D"]]);
+  AppData.gatewayMap.set("D", { ...gateway, swVersion: "2.0" });
+  act(() => wake("g:D"));
+  await wait(20);
+  screen.getByText("2.0");
+  AppData.gatewayMap.delete("D");
+  act(() => wake("g:D"));
+  await wait(20);
+  screen.getByText("2.0");
+});

@@ -1,0 +1,37 @@
+import type { Id } from "../../../base/records";
+import { AppData } from "../../../model/AppData";
+import { appText } from "../../../translation/appText";
+import { type EditedRecord, isCamera, isElecMeter, isMeter, isMusic } from "./editedKinds";
+
+export interface IdentityRow {
+  label: string;
+  value: Id;
+  /** Shown only when asked for. */
+  isSecret?: boolean;
+}
+
+const nameOfGateway = (key: string | undefined) => AppData.gatewayMap.get(key ?? "")?.alias;
+
+/** The gateway that a device or meter hangs on; a meter names its own. */
+export function gatewayNameOf(record: EditedRecord): string | undefined {
+  if (isCamera(record)) return undefined;
+  return nameOfGateway(isElecMeter(record) ? record.deviceKey : record.gatewayDeviceKey);
+}
+
+/** What tells this device from all others; what it lacks has no row. */
+export function identityRows(record: EditedRecord): IdentityRow[] {
+  const { typeName, aid, password, sn, deviceKey, swVersion, mcuVersion, meterNo } = record;
+  const music = isMusic(record);
+  const meter = isMeter(record);
+  const rows: [label: string, value: Id | undefined | false, isSecret?: boolean][] = [
+    [appText("类型："), !music && typeName],
+    [appText("A："), aid],
+    [appText("P："), aid && password, true],
+    [appText("SN："), !music && sn],
+    [appText("DK："), !music && !meter && deviceKey],
+    [appText("版本："), swVersion],
+    [appText("MCU版本："), mcuVersion],
+    [appText("表号："), meter && meterNo],
+  ];
+  return rows.flatMap(([label, value, isSecret]) => (value ? [{ label, value, isSecret }] : []));
+}

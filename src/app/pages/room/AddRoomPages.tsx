@@ -1,0 +1,131 @@
+import { useState } from "react";
+import { isCloudLogin } from "../../base/flags";
+import type { RoomRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { toastShow } from "../../base/toast";
+import { deleteRoom } from "../../communication/RoomRequests";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { RoomSimplePictureNum, RoomSimplePictureSortNum } from "../../picture/RoomSimplePicture";
+import { appText } from "../../translation/appText";
+import { AlertView } from "../../widgets/AlertView";
+import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
+import { Picture } from "../../widgets/Picture";
+import { PopUpBoxModal } from "../../widgets/PopUpBox";
+import { RoundTextButton } from "../../widgets/RoundTextButton";
+import { TitleView } from "../../widgets/TitleView";
+import { useRequest } from "../../widgets/useRequest";
+import { chooseRoomPicture } from "./RoomSelectPicture";
+import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
+
+/** What can be typed, in bytes. A longer name that is there already can be kept. */
+const TYPED = 16;
+
+const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
+  typeof imageSource === "object"
+    ? { roomName, imageId: OWN_PHOTO, photo: imageSource }
+    : { roomName, imageId: Number(imageId) };
+
+interface AddRoomPagesProps extends PageProps {
+  isAddRoom: boolean;
+  /** The room to edit. */
+  roomData?: RoomRecord;
+}
+
+/** Makes a room, or changes or deletes one. */
+export function AddRoomPages({ navigator, isAddRoom, roomData }: AddRoomPagesProps) {
+  const [draft, setDraft] = useState(() => (roomData ? draftOf(roomData) : { roomName: appText("客厅1"), imageId: 1 }));
+  const [asks, setAsks] = useState<"name" | "delete">();
+  const { ask, cover } = useRequest();
+  const { roomName, imageId } = draft;
+  const picture = pictureOf(draft);
+  const close = () => setAsks(undefined);
+
+  const save = () => {
+    const fault = roomNameFault(roomName);
+    if (fault) return toastShow(fault);
+    ask({
+      title: appText(isAddRoom ? "正在添加" : "正在更新"),
+      okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
+      send: (ok, fail) => saveRoom(draft, roomData?.roomId, ok, fail),
+      done: navigator.pop,
+    });
+  };
+  const remove = (room: RoomRecord) => {
+    close();
+    ask({
+      title: appText("正在删除"),
+      wait: 1000,
+      okToast: appText("删除房间成功"),
+      send: (ok, fail) => deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, fail),
+      done: navigator.pop,
+    });
+  };
+  const choosePicture = () =>
+    chooseRoomPicture(navigator, {
+      imageId: imageId === OWN_PHOTO ? OWN_PHOTO : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
+      getImageId: (place) => setDraft({ roomName, imageId: RoomSimplePictureSortNum[place]! }),
+    });
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText(isAddRoom ? "添加房间" : "修改房间")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightAddButtonAction={save}
+      />
+      <div className="rest">
+        <div className="list">
+          <CommonCell_PTP
+            title={appText("房间名称")}
+            rightButton={<span className="val one">{roomName}</span>}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("name")}
+          />
+          <CommonCell_PTP
+            title={appText("房间图标")}
+            rightButton={
+              typeof picture === "string" ? (
+                <Picture name={picture} size={30} />
+              ) : (
+                <img className="photo" src={picture.uri} alt="" />
+              )
+            }
+            rightImage="common_click_right"
+            clickAction={choosePicture}
+          />
+        </div>
+        {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
+          <RoundTextButton
+            title={appText("删除房间")}
+            onPress={() => setAsks("delete")}
+            customStyle={{ background: "var(--danger)", marginTop: 30 }}
+          />
+        )}
+      </div>
+      <AlertView
+        visible={asks === "name"}
+        title={appText("设置房间名称")}
+        titleOfTextinputList={[""]}
+        placeholderArray={[appText("请输入房间名称")]}
+        textValueArray={[roomName]}
+        maxLengthArray={[TYPED]}
+        okButtonAction={([typed = ""]) => {
+          setDraft({ ...draft, roomName: typed });
+          close();
+        }}
+        cancleButtonAction={close}
+      />
+      {roomData && (
+        <PopUpBoxModal
+          visible={asks === "delete"}
+          tipMessage={appText("是否删除此房间")}
+          cancleButtonAction={close}
+          okButtonAction={() => remove(roomData)}
+        />
+      )}
+      {cover}
+    </div>
+  );
+}

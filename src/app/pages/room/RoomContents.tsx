@@ -1,0 +1,51 @@
+import type { RoomRecord } from "../../base/records";
+import { recordKey } from "../../model/recordKey";
+import { windowSize } from "../../platform/phone";
+import { appText } from "../../translation/appText";
+import { useModel } from "../../widgets/useModel";
+import { CardGrid } from "../home/CardGrid";
+import type { CardHost } from "../home/cardTaps";
+import { DeviceCard } from "../home/DeviceCard";
+import { roomDevices, roomScenes } from "../home/homeLists";
+import { openSceneEditor, runScene } from "../home/sceneTaps";
+import { SceneBtn } from "../scene/SceneBtn";
+
+interface RoomContentsProps {
+  room: RoomRecord;
+  /** It was deleted. */
+  isNoRoom: boolean;
+  host: CardHost;
+}
+
+/** All scenes and cards of a room, in the order of the model. */
+export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
+  useModel("room", "scene", "device", "vdeviceChange");
+  const scenes = roomScenes(room);
+  const devices = roomDevices(room);
+  const width = (windowSize().width - 25) / 2 - 1;
+  const none = (text: string) => <p>{appText(isNoRoom ? "该房间已经被删除，请返回。" : text)}</p>;
+  return (
+    <div className="scroll">
+      <h2 className="sect">{appText("情景模式").trim()}</h2>
+      <div className="panel scenes">
+        {scenes.length === 0 && none("该房间没有任何情景模式")}
+        {scenes.map((scene) => (
+          <SceneBtn
+            key={scene.sceneId}
+            data={scene}
+            clickScene={() => runScene(scene, host)}
+            longPressScene={() => openSceneEditor(host.navigator, scene)}
+          />
+        ))}
+      </div>
+      <h2 className="sect">{appText("设备").trim()}</h2>
+      {devices.length === 0 && <div className="panel scenes">{none("该房间没有任何设备")}</div>}
+      <CardGrid width={width}>
+        {devices.map((record) => {
+          const key = recordKey(record);
+          return <DeviceCard key={key} device={key} host={host} width={width} />;
+        })}
+      </CardGrid>
+    </div>
+  );
+}

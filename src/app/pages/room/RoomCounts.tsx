@@ -1,0 +1,39 @@
+import type { RoomRecord } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { ANY_RECORD } from "../../model/wake";
+import type { Navigator } from "../../navigation/stack";
+import { RoomRow } from "../../widgets/RoomRow";
+import { useDevice, useModel } from "../../widgets/useModel";
+import { usePress } from "../../widgets/usePress";
+import { countDevices, type DeviceCount } from "./countDevices";
+import { openRoomEditor } from "./openRoomEditor";
+
+function Row({ room, count: { on, all }, navigator }: { room: RoomRecord; count: DeviceCount; navigator: Navigator }) {
+  const press = usePress(
+    () => navigator.push({ name: room.roomName ?? "", component: "DeviceOfRoom", data: room }),
+    () => openRoomEditor(navigator, room),
+  );
+  return (
+    <button type="button" className="r" {...press}>
+      <RoomRow room={room}>
+        <span className="cnt">
+          {on > 0 ? <b>{on}</b> : on}/{all}
+        </span>
+      </RoomRow>
+    </button>
+  );
+}
+
+/** The rooms, each with how many of its devices are on. */
+export function RoomCounts({ navigator }: { navigator: Navigator }) {
+  useModel("room", "device", "vdeviceChange");
+  useDevice(ANY_RECORD);
+  const counts = countDevices();
+  return (
+    <div className="roomlist">
+      {[...AppData.roomMap].map(([roomId, room]) => (
+        <Row key={roomId} room={room} count={counts.get(roomId) ?? { on: 0, all: 0 }} navigator={navigator} />
+      ))}
+    </div>
+  );
+}

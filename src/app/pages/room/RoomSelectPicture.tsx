@@ -1,0 +1,50 @@
+import { useState } from "react";
+import type { PageProps } from "../../navigation/registers";
+import type { Navigator } from "../../navigation/stack";
+import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "../../picture/RoomSimplePicture";
+import { appText } from "../../translation/appText";
+import { sceneTextArrayRoom } from "../../translation/SceneText";
+import { Picture } from "../../widgets/Picture";
+import { TitleView } from "../../widgets/TitleView";
+
+interface PictureChoice {
+  /** The place of the picture that is chosen; -1 for the user's own. */
+  imageId: number;
+  /** Gets the place of the new one. */
+  getImageId(place: number): void;
+}
+
+export const chooseRoomPicture = (navigator: Navigator, choice: PictureChoice): void =>
+  navigator.push({ name: "RoomSelectPicture", component: "RoomSelectPicture", ...choice });
+
+/** The grid of the built-in room pictures. */
+export function RoomSelectPicture({ navigator, route }: PageProps) {
+  const { imageId, getImageId } = route as unknown as PictureChoice;
+  const [chosen, choose] = useState(imageId === -1 ? 1 : imageId);
+  const confirm = () => {
+    getImageId(chosen);
+    navigator.pop();
+  };
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("房间")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightWord={appText("确定")}
+        rightAddButtonAction={confirm}
+      />
+      <div className="rest pictures">
+        {RoomSimplePictureSort.map((picture, place) => (
+          <button type="button" key={picture} aria-pressed={place === chosen} onClick={() => choose(place)}>
+            <span>
+              <Picture name={place === chosen ? RoomSimpleFocusPictureSort[place]! : picture} />
+            </span>
+            {appText(sceneTextArrayRoom[place]!)}
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}

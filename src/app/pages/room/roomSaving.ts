@@ -1,0 +1,50 @@
+import type { Id, RoomRecord } from "../../base/records";
+import { addAttachInfoToRoom, keepRoomPhoto } from "../../catalogue/roomPicture";
+import type { Fail, Ok } from "../../communication/Fetch";
+import { addRoom, updateRoom } from "../../communication/RoomRequests";
+import { AppData } from "../../model/AppData";
+import { RoomSimplePicture, roomIcon } from "../../picture/RoomSimplePicture";
+import { appText } from "../../translation/appText";
+import { getBytes } from "../../widgets/getBytes";
+
+/** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
+export const OWN_PHOTO = -1;
+
+/** A room as the editor has it. */
+export interface RoomDraft {
+  roomName: string;
+  imageId: number;
+  photo?: RoomRecord["imageSource"];
+}
+
+/** The bytes that a name may have. */
+const LONGEST = 28;
+const EMOJI = /[\u{1F300}-\u{1F64F}]/u;
+
+export function roomNameFault(name: string): string | undefined {
+  if (!name) return appText("请输入房间名称");
+  if (EMOJI.test(name)) return "名称不能包含Emoji表情";
+  return getBytes(name) > LONGEST ? appText("房间名称过长") : undefined;
+}
+
+export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord["imageSource"]> =>
+  photo ?? roomIcon(imageId) ?? RoomSimplePicture[1]!;
+
+/** The phone's own picture of the room follows at once; everything else comes back as a notice. */
+function keepPicture(roomId: Id, draft: RoomDraft): void {
+  keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO ? pictureOf(draft) : undefined);
+  const room = AppData.roomMap.get(String(roomId));
+  if (room) addAttachInfoToRoom(room);
+}
+
+/** Without an id it makes a new room. */
+export function saveRoom(draft: RoomDraft, known: Id | undefined, ok: Ok, fail: Fail): void {
+  const { roomName, imageId } = draft;
+  const done: Ok = (reply) => {
+    const roomId = known ?? reply["data"]?.roomId;
+    if (roomId !== undefined) keepPicture(roomId, draft);
+    ok(reply);
+  };
+  if (known === undefined) addRoom({ roomName, houseId: AppData.houseId, imageId }, done, fail);
+  else updateRoom({ roomId: known, imageId, roomName }, done, fail);
+}

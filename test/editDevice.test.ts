@@ -1,0 +1,53 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+import { press, says } from "./steps";
+
+let home: TestHome;
+let page: Page;
+
+beforeAll(async () => {
+  home = await TestHome.open();
+  page = await home.phone();
+  await home.logIn(page);
+  await page.getByRole("button", { name: "客厅", exact: true }).tap();
+});
+afterAll(() => home.close());
+
+const card = (name: string) => page.getByRole("button", { name: new RegExp(`^${name}，`) });
+
+test("a lamp gets another name, leaves the favourites, and goes", async () => {
+  await card("吊灯").click({ delay: 600 });
+  await press(page, "重命名");
+  await page.getByRole("textbox", { name: "重命名" }).fill("水晶灯");
+  await press(page, "确定");
+  await says(page, "更改名称成功");
+  await says(page, "水晶灯");
+  await page.getByRole("switch", { name: "设为常用" }).tap();
+  await page.goBack();
+  await card("水晶灯").waitFor();
+  await page.getByRole("button", { name: "常用" }).tap();
+  await expect.poll(() => card("水晶灯").count()).toBe(0);
+
+  await page.getByRole("button", { name: "客厅", exact: true }).tap();
+  await card("水晶灯").click({ delay: 600 });
+  await press(page, "删除");
+  await press(page, "确定");
+  await says(page, "删除成功");
+  await card("沙发灯").waitFor();
+  expect(await card("水晶灯").count()).toBe(0);
+});
+
+test("a lamp's ramp is set on the device itself", async () => {
+  await home.control("house", { show: true });
+  await page.reload();
+  await page.getByRole("button", { name: "照明", exact: true }).tap();
+  await page.getByRole("button", { name: /^渐变调光 1/ }).click({ delay: 600 });
+  await page.getByRole("button", { name: /^名称：/ }).tap();
+  await press(page, "设置");
+  await page.getByRole("textbox", { name: "第二路" }).fill("8");
+  await press(page, "确定");
+  await says(page, "设置成功");
+  const state = await home.control("state", { device: "照明渐变调光执行器" });
+  expect(state).toMatchObject({ configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 8 } });
+});
