@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { photoUrl } from "../../model/wallpaper";
 import { HouesPicture } from "../../picture/HouesPicture";
@@ -10,6 +10,9 @@ import { usePress } from "../../widgets/usePress";
 import { PhotoCutView } from "./PhotoCutView";
 import type { useWallpaperChoice } from "./useWallpaperChoice";
 
+/** What the strip leaves free at both ends. */
+const EDGE = 20;
+
 interface TileProps {
   label: string;
   isChosen: boolean;
@@ -18,12 +21,25 @@ interface TileProps {
   children: ReactNode;
 }
 
-const Tile = ({ label, isChosen, tap, longPress, children }: TileProps) => (
-  <button type="button" aria-label={label} aria-pressed={isChosen} {...usePress(tap, longPress)}>
-    {children}
-    <small>{isChosen && appText("当前使用")}</small>
-  </button>
-);
+/** Scrolls a strip until all of a tile is in view, and nothing but the strip: the page may still be sliding in. */
+function reveal(tile: HTMLElement): void {
+  const strip = tile.parentElement!;
+  const [own, window] = [tile.getBoundingClientRect(), strip.getBoundingClientRect()];
+  strip.scrollLeft += Math.max(own.right + EDGE - window.right, 0) + Math.min(own.left - EDGE - window.left, 0);
+}
+
+function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
+  const tile = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (isChosen) reveal(tile.current!);
+  }, [isChosen]);
+  return (
+    <button type="button" ref={tile} aria-label={label} aria-pressed={isChosen} {...usePress(tap, longPress)}>
+      {children}
+      <small>{isChosen && appText("当前使用")}</small>
+    </button>
+  );
+}
 
 /** The built-in wallpapers, the user's own photos, and the way to add one. */
 export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpaperChoice> }) {
@@ -34,7 +50,7 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
   const own = appText("自定义");
   return (
     <>
-      <fieldset className="papers" aria-label={title}>
+      <section className="papers" aria-label={title}>
         {HouesPicture.map((name, place) => (
           <Tile
             key={name}
@@ -62,7 +78,7 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
           </span>
           <small>{own}</small>
         </button>
-      </fieldset>
+      </section>
       {raw && (
         <PhotoCutView
           photo={raw}
