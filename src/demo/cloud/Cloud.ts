@@ -20,6 +20,7 @@ import { roomRequests } from "./room";
 import { sceneRequests } from "./scene";
 import { vdeviceRequests } from "./vdevice";
 import { vrvUnitRequests } from "./vrvUnit";
+import { weatherRequests } from "./weather";
 
 const keyOf = (method: string, path: string, modifyType?: unknown): string => [method, path, modifyType].join(" ");
 
@@ -41,6 +42,7 @@ const rows = new Map(
     remoteRequests,
     sceneRequests,
     messageRequests,
+    weatherRequests,
   ]
     .flat()
     .map((row): [string, CloudRequest] => [keyOf(row.method, row.path, row.modifyType), row]),

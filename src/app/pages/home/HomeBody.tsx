@@ -6,6 +6,7 @@ import { appText } from "../../translation/appText";
 import { RetryView } from "../../widgets/RetryView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
+import { WeatherView } from "../house/WeatherView";
 import type { CardHost } from "./cardTaps";
 import { HomeContents } from "./HomeContents";
 import { RoomColumn } from "./RoomColumn";
@@ -48,7 +49,9 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   return (
     <div className="body">
       <div className="scroll" ref={scroll} style={{ overflowY: canScroll ? "auto" : "hidden" }} onScroll={placeColumn}>
-        <div ref={sky} style={{ height: weather }} />
+        <div ref={sky} style={{ height: weather }}>
+          {weather !== 0 && <WeatherView navigator={host.navigator} />}
+        </div>
         {phase === "ready" && (
           <div className="right">
             <HomeContents room={room} host={host} />

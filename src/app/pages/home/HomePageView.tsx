@@ -13,6 +13,7 @@ import { Picture } from "../../widgets/Picture";
 import { SimpleTitleView } from "../../widgets/SimpleTitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
+import { useWallpaper } from "../../widgets/useWallpaper";
 import { NetworkPromptView } from "../main/NetworkPromptView";
 import { openRoomEditor } from "../room/openRoomEditor";
 import { openScan } from "../scan/openScan";
@@ -21,7 +22,6 @@ import { openSceneEditor } from "./sceneTaps";
 import { useCardHost } from "./useCardHost";
 import { useHomePhase } from "./useHomePhase";
 import { useNewMessage } from "./useNewMessage";
-import { useWallpaper } from "./useWallpaper";
 
 const addEntries = (navigator: Navigator): AddMenuEntry[] => [
   { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },

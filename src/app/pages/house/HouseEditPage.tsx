@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from "react";
+import { isCloudLogin } from "../../base/flags";
+import { sameId } from "../../base/sameId";
+import { toastShow } from "../../base/toast";
+import { updateHouse } from "../../communication/HouseHttp";
+import { AppData } from "../../model/AppData";
+import { knownPlace } from "../../model/knownPlace";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { AlertView } from "../../widgets/AlertView";
+import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
+import { TitleView } from "../../widgets/TitleView";
+import { useAppEvent } from "../../widgets/useAppEvent";
+import { useRequest } from "../../widgets/useRequest";
+import { useWallpaperChoice } from "./useWallpaperChoice";
+import { WallpaperStrip } from "./WallpaperStrip";
+
+/** The longest name, in bytes. */
+const LONGEST = 20;
+/** How long a search for the phone's position may show. */
+const SEARCH = 10_000;
+/** Leaves the home behind the page time to change. */
+const CLOSING = 500;
+
+/** The current house: its name, its city and what stands behind the home. */
+export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseLocation?: string }) {
+  const [name, setName] = useState(AppData.houseName ?? "");
+  const [location, setLocation] = useState(() => knownPlace(houseLocation));
+  const [isRenaming, setRenaming] = useState(false);
+  const [isLocating, setLocating] = useState(false);
+  const choice = useWallpaperChoice();
+  const { ask, cover } = useRequest();
+
+  const searchEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(searchEnd.current), []);
+  const stopLocating = () => {
+    clearTimeout(searchEnd.current);
+    setLocating(false);
+  };
+  useAppEvent("houseInfoUpdate", (house) => {
+    if (!sameId(house.houseId, AppData.houseId)) return;
+    setName(house.name ?? "");
+    setLocation(knownPlace(house.location));
+    stopLocating();
+  });
+
+  const chooseCity = () => {
+    if (!isCloudLogin()) return;
+    clearTimeout(searchEnd.current);
+    setLocating(!location);
+    const params = {
+      houseLocation: location,
+      changePosition(city: string) {
+        setLocation(city);
+        stopLocating();
+      },
+      removeLoadingView() {
+        searchEnd.current = setTimeout(stopLocating, SEARCH);
+      },
+      restoreLocation: stopLocating,
+    };
+    navigator.push({ name: "ChangePositionPage", component: "ChangePositionPage", params });
+  };
+  const save = () => {
+    if (!location) return toastShow(appText("请先确定家庭位置"));
+    const { houseId } = AppData;
+    choice.keepPhoto();
+    ask({
+      title: appText("正在保存"),
+      send(ok, fail) {
+        const done = () => {
+          choice.keep(houseId);
+          setTimeout(ok, CLOSING, {});
+        };
+        updateHouse({ houseId, name, location }, done, fail);
+      },
+      done: navigator.pop,
+    });
+  };
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("家庭管理")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightAddButtonAction={save}
+      />
+      <div className="rest">
+        <div className="list">
+          <CommonCell_PTP
+            title={appText("家庭名称")}
+            cHeight={60}
+            rightButton={<span className="val">{name}</span>}
+            rightImage="common_click_right"
+            clickAction={() => setRenaming(true)}
+          />
+          <CommonCell_PTP
+            title={appText("家庭位置")}
+            cHeight={60}
+            rightButton={
+              isLocating ? <i className="spinner" /> : <span className="val">{location || appText("未知地点")}</span>
+            }
+            rightImage="common_click_right"
+            clickAction={chooseCity}
+          />
+        </div>
+        <p className="cap">{appText("家庭主题壁纸")}</p>
+        <WallpaperStrip choice={choice} />
+        <p className="cap">{appText("注：长按添加的自定义图片可以删除该图片")}</p>
+      </div>
+      {isRenaming && (
+        <AlertView
+          visible
+          title={appText("重命名")}
+          titleOfTextinputList={[""]}
+          textValueArray={[name]}
+          maxLengthArray={[LONGEST]}
+          okButtonAction={([typed = ""]) => {
+            setName(typed);
+            setRenaming(false);
+          }}
+          cancleButtonAction={() => setRenaming(false)}
+        />
+      )}
+      {cover}
+    </div>
+  );
+}

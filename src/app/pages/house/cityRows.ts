@@ -1,0 +1,26 @@
+import type { City } from "../../communication/WeatherRequests";
+import { appText, isEng } from "../../translation/appText";
+
+/** A line of the city list: where the house is, a letter above its cities, or a city. */
+export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { type: "city"; city: City };
+
+/** The name as the user reads it, which is also the one that is saved. */
+export const cityName = ({ locationName = "", locationNameEng }: City): string =>
+  (isEng() && locationNameEng) || locationName;
+
+/** All lines, and where each letter stands among them. */
+export function cityRows(cities: City[]): { rows: CityRow[]; letters: { letter: string; place: number }[] } {
+  const byLetter = new Map<string, City[]>();
+  for (const city of cities) {
+    const letter = city.locationNameEng?.charAt(0) || "#";
+    byLetter.set(letter, [...(byLetter.get(letter) ?? []), city]);
+  }
+  const rows: CityRow[] = [{ type: "here" }];
+  const letters = [{ letter: appText(" 当前"), place: 0 }];
+  for (const letter of [...byLetter.keys()].sort()) {
+    letters.push({ letter, place: rows.length });
+    rows.push({ type: "letter", letter });
+    for (const city of byLetter.get(letter)!) rows.push({ type: "city", city });
+  }
+  return { rows, letters };
+}

@@ -1,0 +1,56 @@
+import { useEffect, useState } from "react";
+import { toastShow } from "../../base/toast";
+import { getPosition } from "../../communication/GetPosition";
+import { updateHouse } from "../../communication/HouseHttp";
+import { AppData } from "../../model/AppData";
+import { knownPlace } from "../../model/knownPlace";
+import { session } from "../../model/session";
+import { appText } from "../../translation/appText";
+import { useAppEvent } from "../../widgets/useAppEvent";
+import { useModel } from "../../widgets/useModel";
+
+/** The city of the house, how to save another one, and the search for it by the phone's position. */
+export function useHousePlace(): { place: string; isBusy: boolean; savePlace(location: string): void } {
+  useModel("houseInfoUpdate");
+  const [saved, setSaved] = useState<{ location: string; before: string | undefined }>();
+  const [tasks, setTasks] = useState(0);
+  const begin = () => setTasks((count) => count + 1);
+  const end = () => setTasks((count) => count - 1);
+
+  const savePlace = (location: string) => {
+    const { houseId, houseName: name } = AppData;
+    const done = () => {
+      end();
+      setSaved({ location, before: AppData.location });
+    };
+    begin();
+    updateHouse({ houseId, name, location }, done, end);
+  };
+  const locate = () => {
+    begin();
+    getPosition(
+      ({ attribution2 }) => {
+        end();
+        const found = knownPlace(attribution2);
+        if (found) savePlace(found);
+      },
+      (refused) => {
+        end();
+        if (refused) toastShow(appText("请开启您的定位权限"));
+      },
+    );
+  };
+  /** False: whatever place is known. */
+  const start = (isFirst: unknown) => {
+    if (!isFirst || !knownPlace(AppData.location)) locate();
+  };
+  useAppEvent("startGetPosition", start);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the first load may be over before this stands
+  useEffect(() => {
+    if (session.loaded) start(true);
+  }, []);
+
+  // What was saved shows until the model says something new.
+  const place = saved?.before === AppData.location ? saved?.location : AppData.location;
+  return { place: knownPlace(place), isBusy: tasks > 0, savePlace };
+}

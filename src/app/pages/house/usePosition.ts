@@ -1,0 +1,30 @@
+import { useEffect, useRef, useState } from "react";
+import { getPosition } from "../../communication/GetPosition";
+import type { City } from "../../communication/WeatherRequests";
+
+/** Time for the list to be seen before the browser may ask something. */
+const WAIT = 1000;
+
+type Position = "searching" | "failed" | City;
+
+/** The city where the phone is. */
+export function usePosition(): { position: Position; locate(): void } {
+  const [position, setPosition] = useState<Position>("searching");
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const locate = () => {
+    setPosition("searching");
+    timer.current = setTimeout(() => {
+      getPosition(
+        ({ attribution2: locationName, locationNameEng, locationLongitude, locationLatitude }) =>
+          setPosition({ locationName, locationNameEng, locationLongitude, locationLatitude }),
+        () => setPosition("failed"),
+      );
+    }, WAIT);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once by itself, then when the user asks
+  useEffect(() => {
+    locate();
+    return () => clearTimeout(timer.current);
+  }, []);
+  return { position, locate };
+}
