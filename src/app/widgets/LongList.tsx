@@ -36,6 +36,8 @@ interface Span {
   first: number;
   end: number;
   isHeading: boolean;
+  /** More rows of the same kind stand right above. */
+  isMore: boolean;
 }
 
 /** Headings stand alone: what sticks must not lie in a block. */
@@ -43,17 +45,20 @@ function cut<T>(items: readonly T[], isHeading: (item: T) => boolean): Span[] {
   const spans: Span[] = [];
   items.forEach((item, place) => {
     const last = spans.at(-1);
-    if (isHeading(item)) spans.push({ first: place, end: place + 1, isHeading: true });
+    if (isHeading(item)) spans.push({ first: place, end: place + 1, isHeading: true, isMore: false });
     else if (last && !last.isHeading && place - last.first < BLOCK) last.end++;
-    else spans.push({ first: place, end: place + 1, isHeading: false });
+    else spans.push({ first: place, end: place + 1, isHeading: false, isMore: last !== undefined && !last.isHeading });
   });
   return spans;
 }
 
-function PlainBlock<T>({ items, row, first, end }: Pick<LongListProps<T>, "items" | "row"> & Omit<Span, "isHeading">) {
+type BlockProps<T> = Pick<LongListProps<T>, "items" | "row"> & Omit<Span, "isHeading">;
+
+function PlainBlock<T>({ items, row, first, end, isMore }: BlockProps<T>) {
   const rows = items.slice(first, end);
+  // A sibling rule for the line between blocks would have the browser look through all rows whenever one leaves.
   return (
-    <div className="block">
+    <div className={isMore ? "block more" : "block"}>
       {rows.map((item, place) => (
         <Fragment key={place}>{row(item, first + place)}</Fragment>
       ))}
@@ -103,11 +108,11 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
   return (
     <div className={`longlist ${className}`} ref={box} onScroll={look}>
       <div style={{ height: tops.at(-1), paddingTop: above }}>
-        {(heading ? [heading, ...drawn] : drawn).map((span) =>
-          span.isHeading ? (
+        {(heading ? [heading, ...drawn] : drawn).map(({ isHeading, ...span }) =>
+          isHeading ? (
             <Fragment key={span.first}>{row(items[span.first]!, span.first)}</Fragment>
           ) : (
-            <Block key={span.first} items={items} row={row} first={span.first} end={span.end} />
+            <Block key={span.first} items={items} row={row} {...span} />
           ),
         )}
       </div>
