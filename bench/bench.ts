@@ -4,10 +4,13 @@ import { connectAsync } from "mqtt";
 import type { Page } from "playwright-core";
 import { serverSets } from "../src/settings";
 import { TestHome } from "../test/home";
+import { button, press } from "../test/steps";
 import { AWAITED, installProbe } from "./probe";
 
 const DEVICES = 1000;
 const ROUNDS = 60;
+/** How long frames are counted (ms). A thumb that flings and flings passes a thousand devices in this time. */
+const WATCHED = 10_000;
 /** How the cards of two lamps on screen begin: one is switched by a tap, one shows its brightness. */
 const SWITCH = "灯1，";
 const DIMMER = "灯2，";
@@ -76,26 +79,56 @@ async function repaint(page: Page): Promise<number> {
   return median(await page.evaluate(() => window.probe.repaints));
 }
 
-/** Frames a second while the devices on screen report, and the longest wait for one. */
-async function frames(page: Page): Promise<{ perSecond: number; longest: number }> {
-  await home.control("reports", { perSecond: 100, devices: 20 });
-  const seen = await page.evaluate(
-    () =>
-      new Promise<{ perSecond: number; longest: number }>((done) => {
+/** Frames a second, and the longest wait for one; a list that is named passes by meanwhile, from end to end. */
+const frames = (page: Page, scrolled?: string): Promise<{ perSecond: number; longest: number }> =>
+  page.evaluate(
+    ([span, list]) =>
+      new Promise((done) => {
+        const box = list ? document.querySelector(list) : null;
         const begun = performance.now();
         let [count, last, longest] = [0, begun, 0];
         const frame = (now: number) => {
           count++;
           longest = Math.max(longest, now - last);
           last = now;
-          if (now - begun < 5000) requestAnimationFrame(frame);
+          if (box) box.scrollTop = ((box.scrollHeight - box.clientHeight) * (now - begun)) / span;
+          if (now - begun < span) requestAnimationFrame(frame);
           else done({ perSecond: (count * 1000) / (now - begun), longest });
         };
         requestAnimationFrame(frame);
       }),
+    [WATCHED, scrolled] as const,
   );
+
+/** The same while the devices on screen report. */
+async function framesUnderReports(page: Page) {
+  await home.control("reports", { perSecond: 100, devices: 20 });
+  const seen = await frames(page);
   await home.control("reports");
   return seen;
+}
+
+/** From the tap that confirms a name to the list of the devices that bear it, as the name grows by letters. */
+async function filtering(page: Page): Promise<number> {
+  const times: number[] = [];
+  for (const name of ["", "灯", "灯1", "灯12", "灯123", "", "开", "开关", "开关1", "开关19", ""]) {
+    await page.locator(".filterbar button").last().click();
+    await page.getByRole("alertdialog").getByRole("textbox").fill(name);
+    times.push(
+      await page.evaluate(
+        () =>
+          new Promise<number>((done) => {
+            const { port1, port2 } = new MessageChannel();
+            const begun = performance.now();
+            document.querySelector<HTMLElement>(".box footer button:last-child")!.click();
+            port1.onmessage = () => done(performance.now() - begun);
+            // Read when the frame has been painted.
+            requestAnimationFrame(() => port2.postMessage(0));
+          }),
+      ),
+    );
+  }
+  return median(times);
 }
 
 async function commands(page: Page): Promise<number> {
@@ -146,11 +179,19 @@ for (const { rate, speed, cached, opened, answered } of [
   show(`page opened -> live device state on screen, ${speed}`, ms(await openingLive(page)), opened);
   await sleep(1500);
   show(`state report -> card repainted, ${speed}`, ms(await repaint(page)), "16 ms");
-  const { perSecond, longest } = await frames(page);
-  show(`frames a second under 100 reports, ${speed}`, `${perSecond.toFixed(1)}, longest wait ${ms(longest)}`, "55");
+  const smoothness = ({ perSecond, longest }: Awaited<ReturnType<typeof frames>>) =>
+    `${perSecond.toFixed(1)}, longest wait ${ms(longest)}`;
+  show(`frames a second under 100 reports, ${speed}`, smoothness(await framesUnderReports(page)), "55");
   const [own, plain] = [await commands(page), await plainCommands()];
   const ratio = `${(own / plain).toFixed(1)} times a plain TCP client's ${ms(plain)}`;
   show(`command -> reply through page, host and broker, ${speed}`, `${ms(own)}, ${ratio}`, answered);
+  await press(page, "我的");
+  await press(page, "设备管理");
+  await button(page, "灯1").waitFor();
+  show(`scrolling through all devices: frames a second, ${speed}`, smoothness(await frames(page, ".longlist")), "55");
+  show(`one more letter in the name filter -> list painted, ${speed}`, ms(await filtering(page)), "50 ms");
+  await press(page, "返回");
+  await press(page, "我家");
 }
 await devtools.send("HeapProfiler.collectGarbage");
 const { usedSize } = (await devtools.send("Runtime.getHeapUsage")) as { usedSize: number };

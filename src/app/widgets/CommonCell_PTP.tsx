@@ -24,6 +24,9 @@ interface CommonCellProps {
   showImageTitleLine?: boolean;
 }
 
+/** A glyph with a colour of its own is one element instead of three: long lists have many. */
+const PALE = "#b4b9bb";
+
 /** A list row that can be tapped. */
 export function CommonCell_PTP({
   title = "显示的文字",
@@ -38,7 +41,7 @@ export function CommonCell_PTP({
   isSelected,
   cHeight = 50,
   cellBackgroundColor,
-  activeOpacity = 0.5,
+  activeOpacity,
   clickAction = () => {},
   longPressAction,
   showImageTitleLine = false,
@@ -53,11 +56,7 @@ export function CommonCell_PTP({
       aria-pressed={isSelected}
       {...press}
     >
-      {leftImage && (
-        <span style={leftImageStyle}>
-          <Picture name={leftImage} look={leftLook} className="fit" />
-        </span>
-      )}
+      {leftImage && <Picture name={leftImage} look={leftLook} style={leftImageStyle} />}
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}
       </span>
@@ -65,11 +64,7 @@ export function CommonCell_PTP({
       {isSelected !== undefined && (
         <Picture name={isSelected ? "common_selected" : "common_no_selected"} className="mark" />
       )}
-      {rightImage && (
-        <span className="go" style={rightImageStyle}>
-          <Picture name={rightImage} className="fit" />
-        </span>
-      )}
+      {rightImage && <Picture name={rightImage} look={PALE} style={rightImageStyle} />}
     </button>
   );
 }

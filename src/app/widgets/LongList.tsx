@@ -26,38 +26,66 @@ interface LongListProps<T> {
   heightOf(item: T): number;
   /** The same function at every paint, or all rows are painted each time. */
   row(item: T, place: number): ReactNode;
-  /** Headings stay at the top edge (by the class "stays") for as long as their rows pass. */
+  /** A heading whose style is sticky stays at the top edge while its rows pass. */
   isHeading?(item: T): boolean;
   className?: string;
   ref?: Ref<LongListHandle>;
 }
 
-interface BlockProps<T> extends Pick<LongListProps<T>, "items" | "row"> {
+interface Span {
   first: number;
   end: number;
+  isHeading: boolean;
+  /** More rows of the same kind stand right above. */
+  isMore: boolean;
 }
 
-function PlainBlock<T>({ items, row, first, end }: BlockProps<T>): ReactNode {
-  return items.slice(first, end).map((item, place) => <Fragment key={place}>{row(item, first + place)}</Fragment>);
+/** Headings stand alone: what sticks must not lie in a block. */
+function cut<T>(items: readonly T[], isHeading: (item: T) => boolean): Span[] {
+  const spans: Span[] = [];
+  items.forEach((item, place) => {
+    const last = spans.at(-1);
+    if (isHeading(item)) spans.push({ first: place, end: place + 1, isHeading: true, isMore: false });
+    else if (last && !last.isHeading && place - last.first < BLOCK) last.end++;
+    else spans.push({ first: place, end: place + 1, isHeading: false, isMore: last !== undefined && !last.isHeading });
+  });
+  return spans;
+}
+
+type BlockProps<T> = Pick<LongListProps<T>, "items" | "row"> & Omit<Span, "isHeading">;
+
+function PlainBlock<T>({ items, row, first, end, isMore }: BlockProps<T>) {
+  const rows = items.slice(first, end);
+  // A sibling rule for the line between blocks would have the browser look through all rows whenever one leaves.
+  return (
+    <div className={isMore ? "block more" : "block"}>
+      {rows.map((item, place) => (
+        <Fragment key={place}>{row(item, first + place)}</Fragment>
+      ))}
+    </div>
+  );
 }
 const Block = memo(PlainBlock) as typeof PlainBlock;
 
+const never = () => false;
+
 /** Scrolls through rows of known heights, of which only those around the window are drawn. */
-export function LongList<T>({ items, heightOf, row, isHeading, className = "", ref }: LongListProps<T>) {
+export function LongList<T>({ items, heightOf, row, isHeading = never, className = "", ref }: LongListProps<T>) {
   const box = useRef<HTMLDivElement>(null);
+  const spans = useMemo(() => cut(items, isHeading), [items, isHeading]);
   const tops = useMemo(() => {
     const sums = [0];
     for (const item of items) sums.push(sums.at(-1)! + heightOf(item));
     return sums;
   }, [items, heightOf]);
-  const blocksAround = () => {
+  const spansAround = () => {
     const { scrollTop = 0, clientHeight = 0 } = box.current ?? {};
-    const from = tops.findLastIndex((top) => top <= Math.max(scrollTop - MARGIN, 0));
-    const to = tops.findIndex((top) => top >= scrollTop + (clientHeight || innerHeight) + MARGIN);
-    return [Math.floor(from / BLOCK), Math.ceil((to < 0 ? items.length : to) / BLOCK)] as const;
+    const from = spans.findLastIndex(({ first }) => tops[first]! <= scrollTop - MARGIN);
+    const to = spans.findIndex(({ first }) => tops[first]! >= scrollTop + (clientHeight || innerHeight) + MARGIN);
+    return [Math.max(from, 0), to < 0 ? spans.length : to] as const;
   };
   const [, repaint] = useState("");
-  const look = () => repaint(blocksAround().join());
+  const look = () => repaint(spansAround().join());
   useImperativeHandle(ref, () => ({
     scrollTo: (place) => box.current?.scrollTo({ top: tops[place] }),
     scrollBackTo(place) {
@@ -72,20 +100,21 @@ export function LongList<T>({ items, heightOf, row, isHeading, className = "", r
     return () => removeEventListener("resize", look);
   }, []);
 
-  const [from, to] = blocksAround();
-  const first = from * BLOCK;
-  // The heading of the first rows, when it lies further up.
-  const heading = isHeading ? items.slice(0, first).findLastIndex(isHeading) : -1;
-  const headed = heading >= 0 && !isHeading?.(items[first]!);
-  const above = tops[first]! - (headed ? heightOf(items[heading]!) : 0);
+  const [from, to] = spansAround();
+  const drawn = spans.slice(from, to);
+  // The heading of the first rows may lie further up.
+  const heading = drawn[0]?.isHeading ? undefined : spans.slice(0, from).findLast((span) => span.isHeading);
+  const above = tops[drawn[0]?.first ?? 0]! - (heading ? heightOf(items[heading.first]!) : 0);
   return (
     <div className={`longlist ${className}`} ref={box} onScroll={look}>
       <div style={{ height: tops.at(-1), paddingTop: above }}>
-        {headed && <Fragment key={`heading ${heading}`}>{row(items[heading]!, heading)}</Fragment>}
-        {Array.from({ length: Math.max(to - from, 0) }, (_, place) => {
-          const begin = first + place * BLOCK;
-          return <Block key={begin} items={items} row={row} first={begin} end={begin + BLOCK} />;
-        })}
+        {(heading ? [heading, ...drawn] : drawn).map(({ isHeading, ...span }) =>
+          isHeading ? (
+            <Fragment key={span.first}>{row(items[span.first]!, span.first)}</Fragment>
+          ) : (
+            <Block key={span.first} items={items} row={row} {...span} />
+          ),
+        )}
       </div>
     </div>
   );

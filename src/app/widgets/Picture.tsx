@@ -1,3 +1,4 @@
+import type { CSSProperties } from "react";
 import { type Look, picture } from "../picture/picture";
 
 interface Drawn {
@@ -25,12 +26,13 @@ export interface PictureProps {
   className?: string;
   /** Side in points, where the stylesheet doesn't say. */
   size?: number;
+  style?: CSSProperties;
 }
 
 /** A picture of the app by its name. It is decoration: what it shows is said by the text or label beside it. */
-export function Picture({ name, look, className = "", size }: PictureProps) {
+export function Picture({ name, look, className = "", size, style: own }: PictureProps) {
   const { glyph, url } = draw(name, look);
-  const style = size === undefined ? undefined : { width: size, height: size };
+  const style = size === undefined ? own : { width: size, height: size, ...own };
   if (url) return <img className={`pic ${className}`} style={style} src={url} alt="" draggable={false} />;
   // biome-ignore lint/security/noDangerouslySetInnerHtml: the text is one of our own drawings
   return <span className={`pic ${className}`} style={style} dangerouslySetInnerHTML={{ __html: glyph! }} />;

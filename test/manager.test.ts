@@ -1,0 +1,54 @@
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { TestHome } from "./home";
+import { button, press, says } from "./steps";
+
+let home: TestHome;
+let page: Page;
+
+beforeAll(async () => {
+  home = await TestHome.open();
+  await home.control("house", { devices: 1000 });
+  page = await home.phone();
+  await home.logIn(page);
+  await press(page, "我的");
+  await press(page, "设备管理");
+});
+afterAll(() => home.close());
+
+const scroll = (top: number) =>
+  page.locator(".longlist").evaluate((list, place) => {
+    list.scrollTop = place;
+  }, top);
+/** What begins at the top edge of the list. */
+const topmost = () =>
+  page.locator(".longlist").evaluate((list) => {
+    const { left, top } = list.getBoundingClientRect();
+    return document.elementFromPoint(left + 100, top + 10)!.textContent;
+  });
+
+test("a thousand devices scroll under their rooms, and few of them are drawn", async () => {
+  await scroll(1e6);
+  await button(page, "灯1000").waitFor();
+  await expect.poll(topmost).toBe("房间40");
+  expect(await page.locator(".longlist .row").count()).toBeLessThan(50);
+  await scroll(2200);
+  await expect.poll(topmost).toBe("房间2");
+  // Its heading stays where the finger is.
+  await press(page, "房间2");
+  await button(page, "灯51").waitFor();
+  await expect.poll(topmost).toBe("房间2");
+  expect(await button(page, "灯50").count()).toBe(0);
+});
+
+test("a device that moves to another room is found there, and the closed room is still closed", async () => {
+  await press(page, "灯51");
+  await page.getByRole("button", { name: "所属房间" }).click();
+  await press(page, "房间1");
+  await press(page, "保存");
+  await says(page, "更改房间成功");
+  await page.goBack();
+  await scroll(1500);
+  const lines = async () => (await page.locator(".longlist button").allTextContents()).join();
+  await expect.poll(lines).toContain("灯25,灯51,房间2,房间3,灯52");
+});
