@@ -26,9 +26,11 @@ export function App({ stack }: { stack: ScreenStack }) {
   const routes = useSyncExternalStore(stack.watch, stack.routes);
   return (
     <>
-      {routes.map((route, place) => (
-        <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />
-      ))}
+      <div id="screens">
+        {routes.map((route, place) => (
+          <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />
+        ))}
+      </div>
       <div id="overlay-screen" />
       <div id="overlay-top" />
       <ToastLayer />

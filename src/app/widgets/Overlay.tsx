@@ -1,5 +1,7 @@
-import { type MouseEvent, type ReactNode, useEffect, useRef } from "react";
+import { type KeyboardEvent, type MouseEvent, type ReactNode, useContext, useEffect, useRef } from "react";
 import { createPortal } from "react-dom";
+import { pressBackKey } from "../navigation/backKey";
+import { Covered } from "../navigation/covered";
 
 export interface OverlayProps {
   children: ReactNode;
@@ -16,22 +18,45 @@ const GROUND = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim
 /** A tap on the ground leaves the focus where it is: whoever hears of the tap may ask which field has it. */
 const keepFocus = (event: MouseEvent) => event.preventDefault();
 
-/** Draws above the whole screen stack, whichever page raised it. */
-export function Overlay({ children, layer = "screen", dim = "dark", onGround }: OverlayProps) {
-  const box = useRef<HTMLDivElement>(null);
-  // The keyboard must not go on working on the page below.
+/** Escape is the back key of a keyboard. */
+const leaveByEscape = (event: KeyboardEvent) => {
+  if (event.key !== "Escape" || event.nativeEvent.isComposing) return;
+  // The overlay that raised this one would hear of it too.
+  event.stopPropagation();
+  pressBackKey();
+};
+
+const open = new Set<Element>();
+
+/** Only the uppermost overlay answers to the keyboard and to screen readers, else the screens do. */
+function reachTop(): void {
+  const top = [...document.querySelectorAll(".overlay")].findLast((box) => open.has(box));
+  for (const box of open) box.toggleAttribute("inert", box !== top);
+  document.getElementById("screens")?.toggleAttribute("inert", top !== undefined);
+}
+
+function OpenOverlay({ children, layer = "screen", dim = "dark", onGround }: OverlayProps) {
+  const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
+    const box = place.current!;
     const before = document.activeElement;
-    if (box.current?.contains(before)) return;
-    box.current?.focus({ preventScroll: true });
-    return () => (before as HTMLElement | null)?.focus({ preventScroll: true });
+    if (!box.contains(before)) box.focus({ preventScroll: true });
+    open.add(box);
+    reachTop();
+    return () => {
+      open.delete(box);
+      reachTop();
+      (before as HTMLElement | null)?.focus({ preventScroll: true });
+    };
   }, []);
-  const place = document.getElementById(`overlay-${layer}`) ?? document.body;
   return createPortal(
-    <div className="overlay" ref={box} tabIndex={-1}>
+    <div className="overlay" ref={place} tabIndex={-1} onKeyDown={leaveByEscape}>
       <div className={GROUND[dim]} onMouseDown={keepFocus} onClick={onGround} aria-hidden />
       {children}
     </div>,
-    place,
+    document.getElementById(`overlay-${layer}`) ?? document.body,
   );
 }
+
+/** Draws above the whole screen stack, whichever page raised it. While another page lies over that one, it waits. */
+export const Overlay = (props: OverlayProps) => (useContext(Covered) ? null : <OpenOverlay {...props} />);

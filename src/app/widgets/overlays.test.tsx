@@ -2,6 +2,8 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "../base/toast";
+import { addBackHandler } from "../navigation/backKey";
+import { Covered } from "../navigation/covered";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
@@ -59,4 +61,32 @@ test("the busy box is there only while something is under way", () => {
   expect(screen.getByRole("status").textContent).toBe("加载中");
   rerender(<LoadingView />);
   expect(screen.queryByRole("status")).toBeNull();
+});
+
+test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", () => {
+  const back = vi.fn(() => true);
+  const removeHandler = addBackHandler(back);
+  const page = (dialog: boolean, busy: boolean, covered = false) => (
+    <Covered value={covered}>
+      <div id="screens">
+        <input aria-label="below" />
+      </div>
+      <PopUpBoxModal visible={dialog} />
+      <LoadingView isShow={busy} />
+    </Covered>
+  );
+  const { rerender } = render(page(false, false));
+  screen.getByLabelText("below").focus();
+  const reached = () => [...document.querySelectorAll("#screens, .overlay")].filter((e) => !e.hasAttribute("inert"));
+  rerender(page(true, false));
+  rerender(page(true, true));
+  expect(reached()).toEqual([screen.getByRole("status").parentElement]);
+  rerender(page(true, false));
+  expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
+  fireEvent.keyDown(screen.getByText("确定"), { key: "Escape" });
+  expect(back).toHaveBeenCalledOnce();
+  rerender(page(true, false, true));
+  expect(reached()).toEqual([document.getElementById("screens")]);
+  expect(document.activeElement).toBe(screen.getByLabelText("below"));
+  removeHandler();
 });

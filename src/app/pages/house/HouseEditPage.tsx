@@ -11,6 +11,7 @@ import { AlertView } from "../../widgets/AlertView";
 import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
 import { TitleView } from "../../widgets/TitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
+import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { useRequest } from "../../widgets/useRequest";
 import { useWallpaperChoice } from "./useWallpaperChoice";
 import { WallpaperStrip } from "./WallpaperStrip";
@@ -30,6 +31,8 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
   const { ask, cover } = useRequest();
+  const stopRenaming = () => setRenaming(false);
+  useLeaveGuard(isRenaming ? stopRenaming : undefined);
 
   const searchEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(searchEnd.current), []);
@@ -118,9 +121,9 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
           maxLengthArray={[LONGEST]}
           okButtonAction={([typed = ""]) => {
             setName(typed);
-            setRenaming(false);
+            stopRenaming();
           }}
-          cancleButtonAction={() => setRenaming(false)}
+          cancleButtonAction={stopRenaming}
         />
       )}
       {cover}

@@ -1,23 +1,32 @@
 import { useSyncExternalStore } from "react";
 import { addListener } from "../../base/events";
 import { session } from "../../model/session";
+import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { PopUpBoxSingleModel } from "../../widgets/PopUpBox";
 import { MainView } from "./MainView";
 import { logout } from "./mainWork";
+import { ReplaceResultView } from "./ReplaceResultView";
 
 const onForcedLogout = (wake: () => void) => {
   const listener = addListener("localControlTCPClose", wake);
   return () => listener.remove();
 };
 
-/** The lowest screen of a logged-in user: the tabs, and the one dialog that ends it all. */
+/** The lowest screen of a logged-in user: the tabs, and what is told over whichever page is open. */
 export function MainPage({ navigator }: PageProps) {
   const reason = useSyncExternalStore(onForcedLogout, () => session.logoutReason);
   return (
     <>
       <MainView navigator={navigator} />
-      <PopUpBoxSingleModel visible={reason !== undefined} tipMessage={reason} buttonAction={() => logout(navigator)} />
+      <Covered value={false}>
+        <ReplaceResultView navigator={navigator} />
+        <PopUpBoxSingleModel
+          visible={reason !== undefined}
+          tipMessage={reason}
+          buttonAction={() => logout(navigator)}
+        />
+      </Covered>
     </>
   );
 }

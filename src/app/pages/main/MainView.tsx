@@ -6,7 +6,6 @@ import { appText } from "../../translation/appText";
 import { useModel } from "../../widgets/useModel";
 import { ComingSoonTab } from "../comingSoon/ComingSoon";
 import { PageFrame } from "./PageFrame";
-import { ReplaceResultView } from "./ReplaceResultView";
 import { TabBarView } from "./TabBarView";
 
 const tab = (name: string, component: string, picture: string, cloudOnly = false) => ({
@@ -24,29 +23,26 @@ const TABS = [
   tab("我的", "MineTabView", "mine"),
 ];
 
-/** The frame that a logged-in user sees: the tabs, and what became of a replaced device. */
+/** The frame that a logged-in user sees: the tabs. */
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModel("changeLanguage");
   const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || flags.__login__ === true);
   const { heading_fifth, heading_fourth, textColor_default, mainColor_default } = GlobalStyles;
   return (
-    <>
-      <TabBarView
-        items={tabs.map(({ route, icon, selectedIcon }) => ({
-          icon,
-          selectedIcon,
-          title: appText(route.name),
-          page: pages.has(route.component) ? (
-            <PageFrame navigator={navigator} route={route} />
-          ) : (
-            <ComingSoonTab title={appText(route.name)} />
-          ),
-        }))}
-        navFontSize={(tabs.length === TABS.length ? heading_fifth : heading_fourth).fontSize}
-        navTextColor={textColor_default}
-        navTextColorSelected={mainColor_default}
-      />
-      <ReplaceResultView navigator={navigator} />
-    </>
+    <TabBarView
+      items={tabs.map(({ route, icon, selectedIcon }) => ({
+        icon,
+        selectedIcon,
+        title: appText(route.name),
+        page: pages.has(route.component) ? (
+          <PageFrame navigator={navigator} route={route} />
+        ) : (
+          <ComingSoonTab title={appText(route.name)} />
+        ),
+      }))}
+      navFontSize={(tabs.length === TABS.length ? heading_fifth : heading_fourth).fontSize}
+      navTextColor={textColor_default}
+      navTextColorSelected={mainColor_default}
+    />
   );
 }

@@ -14,6 +14,7 @@ import { Picture } from "../../widgets/Picture";
 import { PopUpBoxModal } from "../../widgets/PopUpBox";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
 import { TitleView } from "../../widgets/TitleView";
+import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { useRequest } from "../../widgets/useRequest";
 import { chooseRoomPicture } from "./RoomSelectPicture";
 import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
@@ -40,6 +41,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: AddRoomPagesPro
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
   const close = () => setAsks(undefined);
+  useLeaveGuard(asks && close);
 
   const save = () => {
     const fault = roomNameFault(roomName);
