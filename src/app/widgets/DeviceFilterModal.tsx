@@ -27,7 +27,7 @@ export function DeviceFilterModal({
   return (
     <Overlay dim="none" onGround={close}>
       <div className="drop">
-        <div className={direction === "row" ? "twofold" : ""} role="listbox">
+        <div className={direction === "row" ? "twofold" : ""} role="listbox" aria-label={dataList[0]}>
           {dataList.map((text, index) => (
             <button
               type="button"

@@ -3,7 +3,7 @@ import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../bas
 import { recordKey } from "../../model/recordKey";
 import type { Route } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { CardCurrencyView } from "../../widgets/CardCurrencyView";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { Picture } from "../../widgets/Picture";
@@ -61,7 +61,7 @@ function contentsOf(room: RoomRecord): Contents {
     sceneTitle: name + appText("情景模式"),
     devices,
     meters: roomMeters(room),
-    deviceTitle: name + appText("设备"),
+    deviceTitle: name + textAbout("heading", "设备"),
     sortPage: { name: "RoomSceneDeviceSortPage", component: "RoomSceneDeviceSortPage", params },
   };
 }

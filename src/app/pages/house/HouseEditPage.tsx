@@ -104,7 +104,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
             rightButton={
               isLocating ? <i className="turn" /> : <span className="val">{location || appText("未知地点")}</span>
             }
-            rightImage="common_click_right"
+            rightImage={isCloudLogin() ? "common_click_right" : undefined}
             clickAction={chooseCity}
           />
         </div>

@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { flags } from "../../base/flags";
 import { GlobalStyles } from "../../base/GlobalStyles";
 import { pages } from "../../navigation/registers";
@@ -26,6 +27,10 @@ const TABS = [
 /** The frame that a logged-in user sees: the tabs. */
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModel("changeLanguage");
+  // A tab that is still on its way would show as a white page.
+  useEffect(() => {
+    for (const { route } of TABS) pages.prepare(route.component);
+  }, []);
   const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || flags.__login__ === true);
   const { heading_fifth, heading_fourth, textColor_default, mainColor_default } = GlobalStyles;
   return (

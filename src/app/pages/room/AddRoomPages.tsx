@@ -89,7 +89,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: AddRoomPagesPro
             title={appText("房间图标")}
             rightButton={
               typeof picture === "string" ? (
-                <Picture name={picture} size={30} />
+                <Picture name={picture} size={30} style={{ marginRight: 4 }} />
               ) : (
                 <img className="photo" src={picture.uri} alt="" />
               )

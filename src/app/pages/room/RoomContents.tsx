@@ -1,7 +1,7 @@
 import type { RoomRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
 import { windowSize } from "../../platform/phone";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { useModel } from "../../widgets/useModel";
 import { CardGrid } from "../home/CardGrid";
 import type { CardHost } from "../home/cardTaps";
@@ -38,7 +38,7 @@ export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
           />
         ))}
       </div>
-      <h2 className="sect">{appText("设备").trim()}</h2>
+      <h2 className="sect">{textAbout("heading", "设备").trim()}</h2>
       {devices.length === 0 && <div className="panel scenes">{none("该房间没有任何设备")}</div>}
       <CardGrid width={width}>
         {devices.map((record) => {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { isCloudLogin } from "../../base/flags";
 import { roomSortAction } from "../../communication/SortOrderSync";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -18,7 +19,8 @@ export function CommonSceneSortPage(page: PageProps) {
   useEffect(() => {
     ask({
       title: appText("加载中"),
-      send: (ok) => roomSortAction(() => ok({})),
+      // Without a cloud login there is nobody to ask, and nothing can be saved.
+      send: (ok) => (isCloudLogin() ? roomSortAction(() => ok({})) : ok({})),
       done: () => setLists(favourites()),
     });
   }, []);

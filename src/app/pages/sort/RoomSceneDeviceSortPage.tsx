@@ -1,7 +1,7 @@
 import type { HomeRecord, Id, RoomContentEntry, SceneRecord } from "../../base/records";
 import { UpdateRoomScenceDevSort } from "../../communication/SortRequests";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { CONTENT, entryOf } from "../home/homeLists";
 import type { OrderItem } from "./OrderGrid";
 import { OrderPage } from "./OrderPage";
@@ -30,7 +30,7 @@ export const RoomSceneDeviceSortPage = ({
     {...page}
     title={appText("排序")}
     sceneTitle={appText("情景模式")}
-    deviceTitle={appText("设备")}
+    deviceTitle={textAbout("heading", "设备")}
     scenes={currentSceneList}
     devices={currentDeviceList}
     busyTitle={appText("加载中")}

@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import type { Navigator, Route } from "../../../navigation/stack";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import { AlertView } from "../../../widgets/AlertView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
@@ -55,15 +55,15 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   };
   return (
     <div className="acts">
-      <button type="button" className="btn rename" onClick={() => setDialog("rename")}>
+      <button type="button" className="btn hit rename" onClick={() => setDialog("rename")}>
         {appText("重命名")}
       </button>
       {record.attachInfo?.isSupportReplace && (
-        <button type="button" className="btn" onClick={() => replacement.replace(record)}>
+        <button type="button" className="btn hit" onClick={() => replacement.replace(record)}>
           {appText("替换")}
         </button>
       )}
-      <button type="button" className="btn danger" onClick={() => setDialog("delete")}>
+      <button type="button" className="btn hit danger" onClick={() => setDialog("delete")}>
         {appText("删除")}
       </button>
       {dialog === "rename" && (
@@ -80,7 +80,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
       )}
       <PopUpBoxModal
         visible={dialog === "delete"}
-        title={appText("确定")}
+        title={textAbout("heading", "确定")}
         tipMessage={appText(isGateway(record) ? "确认删除该网关吗？与此网关绑定的设备也会删除" : "确认删除该设备吗？")}
         okButtonAction={remove}
         cancleButtonAction={close}

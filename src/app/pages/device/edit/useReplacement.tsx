@@ -4,7 +4,7 @@ import { toastShow } from "../../../base/toast";
 import { replaceDevice, replaceGateway } from "../../../communication/DeviceRequests";
 import { AppData } from "../../../model/AppData";
 import type { Navigator } from "../../../navigation/stack";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import { LoadingView } from "../../../widgets/LoadingView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { useAppEvent } from "../../../widgets/useAppEvent";
@@ -81,7 +81,7 @@ export function useReplacement(ask: (request: Asked) => void, navigator: Navigat
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
       <PopUpBoxModal
         visible={failed !== undefined}
-        title={appText("确定")}
+        title={textAbout("heading", "确定")}
         tipMessage={appText("替换失败，请点击确定重新替换，如果点击取消，需删除设备重新替换")}
         okButtonAction={again}
         cancleButtonAction={giveUp}
