@@ -11,6 +11,8 @@ import { usePosition } from "./usePosition";
 const HEADING = 30;
 const POSITION = 64;
 
+const isHeading = ({ type }: CityRow): boolean => type === "letter";
+
 interface CityIndexProps {
   cities: City[];
   houseLocation: string;
@@ -20,7 +22,6 @@ interface CityIndexProps {
 /** The cities by letter, and above them the one where the phone is. */
 export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   const { rows, letters } = useMemo(() => cityRows(cities), [cities]);
-  const isFirst = (place: number) => rows[place - 1]?.type === "letter";
   const list = useRef<LongListHandle>(null);
   const found = usePosition();
   const heightOf = useMemo(() => {
@@ -31,28 +32,17 @@ export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the other functions do the same at every paint
   const row = useCallback(
-    (item: CityRow, place: number) => {
+    (item: CityRow) => {
       const style = { height: heightOf(item) };
-      if (item.type === "letter")
-        return (
-          <h3 key={place} style={style}>
-            {item.letter}
-          </h3>
-        );
+      if (item.type === "letter") return <h3 style={style}>{item.letter}</h3>;
       if (item.type === "city")
         return (
-          <button
-            type="button"
-            key={place}
-            className={isFirst(place) ? "row first" : "row"}
-            style={style}
-            onClick={() => pick(item.city)}
-          >
+          <button type="button" className="row" style={style} onClick={() => pick(item.city)}>
             <span className="one">{cityName(item.city)}</span>
           </button>
         );
       return (
-        <div key={place} style={style}>
+        <div style={style}>
           <h3 className="one" style={{ height: HEADING }}>
             {houseLocation ? appText("家庭所选位置：") + houseLocation : appText("当前位置：")}
           </h3>
@@ -64,7 +54,7 @@ export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   );
   return (
     <div className="cities">
-      <LongList ref={list} items={rows} heightOf={heightOf} row={row} />
+      <LongList ref={list} items={rows} heightOf={heightOf} row={row} isHeading={isHeading} />
       <LetterColumn
         label={appText("选择城市")}
         letters={letters.map(({ letter }) => letter)}

@@ -2,7 +2,8 @@ import { useEffect, useState } from "react";
 import { recordsIn } from "../../base/parseJson";
 import { type City, getCityList } from "../../communication/WeatherRequests";
 import { appText } from "../../translation/appText";
-import { RetryView } from "../../widgets/RetryView";
+import { PullToRefresh } from "../../widgets/PullToRefresh";
+import { RefreshView } from "../../widgets/RefreshView";
 import { CityIndex } from "./CityIndex";
 
 interface CityListViewProps {
@@ -14,20 +15,31 @@ interface CityListViewProps {
 /** Fetches the cities and shows them. */
 export function CityListView(props: CityListViewProps) {
   const [cities, setCities] = useState<City[]>();
+  const [isLoading, setLoading] = useState(true);
   const load = () => {
-    setCities(undefined);
+    setLoading(true);
+    const show = (found: City[]) => {
+      setLoading(false);
+      setCities(found);
+    };
     getCityList(
-      (reply) => setCities(recordsIn(reply)),
-      () => setCities([]),
+      (reply) => show(recordsIn(reply)),
+      () => show([]),
     );
   };
   useEffect(load, []);
-  if (!cities)
-    return (
-      <div className="cities">
-        <i className="spinner" role="status" aria-label={appText("加载中")} />
-      </div>
-    );
-  if (cities.length === 0) return <RetryView text={appText("获取城市列表失败")} retry={load} />;
-  return <CityIndex {...props} cities={cities} />;
+  if (cities?.length) return <CityIndex {...props} cities={cities} />;
+  return (
+    <div className="cities">
+      {cities ? (
+        <PullToRefresh isRefreshing={isLoading} refresh={load}>
+          <RefreshView text={appText("获取城市列表失败")} refresh={load} />
+        </PullToRefresh>
+      ) : (
+        <div className="none" role="status" aria-label={appText("加载中")}>
+          <i className="turn" />
+        </div>
+      )}
+    </div>
+  );
 }

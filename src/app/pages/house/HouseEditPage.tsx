@@ -99,7 +99,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
             title={appText("家庭位置")}
             cHeight={60}
             rightButton={
-              isLocating ? <i className="spinner" /> : <span className="val">{location || appText("未知地点")}</span>
+              isLocating ? <i className="turn" /> : <span className="val">{location || appText("未知地点")}</span>
             }
             rightImage="common_click_right"
             clickAction={chooseCity}

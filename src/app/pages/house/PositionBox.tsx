@@ -20,7 +20,7 @@ export function PositionBox({ position, locate, pick }: PositionBoxProps) {
         <span className="one">{text || appText("未知地点")}</span>
       </button>
       <button type="button" className="again" disabled={isSearching} aria-label={appText("重新搜索")} onClick={locate}>
-        {isSearching ? <i className="spinner" /> : <Picture name="common_refresh" />}
+        {isSearching ? <i className="turn" /> : <Picture name="common_refresh" />}
       </button>
     </div>
   );

@@ -35,7 +35,7 @@ export function WeatherView({ navigator }: { navigator: Navigator }) {
         </div>
         <button type="button" className="hit" disabled={isWaiting} onClick={chooseCity}>
           <span className="one">{place || appText("未知地点")}</span>
-          {isWaiting && <i className="spinner" />}
+          {isWaiting && <i className="turn" />}
         </button>
       </div>
       <hr />

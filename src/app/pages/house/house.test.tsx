@@ -183,7 +183,7 @@ describe("the city picker", () => {
     open(ChangePositionPage, { ...params, houseLocation: "未知地点" });
     answer(getCityList, cities);
     expect(shows("当前位置：")).toBe(true);
-    const lines = [...document.querySelectorAll(".block h3, .block .row")].map(({ textContent }) => textContent);
+    const lines = [...document.querySelectorAll(".longlist h3, .longlist .row")].map(({ textContent }) => textContent);
     expect(lines.slice(1)).toEqual(["A", "鞍山", "B", "北京", "保定", "a", "小镇"]);
     press("保定");
     expect([calls, top().name]).toEqual([["change 保定"], "home"]);
@@ -231,7 +231,7 @@ describe("the city picker", () => {
     open(ChangePositionPage, params);
     answer(getCityList, reply);
     expect(shows("获取城市列表失败")).toBe(true);
-    press("重试");
+    press("获取城市列表失败");
     answer(getCityList, cities);
     expect(shows("北京")).toBe(true);
   });
@@ -288,7 +288,7 @@ describe("the house's settings", () => {
 
   test("a search for the phone's position shows for 10 s at most", () => {
     const { container } = openHouse("");
-    const turns = () => container.querySelector(".spinner") !== null;
+    const turns = () => container.querySelector(".turn") !== null;
     press(/家庭位置/);
     expect(turns()).toBe(true);
     act(() => top().params!["removeLoadingView"]());
