@@ -24,7 +24,7 @@ export function joinRows(
     const latest = find(now, row);
     const changes = changesOf(find(opened, row) ?? latest, row);
     if (latest) return [{ ...latest, ...changes }];
-    // Deleted elsewhere, unless it is new: what was edited here is wanted still.
+    // New, or deleted elsewhere: only what was added or edited here is wanted still.
     return key === "channel" && Object.keys(changes).length > 0 ? [row] : [];
   });
   const added = now.filter((row) => !find(opened, row) && !find(edited, row));
