@@ -13,36 +13,40 @@ import { useModel } from "../../widgets/useModel";
 export function useHousePlace(): { place: string; isBusy: boolean; savePlace(location: string): void } {
   useModel("houseInfoUpdate");
   const [saved, setSaved] = useState<{ location: string; before: string | undefined }>();
+  useAppEvent("houseInfoUpdate", () => setSaved(undefined));
   const [tasks, setTasks] = useState(0);
   const begin = () => setTasks((count) => count + 1);
   const end = () => setTasks((count) => count - 1);
 
   const savePlace = (location: string) => {
-    const { houseId, houseName: name } = AppData;
+    const { houseId, houseName: name, location: before } = AppData;
     const done = () => {
       end();
-      setSaved({ location, before: AppData.location });
+      setSaved({ location, before });
     };
     begin();
     updateHouse({ houseId, name, location }, done, end);
   };
-  const locate = () => {
+  const locate = (isWanted: () => boolean) => {
     begin();
     getPosition(
       ({ attribution2 }) => {
         end();
         const found = knownPlace(attribution2);
-        if (found) savePlace(found);
+        if (found && isWanted()) savePlace(found);
       },
       (refused) => {
         end();
-        if (refused) toastShow(appText("请开启您的定位权限"));
+        if (refused && isWanted()) toastShow(appText("请开启您的定位权限"));
       },
     );
   };
   /** False: whatever place is known. */
   const start = (isFirst: unknown) => {
-    if (!isFirst || !knownPlace(AppData.location)) locate();
+    const login = session.number;
+    // The user may take long to allow it; by then another phone has chosen a city, or another account is here.
+    const isWanted = () => session.number === login && (!isFirst || !knownPlace(AppData.location));
+    if (isWanted()) locate(isWanted);
   };
   useAppEvent("startGetPosition", start);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first load may be over before this stands
