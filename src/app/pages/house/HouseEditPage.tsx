@@ -94,7 +94,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
           <CommonCell_PTP
             title={appText("家庭名称")}
             cHeight={60}
-            rightButton={<span className="val">{name}</span>}
+            rightButton={<span className="val one">{name}</span>}
             rightImage="common_click_right"
             clickAction={() => setRenaming(true)}
           />
@@ -102,7 +102,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
             title={appText("家庭位置")}
             cHeight={60}
             rightButton={
-              isLocating ? <i className="turn" /> : <span className="val">{location || appText("未知地点")}</span>
+              isLocating ? <i className="turn" /> : <span className="val one">{location || appText("未知地点")}</span>
             }
             rightImage="common_click_right"
             clickAction={chooseCity}

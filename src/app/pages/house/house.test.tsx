@@ -10,6 +10,7 @@ import { getPosition } from "../../communication/GetPosition";
 import { updateHouse } from "../../communication/HouseHttp";
 import { getCityList, getCityWeather } from "../../communication/WeatherRequests";
 import { AppData } from "../../model/AppData";
+import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
@@ -169,7 +170,7 @@ describe("the weather header", () => {
     act(() => changePosition("北京"));
     expect(shows("杭州")).toBe(true);
     answer(updateHouse, {});
-    expect([shows("北京"), AppData.location]).toEqual([true, "杭州"]);
+    expect([shows("北京"), housePlace(), AppData.location]).toEqual([true, "北京", "杭州"]);
     expect(vi.mocked(getCityWeather).mock.lastCall![0]).toBe("北京");
     for (const location of ["三亚", "杭州"]) {
       notice({ name: "湖畔", location });
