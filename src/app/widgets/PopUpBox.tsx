@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { appText } from "../translation/appText";
 import { Overlay, type OverlayProps } from "./Overlay";
 import { Picture } from "./Picture";
-import { useBackKey } from "./useAppEvent";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 interface BoxButton {
   text: string;
@@ -21,10 +21,7 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
 
 /** The frame of every message and input dialog. It closes by what its buttons do, never by itself. */
 export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
-  useBackKey(() => {
-    leave?.();
-    return true;
-  });
+  useLeaveGuard(leave);
   return (
     <Overlay {...overlay}>
       <div className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
