@@ -103,6 +103,17 @@ test("rooms: a failure keeps the new order on the screen, a way out or news of t
   }
 });
 
+test("rooms: the back key first puts back what is held", () => {
+  open(RoomSortPage);
+  press("排序");
+  fireEvent.keyDown(screen.getByRole("button", { name: "hall" }), { code: "Space" });
+  expect(document.querySelector(".lifted")).not.toBeNull();
+  act(() => void pressBackKey());
+  expect(names()).toEqual(["返回", "hall", "bath"]);
+  act(() => void pressBackKey());
+  expect(names()).toEqual(["返回"]);
+});
+
 const shown = { isShowHomePage: true } as AttachInfo;
 const device = (deviceKey: string, fields: Partial<DeviceRecord> = {}): DeviceRecord => ({
   ...{ deviceKey, alias: deviceKey, attachInfo: shown, commonFlag: 2, stateInfo: "{}" },
