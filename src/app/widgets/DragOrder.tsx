@@ -32,7 +32,7 @@ const DROP = { duration: 240, easing: "ease" };
 const SCROLL = { acceleration: 10, interval: 16 };
 
 /** As if the app had left the screen: a drag that is under way can't be told otherwise. */
-const cancelDrag = () => dispatchEvent(new Event("visibilitychange"));
+const cancelDrag = (): void => void dispatchEvent(new Event("visibilitychange"));
 
 interface Rect {
   left: number;
@@ -113,7 +113,9 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
   const itemOf = (id: unknown) => items[placeOf(id)];
 
   const lift = ({ active, activatorEvent }: DragStartEvent) => {
-    const { x, y } = isGrid ? toFinger(activatorEvent, active.rect.current.initial) : { x: 0, y: 0 };
+    // Not measured yet: what `active` knows of its place comes with the next paint.
+    const tile = (activatorEvent.target as Element).closest(".dragged");
+    const { x, y } = isGrid && tile ? toFinger(activatorEvent, tile.getBoundingClientRect()) : { x: 0, y: 0 };
     // It glides under the finger from where it stood.
     setLifted({ item: itemOf(active.id), style: { "--x": `${-x}px`, "--y": `${-y}px` } as CSSProperties });
   };

@@ -130,7 +130,7 @@ const scene = (sceneId: number | string, fields: Partial<SceneRecord>): SceneRec
 
 test("favourites: what isn't one yet becomes one, and what the cloud has no id for is left out", () => {
   const scenes = [scene("5", { roomId: "" }), scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2, roomId: 1 })];
-  AppData.sceneMap = arrayToMap(scenes, "sceneId");
+  AppData.sceneMap = arrayToMap([...scenes, scene(9, {})], "sceneId");
   AppData.deviceMap = arrayToMap([device("1001"), device("ab12")], "deviceKey");
   AppData.vDeviceMap = arrayToMap([channel(8)], "vdeviceId");
   const { top } = open(CommonSceneSortPage);
@@ -141,8 +141,9 @@ test("favourites: what isn't one yet becomes one, and what the cloud has no id f
     { id: 11, type: 1, keyword: "ab12" },
   ];
   answer({ commonList });
-  expect(names()).toEqual(["返回", "s7", "s5", "s6", "v8", "ab12", "1001"]);
+  expect(names()).toEqual(["返回", "s7", "s5", "s6", "s9", "v8", "ab12", "1001"]);
 
+  AppData.sceneMap.delete("9");
   press("保存");
   const added = { commonList: [{ type: 3, keyword: 5, roomId: 0 }] };
   expect(answer({}, "1")).toEqual(["add", added]);
