@@ -11,6 +11,7 @@ import { sent } from "../../communication/httpDouble";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
 import { pressBackKey } from "../../navigation/backKey";
+import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
 import { DragOrder } from "../../widgets/DragOrder";
@@ -112,6 +113,22 @@ test("rooms: the back key first puts back what is held", () => {
   expect(names()).toEqual(["返回", "hall", "bath"]);
   act(() => void pressBackKey());
   expect(names()).toEqual(["返回"]);
+});
+
+test("what is held goes back when another page comes on top", () => {
+  const list = (covered: boolean) => (
+    <Covered value={covered}>
+      <DragOrder items={["hall"]} keyOf={String} nameOf={String} change={vi.fn()}>
+        {String}
+      </DragOrder>
+    </Covered>
+  );
+  const { rerender } = render(list(false));
+  const isHeld = () => screen.getByRole("button").getAttribute("aria-pressed") === "true";
+  fireEvent.keyDown(screen.getByRole("button"), { code: "Space" });
+  expect(isHeld()).toBe(true);
+  rerender(list(true));
+  expect(isHeld()).toBe(false);
 });
 
 const shown = { isShowHomePage: true } as AttachInfo;
