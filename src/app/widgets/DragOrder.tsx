@@ -104,6 +104,7 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
   const covered = useContext(Covered);
   // Else what is held would still be dropped after the list has gone.
   useEffect(() => (covered ? undefined : cancelDrag), [covered]);
+  // The list stays: one that goes while it scrolls at its edge would never stop.
   useBackKey(() => {
     if (lifted) cancelDrag();
     return lifted !== undefined;
