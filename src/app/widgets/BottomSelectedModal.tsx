@@ -1,5 +1,6 @@
 import { appText } from "../translation/appText";
 import { Overlay } from "./Overlay";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 interface BottomSelectedModalProps<T extends { title: string }> {
   isShow: boolean;
@@ -17,6 +18,7 @@ export function BottomSelectedModal<T extends { title: string }>({
   clickAction,
   cancelAction,
 }: BottomSelectedModalProps<T>) {
+  useLeaveGuard(isShow ? cancelAction : undefined);
   if (!isShow) return null;
   return (
     <Overlay dim="light" onGround={cancelAction}>

@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "../base/toast";
-import { addBackHandler } from "../navigation/backKey";
+import { pressBackKey } from "../navigation/backKey";
 import { Covered } from "../navigation/covered";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
@@ -25,7 +25,9 @@ test("a dialog answers by its buttons only and closes when its caller says so", 
   fireEvent.click(ground());
   for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
   expect(log).toEqual(["ok", "cancel"]);
+  expect([pressBackKey(), log.at(-1), log.length]).toEqual([true, "cancel", 3]);
   rerender(<PopUpBoxModal {...actions} />);
+  expect(pressBackKey()).toBe(false);
   expect(screen.queryByRole("alertdialog")).toBeNull();
   expect(document.activeElement).toBe(field);
 });
@@ -64,14 +66,13 @@ test("the busy box is there only while something is under way", () => {
 });
 
 test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", () => {
-  const back = vi.fn(() => true);
-  const removeHandler = addBackHandler(back);
+  const cancel = vi.fn();
   const page = (dialog: boolean, busy: boolean, covered = false) => (
     <Covered value={covered}>
       <div id="screens">
         <input aria-label="below" />
       </div>
-      <PopUpBoxModal visible={dialog} />
+      <PopUpBoxModal visible={dialog} cancleButtonAction={cancel} />
       <LoadingView isShow={busy} />
     </Covered>
   );
@@ -84,9 +85,8 @@ test("only the uppermost overlay answers to the keyboard, whose Escape is the ba
   rerender(page(true, false));
   expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
   fireEvent.keyDown(screen.getByText("确定"), { key: "Escape" });
-  expect(back).toHaveBeenCalledOnce();
+  expect(cancel).toHaveBeenCalledOnce();
   rerender(page(true, false, true));
   expect(reached()).toEqual([document.getElementById("screens")]);
   expect(document.activeElement).toBe(screen.getByLabelText("below"));
-  removeHandler();
 });

@@ -11,7 +11,6 @@ import { AlertView } from "../../widgets/AlertView";
 import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
 import { TitleView } from "../../widgets/TitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { useRequest } from "../../widgets/useRequest";
 import { useWallpaperChoice } from "./useWallpaperChoice";
 import { WallpaperStrip } from "./WallpaperStrip";
@@ -24,15 +23,13 @@ const SEARCH = 10_000;
 const CLOSING = 500;
 
 /** The current house: its name, its city and what stands behind the home. */
-export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseLocation?: string }) {
+export function HouseEditPage({ navigator, route, houseLocation }: PageProps & { houseLocation?: string }) {
   const [name, setName] = useState(AppData.houseName ?? "");
   const [location, setLocation] = useState(() => knownPlace(houseLocation));
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
   const { ask, cover } = useRequest();
-  const stopRenaming = () => setRenaming(false);
-  useLeaveGuard(isRenaming ? stopRenaming : undefined);
 
   const searchEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(searchEnd.current), []);
@@ -77,7 +74,10 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
         };
         updateHouse({ houseId, name, location }, done, fail);
       },
-      done: navigator.pop,
+      done() {
+        // A notification may have opened another page on top.
+        if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
+      },
     });
   };
   return (
@@ -94,7 +94,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
           <CommonCell_PTP
             title={appText("家庭名称")}
             cHeight={60}
-            rightButton={<span className="val">{name}</span>}
+            rightButton={<span className="val one">{name}</span>}
             rightImage="common_click_right"
             clickAction={() => setRenaming(true)}
           />
@@ -102,7 +102,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
             title={appText("家庭位置")}
             cHeight={60}
             rightButton={
-              isLocating ? <i className="turn" /> : <span className="val">{location || appText("未知地点")}</span>
+              isLocating ? <i className="turn" /> : <span className="val one">{location || appText("未知地点")}</span>
             }
             rightImage={isCloudLogin() ? "common_click_right" : undefined}
             clickAction={chooseCity}
@@ -121,9 +121,9 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
           maxLengthArray={[LONGEST]}
           okButtonAction={([typed = ""]) => {
             setName(typed);
-            stopRenaming();
+            setRenaming(false);
           }}
-          cancleButtonAction={stopRenaming}
+          cancleButtonAction={() => setRenaming(false)}
         />
       )}
       {cover}

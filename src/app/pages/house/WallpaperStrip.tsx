@@ -6,7 +6,6 @@ import { pickPhoto } from "../../platform/photos";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/Picture";
 import { PopUpBoxModal } from "../../widgets/PopUpBox";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { usePress } from "../../widgets/usePress";
 import { PhotoCutView } from "./PhotoCutView";
 import type { useWallpaperChoice } from "./useWallpaperChoice";
@@ -47,8 +46,6 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
   const { index, photos, photo, chooseBuiltIn, choosePhoto, add, remove } = choice;
   const [raw, setRaw] = useState<HTMLCanvasElement>();
   const [doomed, setDoomed] = useState<string>();
-  const spare = () => setDoomed(undefined);
-  useLeaveGuard(doomed === undefined ? undefined : spare);
   const title = appText("家庭主题壁纸");
   const own = appText("自定义");
   return (
@@ -95,9 +92,9 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
       <PopUpBoxModal
         visible={doomed !== undefined}
         tipMessage={appText("是否删除选中的图片")}
-        cancleButtonAction={spare}
+        cancleButtonAction={() => setDoomed(undefined)}
         okButtonAction={() => {
-          spare();
+          setDoomed(undefined);
           if (doomed !== undefined) remove(doomed);
         }}
       />

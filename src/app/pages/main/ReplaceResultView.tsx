@@ -7,7 +7,6 @@ import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/PopUpBox";
 import { useAppEvent } from "../../widgets/useAppEvent";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 
 const DONE = 0;
 const FAILED = 1;
@@ -16,7 +15,6 @@ const FAILED = 1;
 export function ReplaceResultView({ navigator }: { navigator: Navigator }) {
   const [result, setResult] = useState<{ alias: string; done: boolean }>();
   const close = () => setResult(undefined);
-  useLeaveGuard(result && close);
 
   useAppEvent("deviceGatewayReplace", (notice) => {
     if (!isRecord(notice)) return;

@@ -12,7 +12,6 @@ import { BottomSelectedModal } from "../../widgets/BottomSelectedModal";
 import { PagedListView } from "../../widgets/PagedListView";
 import { TitleView } from "../../widgets/TitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { useModel } from "../../widgets/useModel";
 import { usePagedList } from "../../widgets/usePagedList";
 import { useRequest } from "../../widgets/useRequest";
@@ -60,7 +59,6 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     setClearing(false);
     setPaused(undefined);
   };
-  useLeaveGuard(isClearing || paused ? askNothing : undefined);
 
   const release = ({ id }: Fields) =>
     ask({

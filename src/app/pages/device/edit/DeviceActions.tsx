@@ -5,7 +5,6 @@ import type { Navigator, Route } from "../../../navigation/stack";
 import { appText, textAbout } from "../../../translation/appText";
 import { AlertView } from "../../../widgets/AlertView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
-import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
 import type { Asked } from "../../../widgets/useRequest";
 import { type EditedRecord, isGateway } from "./editedKinds";
 import { deleteRecord, renameRecord } from "./editRequests";
@@ -31,7 +30,6 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const record: EditedRecord = data;
   const [dialog, setDialog] = useState<"rename" | "delete">();
   const close = () => setDialog(undefined);
-  useLeaveGuard(dialog && close);
   const leave = () => leaveEditPage(navigator, route);
   const replacement = useReplacement(ask, navigator, leave);
 

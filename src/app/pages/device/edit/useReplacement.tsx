@@ -8,7 +8,6 @@ import { appText, textAbout } from "../../../translation/appText";
 import { LoadingView } from "../../../widgets/LoadingView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { useAppEvent } from "../../../widgets/useAppEvent";
-import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
 import type { Asked } from "../../../widgets/useRequest";
 import { openScan } from "../../scan/openScan";
 import type { EditedRecord } from "./editedKinds";
@@ -75,7 +74,6 @@ export function useReplacement(ask: (request: Asked) => void, navigator: Navigat
     setFailed(undefined);
     toastShow(appText("替换失败"));
   };
-  useLeaveGuard(failed && giveUp);
   const views = (
     <>
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
