@@ -48,6 +48,8 @@ test("the back key counts every press, however quickly they follow", async () =>
   });
   await page.getByRole("navigation").waitFor();
   expect(await page.getByText(HINT).count()).toBe(0);
+  // Where the page was left.
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("设置");
 });
 
 test("a saved account logs in by itself until the user logs out, and tabs keep their place", async () => {

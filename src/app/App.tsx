@@ -1,10 +1,18 @@
-import { useSyncExternalStore } from "react";
+import { useLayoutEffect, useSyncExternalStore } from "react";
 import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
 import { ToastLayer } from "./widgets/ToastLayer";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
+  // Who goes by keyboard or screen reader finds back to where the page was left.
+  useLayoutEffect(() => {
+    if (!covered) return;
+    const left = document.activeElement;
+    return () => {
+      if (left instanceof HTMLButtonElement) left.focus({ preventScroll: true });
+    };
+  }, [covered]);
   return (
     <Covered value={covered}>
       <main className="screen" hidden={covered} inert={covered}>
