@@ -4,11 +4,14 @@ import { AppData } from "../../model/AppData";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { LoadingView } from "../../widgets/LoadingView";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { Picture } from "../../widgets/Picture";
+import { RetryView } from "../../widgets/RetryView";
 import { SimpleTitleView } from "../../widgets/SimpleTitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
+import { useHomePhase } from "../home/useHomePhase";
 import { NetworkPromptView } from "../main/NetworkPromptView";
 import { CountHelp } from "./CountHelp";
 import { RoomCounts } from "./RoomCounts";
@@ -23,6 +26,7 @@ export function RoomOverviewPage({ navigator }: PageProps) {
   const [showHelp, setShowHelp] = useState(false);
   const [showTitle, setShowTitle] = useState(false);
   const hasRooms = AppData.roomMap.size > 0;
+  const { phase, retry } = useHomePhase();
   return (
     <div className="rooms">
       <div className={showTitle && hasRooms ? "top solid" : "top"}>
@@ -34,7 +38,7 @@ export function RoomOverviewPage({ navigator }: PageProps) {
         />
         <NetworkPromptView navigator={navigator} />
       </div>
-      {hasRooms ? (
+      {hasRooms && (
         <div
           className="scroll"
           style={{ overflowY: canScroll ? "auto" : "hidden" }}
@@ -46,9 +50,12 @@ export function RoomOverviewPage({ navigator }: PageProps) {
           </div>
           <RoomCounts navigator={navigator} />
         </div>
-      ) : (
-        <NoneInfoView imageSource="none_room" info={appText("未创建房间")} />
       )}
+      {!hasRooms && phase === "ready" && <NoneInfoView imageSource="none_room" info={appText("未创建房间")} />}
+      {!hasRooms && phase === "failed" && (
+        <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />
+      )}
+      <LoadingView isShow={phase === "loading"} />
       {showHelp && !covered && <CountHelp close={() => setShowHelp(false)} />}
     </div>
   );

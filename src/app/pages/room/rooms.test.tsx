@@ -10,6 +10,7 @@ import { paintToasts } from "../../base/toast";
 import { addRoom, deleteRoom, updateRoom } from "../../communication/RoomRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
+import { session } from "../../model/session";
 import { wake } from "../../model/wake";
 import type { PageProps } from "../../navigation/registers";
 import { type Route, ScreenStack } from "../../navigation/stack";
@@ -49,6 +50,7 @@ function device(deviceKey: string, on: unknown, more: Partial<AttachInfo> = {}) 
 
 beforeEach(() => {
   flags.__login__ = true;
+  session.loaded = true;
   cleanAppData();
   store.clear();
   vi.clearAllMocks();
@@ -81,6 +83,13 @@ test("the rooms tab counts what is on, and follows the reports", async () => {
   AppData.roomMap.clear();
   notice("delRoomNew", { roomId: 1 });
   expect([shows("未创建房间"), shows("可快速查看房间中设备的运行状态")]).toEqual([1, 0]);
+});
+
+test("the rooms tab of a home that could not be loaded doesn't say that there are none", () => {
+  AppData.roomMap.clear();
+  Object.assign(session, { loaded: false, failed: true });
+  open(RoomOverviewPage);
+  expect([shows("未创建房间"), shows("重试")]).toEqual([0, 1]);
 });
 
 test("a room's page follows its room until that is deleted", () => {
