@@ -32,8 +32,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const [dialog, setDialog] = useState<"rename" | "delete">();
   const close = () => setDialog(undefined);
   useLeaveGuard(dialog && close);
-  const leave = () => leaveEditPage(navigator, route);
-  const replacement = useReplacement(ask, navigator, leave);
+  const replacement = useReplacement(navigator, () => leaveEditPage(navigator, route));
 
   const rename = ([name = ""]: string[]) => {
     if (!name.trim()) return toastShow(appText("名称不能为空"));

@@ -21,6 +21,7 @@ import { sent } from "../../../communication/httpDouble";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/Mqtt";
 import { AppData, cleanAppData } from "../../../model/AppData";
 import { wake, wakeAll } from "../../../model/wake";
+import { Covered } from "../../../navigation/covered";
 import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
 import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
@@ -71,9 +72,14 @@ async function open(data: HomeRecord, below = ["Home"]) {
   for (const component of below) stack.push({ name: component, component });
   const route = { name: "", component: "DeviceInfoView", data };
   stack.push(route);
-  const { unmount } = render(<DeviceInfoView navigator={stack} route={route} />);
+  const page = (isCovered: boolean) => (
+    <Covered value={isCovered}>
+      <DeviceInfoView navigator={stack} route={route} />
+    </Covered>
+  );
+  const { unmount, rerender } = render(page(false));
   await wait(0);
-  return { stack, unmount, top: () => stack.routes().at(-1)!.component };
+  return { stack, unmount, cover: () => rerender(page(true)), top: () => stack.routes().at(-1)!.component };
 }
 const unfold = () => press(/^名称：/);
 
@@ -254,7 +260,7 @@ const notices = {
   device: { notice: { mType: "1", mDeviceKey: "N", isLcd: false }, path: REPLACE_DEVICE, ms: 0 },
 };
 test.each(Object.entries(notices))("a new %s takes the old one's place", async (_, { notice, path, ms }) => {
-  const { stack, top } = await open(device(SN.lamp));
+  const { stack, top, cover } = await open(device(SN.lamp));
   act(() => emit("replace", notice));
   await wait(ms);
   expect(sent).toHaveLength(0);
@@ -264,12 +270,13 @@ test.each(Object.entries(notices))("a new %s takes the old one's place", async (
     component: "ScanandInputPage",
     params: { sn: SN.lamp, gatewayDeviceKey: "G", isReplace: true, roomId: "" },
   });
+  cover();
   act(() => emit("replace", notice));
   for (const round of [1, 2]) {
     if (ms) await wait(ms - 1);
     expect([sent.length, screen.getAllByRole("status").length]).toEqual([round - 1, 1]);
     await wait(1);
-    expect(sent.length).toBe(round);
+    expect([sent.length, screen.getAllByRole("status").length]).toEqual([round, 1]);
     if (round === 2) break;
     act(() => sent[0]!.break());
     press("确定");
