@@ -117,8 +117,11 @@ test("what was asked before the list was loaded anew or deleted is out of date",
   scrollToEnd();
   const late = calls.at(-1)!;
   act(() => list.open());
-  answer(range(0, 10));
   answer(range(11, 10), late);
+  refuse("no net");
+  screen.getByText("加载失败,点击重试");
+  act(() => list.open());
+  answer(range(0, 10));
   expect(rows()).toEqual(range(0, 10));
   asked();
   scrollToEnd();

@@ -27,20 +27,18 @@ interface Shown<T> {
   end: "more" | "failed" | "none";
 }
 
-const OPENING = { view: "loading", items: [], end: "none" } as const;
-
 export interface PagedList<T> extends Shown<T> {
   isRefreshing: boolean;
   /** Begins anew with the first page, at once. */
   open(): void;
   /** Loads whatever pages are there, at once, and leaves the reader where he is. */
   renew(): void;
+  /** The same a moment later; then always calls `done`, unless the list has closed. */
+  reload(done: () => void): void;
   refresh(): void;
   /** The same for who sees no list. */
   retry(): void;
   next(): void;
-  /** The same a moment later; then always calls `done`, unless the list has closed. */
-  reload(done: () => void): void;
   /** Everything was deleted. */
   clear(): void;
 }
@@ -52,7 +50,7 @@ function joined<T>(items: readonly T[], more: T[], keyOf: (item: T) => unknown =
 
 /** A list that the cloud gives page by page. It loads when it opens; what comes after it has closed changes nothing. */
 export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
-  const [shown, setShown] = useState<Shown<T>>(OPENING);
+  const [shown, setShown] = useState<Shown<T>>({ view: "loading", items: [], end: "none" });
   const [isRefreshing, setRefreshing] = useState(false);
   const newest = useRef(options);
   newest.current = options;
@@ -61,11 +59,16 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
   const asked = useRef(0);
   const settled = useRef(0);
-  /** Goes up whenever the whole list has come or was deleted: a next page that was asked for before doesn't follow it. */
+  /** Goes up whenever the list has come anew or was emptied: a next page that was asked for before doesn't follow it. */
   const edition = useRef(0);
   /** The edition whose next page is under way. */
   const extended = useRef<number>(undefined);
 
+  const empty = (view: Shown<T>["view"]) => {
+    edition.current++;
+    page.current = 1;
+    setShown({ view, items: [], end: "none" });
+  };
   const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
 
   /** A failure leaves the rows that are on screen. */
@@ -97,11 +100,11 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
         }),
     );
   };
-  const loadFirst = (pages: number) => loadAll(pages, (items) => newest.current.opened?.(items));
+  const read = (items: T[]) => newest.current.opened?.(items);
 
   const open = () => {
-    setShown(OPENING);
-    loadFirst(1);
+    empty("loading");
+    loadAll(1, read);
   };
 
   const refresh = () => {
@@ -152,20 +155,18 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     ...shown,
     isRefreshing,
     open,
-    renew: () => loadFirst(page.current),
+    renew: () => loadAll(page.current, read),
+    reload: (done) => later(NEXT, () => loadAll(page.current, undefined, done)),
     refresh,
     retry() {
-      setShown(OPENING);
+      empty("loading");
       refresh();
     },
     next,
-    reload: (done) => later(NEXT, () => loadAll(page.current, undefined, done)),
     clear() {
       settled.current = asked.current;
-      edition.current++;
-      page.current = 1;
       setRefreshing(false);
-      setShown({ view: "list", items: [], end: "none" });
+      empty("list");
     },
   };
 }
