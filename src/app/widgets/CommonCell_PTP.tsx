@@ -56,7 +56,7 @@ export function CommonCell_PTP({
       aria-pressed={isSelected}
       {...press}
     >
-      {leftImage && <Picture name={leftImage} look={leftLook} style={leftImageStyle} />}
+      {leftImage && <Picture isGround name={leftImage} look={leftLook} style={leftImageStyle} />}
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}
       </span>
@@ -64,7 +64,7 @@ export function CommonCell_PTP({
       {isSelected !== undefined && (
         <Picture name={isSelected ? "common_selected" : "common_no_selected"} className="mark" />
       )}
-      {rightImage && <Picture name={rightImage} look={PALE} style={rightImageStyle} />}
+      {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}
     </button>
   );
 }

@@ -21,7 +21,7 @@ test.each([
   ["ab", "  ", true],
   [undefined, "", true],
   [undefined, "a", false],
-])("the name %j is found by %j: %s", (name, typed, found) => expect(matchName(name, typed)).toBe(found));
+])("the name %j is found by %j: %s", (name, typed, found) => expect(matchName(typed)(name)).toBe(found));
 
 const lamp = { alias: "lamp", roomId: "1", groupFilterType: "groupFilterLamp" };
 const sensor = { alias: "sensor", roomId: 1, groupFilterType: "groupFilterSensor" };

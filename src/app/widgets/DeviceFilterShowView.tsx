@@ -31,8 +31,7 @@ export function DeviceFilterShowView<R extends ChooserRoom, T extends ChooserIte
   const offered = new Set([...deviceArray.map(({ roomId }) => roomKey(roomId)), filter.filterDeviceRoom]);
   const choose = (next: DeviceFilter) => {
     setFilter(next);
-    const items = deviceArray.filter((item) => meetFilterConditions(item, next));
-    filterCallBack?.(roomArray, items, isAllFilter(next));
+    filterCallBack?.(roomArray, deviceArray.filter(meetFilterConditions(next)), isAllFilter(next));
   };
   return (
     <DeviceFilterBar

@@ -12,7 +12,7 @@ import {
 
 /** Rows that come and go together. */
 const BLOCK = 4;
-/** How far beyond the window rows are drawn. */
+/** How far beyond the window rows are drawn, once the window itself has been painted. */
 const MARGIN = 600;
 
 export interface LongListHandle {
@@ -72,6 +72,7 @@ const never = () => false;
 /** Scrolls through rows of known heights, of which only those around the window are drawn. */
 export function LongList<T>({ items, heightOf, row, isHeading = never, className = "", ref }: LongListProps<T>) {
   const box = useRef<HTMLDivElement>(null);
+  const margin = useRef(0);
   const spans = useMemo(() => cut(items, isHeading), [items, isHeading]);
   const tops = useMemo(() => {
     const sums = [0];
@@ -80,8 +81,10 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
   }, [items, heightOf]);
   const spansAround = () => {
     const { scrollTop = 0, clientHeight = 0 } = box.current ?? {};
-    const from = spans.findLastIndex(({ first }) => tops[first]! <= scrollTop - MARGIN);
-    const to = spans.findIndex(({ first }) => tops[first]! >= scrollTop + (clientHeight || innerHeight) + MARGIN);
+    const from = spans.findLastIndex(({ first }) => tops[first]! <= scrollTop - margin.current);
+    const to = spans.findIndex(
+      ({ first }) => tops[first]! >= scrollTop + (clientHeight || innerHeight) + margin.current,
+    );
     return [Math.max(from, 0), to < 0 ? spans.length : to] as const;
   };
   const [, repaint] = useState("");
@@ -92,12 +95,18 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
       if (box.current && box.current.scrollTop > tops[place]!) box.current.scrollTop = tops[place]!;
     },
   }));
-  // The first paint doesn't know the window's height, nor does one after the phone was turned.
+  // Neither the first paint nor the last one before the phone was turned knew the window's height.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `look` measures anew whenever it runs
   useEffect(() => {
-    look();
+    const frame = requestAnimationFrame(() => {
+      margin.current = MARGIN;
+      look();
+    });
     addEventListener("resize", look);
-    return () => removeEventListener("resize", look);
+    return () => {
+      cancelAnimationFrame(frame);
+      removeEventListener("resize", look);
+    };
   }, []);
 
   const [from, to] = spansAround();

@@ -24,10 +24,14 @@ export const NO_FILTER: DeviceFilter = { filterDeviceType: ALL, filterDeviceName
 /** By which items and rooms find each other: ids come as number or text, and what has none belongs together as well. */
 export const roomKey = (roomId: Id | null | undefined): string => String(roomId ?? "");
 
-/** People type "lamp 2" for "lamp2", but also for "lamp 2". */
-export function matchName(name: string | undefined, typed: string): boolean {
-  const [own, sought] = [(name ?? "").toLowerCase(), typed.toLowerCase()];
-  return own.includes(sought) || own.includes(sought.replace(/\s/g, ""));
+/** Tests names for what was typed. People type "lamp 2" for "lamp2", but also for "lamp 2". */
+export function matchName(typed: string): (name?: string) => boolean {
+  const sought = typed.toLowerCase();
+  const bare = sought.replace(/\s/g, "");
+  return (name = "") => {
+    const own = name.toLowerCase();
+    return own.includes(sought) || own.includes(bare);
+  };
 }
 
 const groupOf = (item: ChooserItem): string | undefined =>
@@ -36,11 +40,12 @@ const groupOf = (item: ChooserItem): string | undefined =>
 export const isAllFilter = ({ filterDeviceType, filterDeviceRoom, filterDeviceName }: DeviceFilter): boolean =>
   filterDeviceType === ALL && filterDeviceRoom === undefined && filterDeviceName === "";
 
-export function meetFilterConditions(item: ChooserItem, filter: DeviceFilter): boolean {
+/** Tests items: the text is prepared once for all of them. */
+export function meetFilterConditions(filter: DeviceFilter): (item: ChooserItem) => boolean {
   const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
-  return (
+  const matches = matchName(filterDeviceName);
+  return (item) =>
     (filterDeviceType === ALL || groupOf(item) === filterDeviceType) &&
     (filterDeviceRoom === undefined || roomKey(item.roomId) === filterDeviceRoom) &&
-    matchName(item.alias ?? item.deviceModel?.alias, filterDeviceName)
-  );
+    matches(item.alias ?? item.deviceModel?.alias);
 }

@@ -19,8 +19,8 @@ export type DeviceManagerSection = ChooserSection<ManagerItem>;
 
 /** All devices of the house that pass the filter, what belongs to no room first. */
 export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
-  const passing = <T extends ManagerItem>(items: Iterable<T>) =>
-    [...items].filter((item) => meetFilterConditions(item, filter));
+  const meets = meetFilterConditions(filter);
+  const passing = <T extends ManagerItem>(items: Iterable<T>) => [...items].filter(meets);
   const meters = [...AppData.meterMap.values()].filter(({ type }) => sameId(type, 1) || sameId(type, 2));
   const houseWide: [name: string, items: Iterable<ManagerItem>][] = [
     ["路由器或网关", AppData.gatewayMap.values()],
