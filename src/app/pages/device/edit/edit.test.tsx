@@ -217,10 +217,13 @@ test("a name is asked for, and sent even if the page closes before", async () =>
 });
 
 test.each([
-  [["Home", "DeviceManager"], "DeviceManager"],
-  [["Home", "EzvizLivePage"], "Home"],
-])("deleted above %s, the user is at %s", async (below, end) => {
-  const { top } = await open(device(SN.lamp), below);
+  [
+    ["Home", "DeviceManager"],
+    ["Home", "DeviceManager"],
+  ],
+  [["Home", "EzvizLivePage"], ["Home"]],
+])("a device deleted above %s leaves %s, and what has opened meanwhile", async (below, rest) => {
+  const { top, stack } = await open(device(SN.lamp), below);
   const confirm = async () => {
     press("删除");
     screen.getByText("确认删除该设备吗？");
@@ -231,8 +234,9 @@ test.each([
   act(() => sent[0]!.break());
   expect([said(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
   await confirm();
+  stack.push({ name: "", component: "Alarm" });
   act(() => sent[1]!.answer());
-  expect([said(), top()]).toEqual([["删除成功"], end]);
+  expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["删除成功"], [...rest, "Alarm"]]);
 });
 
 test("the favourites' switch runs ahead, gives in to the cloud, and follows the record", async () => {
@@ -349,7 +353,7 @@ test("inputs that one view refuses are not lost when the other one saves", async
   fault = undefined;
 });
 
-test("a page that another one covers stays", async () => {
+test("a page that is saved under another one closes alone", async () => {
   saves.length = 0;
   const { top, stack } = await open(configured());
   press("保存");
@@ -357,7 +361,7 @@ test("a page that another one covers stays", async () => {
   act(() => {
     for (const { ok } of saves) ok();
   });
-  expect([top(), stack.routes().length]).toEqual(["Alarm", 3]);
+  expect([top(), stack.routes().length]).toEqual(["Alarm", 2]);
 });
 
 test("the record of the last load counts; what can't be saved shows no way to", async () => {

@@ -9,7 +9,6 @@ import { appText } from "../../../translation/appText";
 import { LoadingView } from "../../../widgets/LoadingView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { useAppEvent } from "../../../widgets/useAppEvent";
-import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
 import { useRequest } from "../../../widgets/useRequest";
 import { openScan } from "../../scan/openScan";
 import type { EditedRecord } from "./editedKinds";
@@ -77,7 +76,6 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     setFailed(undefined);
     toastShow(appText("替换失败"));
   };
-  useLeaveGuard(failed && giveUp);
   const views = (
     // The page where the scan began still lies over this one: it waits as well.
     <Covered value={false}>
