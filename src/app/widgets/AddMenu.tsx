@@ -1,7 +1,7 @@
 import { appText } from "../translation/appText";
 import { Overlay } from "./Overlay";
 import { Picture } from "./Picture";
-import { useBackKey } from "./useAppEvent";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 export interface AddMenuEntry {
   title: string;
@@ -11,10 +11,7 @@ export interface AddMenuEntry {
 
 /** Hangs from the add button of the title bar. */
 export function AddMenu({ entries, close }: { entries: AddMenuEntry[]; close(): void }) {
-  useBackKey(() => {
-    close();
-    return true;
-  });
+  useLeaveGuard(close);
   return (
     <Overlay dim="none" onGround={close}>
       <div className="popmenu" role="menu">

@@ -54,7 +54,7 @@ export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = IN
           <Picture name="common_down" size={15} />
         </button>
       ))}
-      {open === "type" && !covered && (
+      {open === "type" && (
         <DeviceFilterModal
           dataList={groupNames}
           direction="row"
@@ -64,7 +64,7 @@ export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = IN
           close={close}
         />
       )}
-      {open === "room" && !covered && (
+      {open === "room" && (
         <DeviceFilterModal
           dataList={roomNames}
           leftPadding={INSET * PopSize.width}
@@ -73,7 +73,7 @@ export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = IN
           close={close}
         />
       )}
-      {open === "name" && !covered && (
+      {open === "name" && (
         <AlertView
           visible
           title={appText("匹配名称")}

@@ -1,7 +1,7 @@
 import { appText } from "../translation/appText";
 import { Overlay } from "./Overlay";
 
-/** Covers the screen while something is under way; the page stays visible. */
+/** Covers its page, which stays visible, while something is under way. */
 export function LoadingView({ isShow = false, title = appText("加载中") }: { isShow?: boolean; title?: string }) {
   if (!isShow) return null;
   return (

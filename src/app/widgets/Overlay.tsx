@@ -58,5 +58,8 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround }: Ove
   );
 }
 
-/** Draws above the whole screen stack, whichever page raised it. While another page lies over that one, it waits. */
+/**
+ * Draws above the whole screen stack, whichever page raised it. It waits while another page lies over that one, opened by
+ * a tap on a notification: its user is free.
+ */
 export const Overlay = (props: OverlayProps) => (useContext(Covered) ? null : <OpenOverlay {...props} />);

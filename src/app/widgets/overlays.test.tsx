@@ -63,6 +63,13 @@ test("the busy box is there only while something is under way", () => {
   expect(screen.getByRole("status").textContent).toBe("加载中");
   rerender(<LoadingView />);
   expect(screen.queryByRole("status")).toBeNull();
+  // A page has opened above: its user has nothing to wait for.
+  rerender(
+    <Covered value>
+      <LoadingView isShow />
+    </Covered>,
+  );
+  expect(screen.queryByRole("status")).toBeNull();
 });
 
 test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", () => {

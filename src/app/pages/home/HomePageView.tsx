@@ -1,11 +1,10 @@
-import { useContext, useState } from "react";
+import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
 import { APP_VERSION } from "../../communication/AppUrl";
 import { AppData } from "../../model/AppData";
 import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
-import { Covered } from "../../navigation/covered";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { AddMenu, type AddMenuEntry } from "../../widgets/AddMenu";
@@ -32,7 +31,6 @@ const addEntries = (navigator: Navigator): AddMenuEntry[] => [
 
 /** The first tab: the house, its favourites and its rooms. */
 export function HomePageView({ navigator }: { navigator: Navigator }) {
-  const covered = useContext(Covered);
   const { phase, retry } = useHomePhase();
   const hasNews = useNewMessage();
   const { photo, name } = useWallpaper();
@@ -67,8 +65,8 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
       />
       <NetworkPromptView navigator={navigator} />
       <HomeBody phase={phase} retry={retry} host={host} />
-      <LoadingView isShow={phase === "loading" && !covered} />
-      {adds && !covered && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
+      <LoadingView isShow={phase === "loading"} />
+      {adds && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
       {sheet}
     </div>
   );

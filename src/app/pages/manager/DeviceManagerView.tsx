@@ -1,7 +1,6 @@
-import { useCallback, useContext, useMemo, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 import { TYPE_GROUP_FILTER_ARRAY_DEVICE_MANAGER } from "../../catalogue/DataConvertCenter";
 import { AppData } from "../../model/AppData";
-import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { AddMenu } from "../../widgets/AddMenu";
@@ -18,7 +17,6 @@ import { type ManagerItem, managerSections } from "./managerSections";
 
 /** Every device of the house, to be set up. */
 export function DeviceManagerView({ navigator, route }: PageProps) {
-  const covered = useContext(Covered);
   const [filter, setFilter] = useState(NO_FILTER);
   const [adds, setAdds] = useState(false);
   const changes = useModel("device", "room", "intercom");
@@ -53,7 +51,7 @@ export function DeviceManagerView({ navigator, route }: PageProps) {
         row={row}
         none={<NoneInfoView imageSource="home_none_device" info={appText("没有匹配的设备")} />}
       />
-      {adds && !covered && <AddMenu entries={entries} close={() => setAdds(false)} />}
+      {adds && <AddMenu entries={entries} close={() => setAdds(false)} />}
     </div>
   );
 }

@@ -1,10 +1,9 @@
-import { useContext, useState } from "react";
+import { useState } from "react";
 import { parseRecord } from "../../base/parseJson";
 import type { RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
-import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { AddMenu, type AddMenuEntry } from "../../widgets/AddMenu";
@@ -19,7 +18,6 @@ import { RoomContents } from "./RoomContents";
 
 /** One room: its scenes and its devices. */
 export function DeviceOfRoom({ navigator, route }: PageProps) {
-  const covered = useContext(Covered);
   const { host, sheet } = useCardHost(navigator, false);
   const [adds, setAdds] = useState(false);
   const [isNoRoom, setNoRoom] = useState(false);
@@ -59,7 +57,7 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
       />
       <NetworkPromptView navigator={navigator} />
       <RoomContents room={known ?? opened} isNoRoom={isNoRoom} host={host} />
-      {adds && !covered && <AddMenu entries={entries} close={() => setAdds(false)} />}
+      {adds && <AddMenu entries={entries} close={() => setAdds(false)} />}
       {sheet}
     </div>
   );

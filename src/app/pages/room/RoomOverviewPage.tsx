@@ -1,7 +1,6 @@
-import { useContext, useState } from "react";
+import { useState } from "react";
 import { GlobalStyles } from "../../base/GlobalStyles";
 import { AppData } from "../../model/AppData";
-import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { LoadingView } from "../../widgets/LoadingView";
@@ -18,7 +17,6 @@ import { RoomCounts } from "./RoomCounts";
 
 /** The tab 房间: all rooms, and what is on in them. */
 export function RoomOverviewPage({ navigator }: PageProps) {
-  const covered = useContext(Covered);
   useModel("room");
   const [canScroll, setCanScroll] = useState(true);
   useAppEvent("speechballDragStart", () => setCanScroll(false));
@@ -56,7 +54,7 @@ export function RoomOverviewPage({ navigator }: PageProps) {
         <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />
       )}
       <LoadingView isShow={phase === "loading"} />
-      {showHelp && !covered && <CountHelp close={() => setShowHelp(false)} />}
+      {showHelp && <CountHelp close={() => setShowHelp(false)} />}
     </div>
   );
 }
