@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { TestHome } from "./home";
-import { logOut, says } from "./steps";
+import { logOut, press, says } from "./steps";
 
 let home: TestHome;
 let page: Page;
@@ -50,18 +50,26 @@ test("an alarm lights the message button", async () => {
   await expect.poll(() => messages.innerHTML()).toContain("d35858");
 });
 
-test("who looks elsewhere is notified of an alarm, and a tap leads to it", async ({ skip }) => {
+test("who looks elsewhere is notified of an alarm, and a tap leads to it and back to what was being typed", async ({ skip }) => {
   const permission = await page.evaluate(() => Notification.permission);
   skip(permission !== "granted", "this browser shows no notifications");
+  await press(page, "添加");
+  await page.getByRole("menuitem", { name: "添加房间" }).click();
+  await page.getByRole("button", { name: "房间名称" }).click();
+  await page.getByRole("textbox").fill("阁楼");
   await show("hidden");
   await sound("厨房烟雾报警器", { fault: true });
   await sound("厨房燃气报警器", { alarm: "mild" });
   await expect.poll(notifications).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
   await show("visible");
   await tapNotification();
-  await page.getByRole("button", { name: "清空" }).waitFor();
   await says(page, "厨房燃气报警器：燃气泄漏");
   expect(await notifications()).toEqual([]);
+  await press(page, "清空");
+  await press(page, "取消");
+  await page.goBack();
+  await press(page, "确定");
+  await page.getByRole("button", { name: "房间名称 阁楼" }).waitFor();
   await page.goBack();
 });
 
