@@ -1,16 +1,19 @@
-/** The closing line of a test run, in plain words: "N passed, N failed". */
+/** The closing line of a test run, in plain words: "N passed, N failed"; before it, why a test left itself out. */
 export default class CountReporter {
   onTestRunEnd(modules, errors) {
     let passed = 0;
     let failed = errors.length;
+    const lines = [];
     for (const module of modules) {
       failed += module.errors().length;
       for (const test of module.children.allTests()) {
-        const { state } = test.result();
+        const { state, note } = test.result();
         if (state === "passed") passed++;
         if (state === "failed") failed++;
+        if (state === "skipped" && note) lines.push(`Skipped, as ${note}: ${test.name}`);
       }
     }
-    process.on("exit", () => console.log(`${passed} passed, ${failed} failed`));
+    lines.push(`${passed} passed, ${failed} failed`);
+    process.on("exit", () => console.log(lines.join("\n")));
   }
 }

@@ -19,6 +19,13 @@ async function openSettings(page: Page): Promise<void> {
   await names(page).first().waitFor();
 }
 
+/** The names and icons that a phone has saved last. */
+async function savedLast(): Promise<unknown> {
+  const { calls } = (await home.control("log")) as { calls: Fields[] };
+  const { body } = calls.findLast(({ name }) => name === "MANAGE_VIRTUAL_DEVICE")!;
+  return body.vdeviceList.map(({ alias, icon }: Fields) => [alias, icon]);
+}
+
 test("a phone that only has its own copy of the home doesn't undo what another one did to the channels", async () => {
   const first = await home.phone();
   await home.logIn(first);
@@ -45,12 +52,34 @@ test("a phone that only has its own copy of the home doesn't undo what another o
   await names(again).nth(1).fill("壁灯");
   await press(again, "保存");
   await says(again, "保存成功");
-  const { calls } = (await home.control("log")) as { calls: Fields[] };
-  const { body } = calls.findLast(({ name }) => name === "MANAGE_VIRTUAL_DEVICE")!;
-  expect(body.vdeviceList.map(({ alias, icon }: Fields) => [alias, icon])).toEqual([
+  expect(await savedLast()).toEqual([
     ["射灯", null],
     ["壁灯", null],
     ["四路CT 4", null],
     ["插座3", 2],
+  ]);
+});
+
+test("two phones that edit the channels at once, and hear nothing of each other, undo nothing", async () => {
+  await home.control("calm");
+  await home.control("house", { show: true });
+  const phones = [await home.phone(), await home.phone()] as const;
+  for (const phone of phones) {
+    await home.logIn(phone);
+    await openSettings(phone);
+  }
+  await home.control("broker", { running: false });
+  const [first, second] = phones;
+  await names(first).nth(0).fill("射灯");
+  await press(first, "删除 四路CT 3");
+  await press(first, "保存");
+  await says(first, "保存成功");
+  await names(second).nth(1).fill("壁灯");
+  await press(second, "保存");
+  await says(second, "保存成功");
+  expect(await savedLast()).toEqual([
+    ["射灯", null],
+    ["壁灯", null],
+    ["四路CT 4", null],
   ]);
 });

@@ -51,6 +51,27 @@ test("a smoke alarm is read, released and cleared, and the bell stays dark for w
   await page.goBack();
 });
 
+test("an alarm that comes leaves the reader of older ones where he is", async () => {
+  const smoke = async (times: number) => {
+    for (const trig of Array(times).fill([false, true]).flat())
+      await home.control("state", { device: "厨房烟雾报警器", function: { trig } });
+  };
+  await smoke(4);
+  await home.control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
+  await smoke(4);
+  await bell().click();
+  const read = page.getByText("厨房燃气报警器：燃气泄漏");
+  await read.waitFor();
+  await page.locator(".pull").evaluate((list) => list.scrollTo(0, 50));
+  const place = async () => (await read.boundingBox())!.y;
+  const before = await place();
+  await smoke(1);
+  await expect.poll(() => page.locator(".alarm").count(), { timeout: 5000 }).toBe(10);
+  // What was the newest one is a little lower now.
+  await expect.poll(async () => Math.abs((await place()) - before)).toBeLessThan(10);
+  await page.goBack();
+});
+
 test("a finger at the top of the announcements loads them anew, the mouse wheel doesn't; their end brings the rest", async () => {
   await press(page, "我的");
   await press(page, "系统消息");

@@ -43,12 +43,16 @@ const tapNotification = () =>
       worker.dispatchEvent(new worker.NotificationEvent("notificationclick", { notification }));
     });
 
-test("an alarm lights the message button, or notifies who looks elsewhere, until the user logs out", async () => {
+test("an alarm lights the message button", async () => {
   const messages = page.getByRole("button", { name: "消息中心" });
   expect(await messages.innerHTML()).not.toContain("d35858");
   await sound("厨房烟雾报警器", { trig: true });
   await expect.poll(() => messages.innerHTML()).toContain("d35858");
+});
 
+test("who looks elsewhere is notified of an alarm, and a tap leads to it", async ({ skip }) => {
+  const permission = await page.evaluate(() => Notification.permission);
+  skip(permission !== "granted", "this browser shows no notifications");
   await show("hidden");
   await sound("厨房烟雾报警器", { fault: true });
   await sound("厨房燃气报警器", { alarm: "mild" });
@@ -58,13 +62,15 @@ test("an alarm lights the message button, or notifies who looks elsewhere, until
   await page.getByRole("button", { name: "清空" }).waitFor();
   await says(page, "厨房燃气报警器：燃气泄漏");
   expect(await notifications()).toEqual([]);
+  await page.goBack();
+});
 
+test("alarms reach the phone again after its connection broke, until the user logs out", async () => {
   const phones = () => home.control("push");
   await home.restartHost();
   await expect.poll(phones).toBe(0);
   await expect.poll(phones, { timeout: 20_000 }).toBe(1);
 
-  await page.goBack();
   await logOut(page);
   await page.getByText("账号登录", { exact: true }).waitFor();
   await expect.poll(phones).toBe(0);

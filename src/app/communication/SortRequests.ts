@@ -31,7 +31,7 @@ export const AddCommonRoomScenceDev = endpoint(
   "POST",
   ADD_COMMON_ROOM_SCENCE_DEV,
   standard,
-  (body: { commonList: (Omit<CommonEntry, "id"> & { roomId?: number })[] }) => ({ body }),
+  (body: { commonList: (Omit<CommonEntry, "id"> & { roomId?: Id })[] }) => ({ body }),
 );
 
 export const DelCommonRoomSceneDev = endpoint(
@@ -46,5 +46,5 @@ export const UpdateRoomScenceDevSort = endpoint(
   "POST",
   SORT_ROOM_SCENEW_DEV,
   standard,
-  (body: { commonList: RoomContentEntry[]; roomId: number }) => ({ body }),
+  (body: { commonList: RoomContentEntry[]; roomId: Id }) => ({ body }),
 );

@@ -88,7 +88,7 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   expect(notify("gatewayBinding", { deviceKey: "g4", sn: SN.fourInchGateway })).toBe("deviceAdd intercom");
   expect(cloud.asked).toEqual(["g4"]);
   AppData.gatewayMap.get("g4")!.attachInfo = { hasVdevice: true } as never;
-  cloud.ok?.({ vDeviceList: [{ vdeviceId: 9, masterDeviceKey: "g4", roomId: 4 }] });
+  cloud.ok?.({ vDeviceList: [{ vdeviceId: 9, masterDeviceKey: "g4", roomId: 4 }, { vdeviceId: 10 }] });
   cloud.ok?.({});
   expect(AppData.vDeviceMap.get("9")?.deviceInfo).toBe(AppData.gatewayMap.get("g4"));
 
@@ -100,10 +100,10 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   expect(AppData.intercomMap.get("i")).toMatchObject({ goHome: 5, leaveHome: undefined });
   const gone = notify("gatewayUnbinding", { deviceKey: "g", sn: SN.gateway });
   expect(gone, "the lists of devices hear of it too").toBe("device intercom");
-  expect([keys(AppData.gatewayMap), keys(AppData.deviceMap), keys(AppData.vDeviceMap)]).toEqual(["g4", "l", "9"]);
+  expect([keys(AppData.gatewayMap), keys(AppData.deviceMap), keys(AppData.vDeviceMap)]).toEqual(["g4", "l", "9,10"]);
   notify("delRoomNew", { roomId: 4 });
   notify("updateVdevice", { masterDeviceKey: "l", vdeviceList: [] });
-  expect(keys(AppData.vDeviceMap), "a channel of a deleted room doesn't come back").toBe("");
+  expect(keys(AppData.vDeviceMap), "a channel of a deleted room doesn't come back").toBe("10");
 });
 
 test("a notice about a known device keeps its descriptor and completes its state; a new one is added", () => {

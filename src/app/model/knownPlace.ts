@@ -1,7 +1,15 @@
 import { appText } from "../translation/appText";
+import { AppData } from "./AppData";
+import { session } from "./session";
 
 const NOWHERE = "未知地点";
 
 /** A house's place; empty for the words that stand where none is known. */
 export const knownPlace = (location: unknown): string =>
   typeof location !== "string" || [NOWHERE, appText(NOWHERE)].includes(location) ? "" : location;
+
+/** Where the house is, empty if unknown. What was just saved counts until the model says something new. */
+export function housePlace(): string {
+  const { savedPlace } = session;
+  return knownPlace(savedPlace?.before === AppData.location ? savedPlace?.location : AppData.location);
+}

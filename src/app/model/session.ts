@@ -7,6 +7,8 @@ const FRESH = {
   fromCache: false,
   /** Why the user has to log out; absent while all is well. */
   logoutReason: undefined as string | undefined,
+  /** The house's city as it was just saved, and what the model had `before`; absent once the house's notice came. */
+  savedPlace: undefined as { location: string; before: string | undefined } | undefined,
 };
 
 /** What happened once in this login. An event only wakes; who comes late reads it here. */

@@ -30,3 +30,16 @@ test("a record that is open already opens a screen of its own", () => {
   stack.pop();
   expect(stack.routes()).toEqual([page]);
 });
+
+test("a screen that others cover closes without them; the last one stays", () => {
+  const stack = new ScreenStack(() => undefined);
+  for (const name of ["Main", "Editor", "Alarm"]) stack.push({ name, component: name });
+  const [main, editor] = stack.getCurrentRoutes();
+  const names = () => stack.routes().map(({ name }) => name);
+  stack.remove(editor!);
+  stack.remove(editor!);
+  expect(names()).toEqual(["Main", "Alarm"]);
+  stack.pop();
+  stack.remove(main!);
+  expect(names()).toEqual(["Main"]);
+});

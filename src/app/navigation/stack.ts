@@ -15,6 +15,8 @@ export interface Route {
 export interface Navigator {
   push(route: Route): void;
   pop(): void;
+  /** Closes this screen, wherever it lies by now; those above it stay. */
+  remove(route: Route): void;
   replace(route: Route): void;
   resetTo(route: Route): void;
   popToTop(): void;
@@ -39,6 +41,9 @@ export class ScreenStack implements Navigator {
   push = (route: Route): void => this.#set([...this.#routes, this.#own(route)]);
   pop = (): void => {
     if (this.#routes.length > 1) this.#set(this.#routes.slice(0, -1));
+  };
+  remove = (route: Route): void => {
+    if (this.#routes.length > 1) this.#set(this.#routes.filter((other) => other !== route));
   };
   replace = (route: Route): void => this.#set([...this.#routes.slice(0, -1), this.#own(route)]);
   resetTo = (route: Route): void => this.#set([this.#own(route)]);

@@ -27,7 +27,7 @@ export interface AlertViewProps {
   /** Gets one text for each field, once all of them pass. */
   okButtonAction?(texts: string[]): void;
   cancleButtonAction?(): void;
-  /** A tap beside the dialog, which cancels when this isn't given. */
+  /** A tap beside the dialog, or the back key; both cancel when this isn't given. */
   backGroundAction?(): void;
 
   // For the dialogs that are made of this one:
@@ -89,7 +89,13 @@ export function AlertView({
     { text: okButtonText, action: confirm },
   ];
   return (
-    <Box title={title} buttons={buttons} form={form} onGround={() => endEditing() || backGroundAction()}>
+    <Box
+      title={title}
+      buttons={buttons}
+      form={form}
+      leave={backGroundAction}
+      onGround={() => endEditing() || backGroundAction()}
+    >
       {tipMessage && <p>{tipMessage}</p>}
       {labels.length > 0 && (
         <div className="inputs">

@@ -20,12 +20,19 @@ import {
   verticalListSortingStrategy,
 } from "@dnd-kit/sortable";
 import { CSS, getEventCoordinates } from "@dnd-kit/utilities";
-import { type CSSProperties, type ReactNode, useState } from "react";
+import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
+import { Covered } from "../navigation/covered";
 import { appText } from "../translation/appText";
+import { useBackKey } from "./useAppEvent";
 
 /** A finger that moves further within the hold time scrolls. */
 const HOLD = { delay: 200, tolerance: 10 };
 const DROP = { duration: 240, easing: "ease" };
+/** A dozen rows a second at the very edge: slow enough to let go at the right one. */
+const SCROLL = { acceleration: 10, interval: 16 };
+
+/** As if the app had left the screen: a drag that is under way can't be told otherwise. */
+const cancelDrag = (): void => void dispatchEvent(new Event("visibilitychange"));
 
 interface Rect {
   left: number;
@@ -94,12 +101,22 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
     useSensor(MouseSensor, { activationConstraint: { distance: 5 } }),
     useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
+  const covered = useContext(Covered);
+  // Else what is held would still be dropped after the list has gone.
+  useEffect(() => (covered ? undefined : cancelDrag), [covered]);
+  // The list stays: one that goes while it scrolls at its edge would never stop.
+  useBackKey(() => {
+    if (lifted) cancelDrag();
+    return lifted !== undefined;
+  });
   const ids = items.map(keyOf);
   const placeOf = (id: unknown) => ids.indexOf(String(id));
   const itemOf = (id: unknown) => items[placeOf(id)];
 
   const lift = ({ active, activatorEvent }: DragStartEvent) => {
-    const { x, y } = isGrid ? toFinger(activatorEvent, active.rect.current.initial) : { x: 0, y: 0 };
+    // Not measured yet: what `active` knows of its place comes with the next paint.
+    const tile = (activatorEvent.target as Element).closest(".dragged");
+    const { x, y } = isGrid && tile ? toFinger(activatorEvent, tile.getBoundingClientRect()) : { x: 0, y: 0 };
     // It glides under the finger from where it stood.
     setLifted({ item: itemOf(active.id), style: { "--x": `${-x}px`, "--y": `${-y}px` } as CSSProperties });
   };
@@ -120,6 +137,7 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
       sensors={sensors}
       collisionDetection={closestCenter}
       modifiers={modifiers}
+      autoScroll={SCROLL}
       accessibility={{ announcements, screenReaderInstructions: { draggable } }}
       onDragStart={lift}
       onDragCancel={() => setLifted(undefined)}

@@ -2,6 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "../base/toast";
+import { pressBackKey } from "../navigation/backKey";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
@@ -23,7 +24,9 @@ test("a dialog answers by its buttons only and closes when its caller says so", 
   fireEvent.click(ground());
   for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
   expect(log).toEqual(["ok", "cancel"]);
+  expect([pressBackKey(), log.at(-1), log.length]).toEqual([true, "cancel", 3]);
   rerender(<PopUpBoxModal {...actions} />);
+  expect(pressBackKey()).toBe(false);
   expect(screen.queryByRole("alertdialog")).toBeNull();
   expect(document.activeElement).toBe(field);
 });

@@ -117,8 +117,11 @@ test("what was asked before the list was loaded anew or deleted is out of date",
   scrollToEnd();
   const late = calls.at(-1)!;
   act(() => list.open());
-  answer(range(0, 10));
   answer(range(11, 10), late);
+  refuse("no net");
+  screen.getByText("加载失败,点击重试");
+  act(() => list.open());
+  answer(range(0, 10));
   expect(rows()).toEqual(range(0, 10));
   asked();
   scrollToEnd();
@@ -126,6 +129,33 @@ test("what was asked before the list was loaded anew or deleted is out of date",
   act(() => list.clear());
   answer(range(10, 10));
   screen.getByText("nothing");
+});
+
+test("a list is renewed under the reader's eyes, in whatever order the answers come", () => {
+  render(<Page />);
+  answer(range(11, 10));
+  scrollToEnd();
+  // One came on top since the first page.
+  answer(range(20, 10));
+  expect(rows()).toEqual(range(11, 19));
+  asked();
+
+  act(() => list.renew());
+  const [renewal] = calls;
+  expect(renewal).toMatchObject({ page: 1, size: 20 });
+  scrollToEnd();
+  const next = calls.at(-1)!;
+  answer(range(10, 20), renewal);
+  answer(range(30, 10), next);
+  expect(rows()).toEqual(range(10, 20));
+  expect(opened).toHaveBeenCalledTimes(2);
+
+  act(() => list.renew());
+  const late = calls.at(-1)!;
+  act(() => list.renew());
+  refuse("no net");
+  answer([], late);
+  expect([toasts, rows()]).toEqual([["no net"], range(10, 20)]);
 });
 
 test("a failed refresh leaves the rows; without rows a tap tries again", () => {

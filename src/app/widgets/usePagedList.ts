@@ -12,8 +12,10 @@ const REFRESH = 2000;
 interface PagedListOptions<T> {
   /** Asks for one page; pages count from 1. */
   load(page: number, size: number, ok: (items: T[]) => void, fail: Fail): void;
-  /** What else the first page is good for; a refresh doesn't count. */
+  /** What else is done with a list that was opened or renewed; a refresh doesn't count. */
   opened?(items: T[]): void;
+  /** Tells items apart. When one came on top meanwhile, the next page begins with the last item of this one. */
+  keyOf?(item: T): unknown;
   /** A next page that failed is asked for again when the end is reached once more. */
   retriesNext?: boolean;
 }
@@ -27,16 +29,23 @@ interface Shown<T> {
 
 export interface PagedList<T> extends Shown<T> {
   isRefreshing: boolean;
-  /** Loads the first page, at once. */
+  /** Begins anew with the first page, at once. */
   open(): void;
+  /** Loads whatever pages are there, at once, and leaves the reader where he is. */
+  renew(): void;
+  /** The same a moment later; then always calls `done`, unless the list has closed. */
+  reload(done: () => void): void;
   refresh(): void;
   /** The same for who sees no list. */
   retry(): void;
   next(): void;
-  /** Loads again, a moment later, whatever pages are there; then always calls `done`, unless the list has closed. */
-  reload(done: () => void): void;
   /** Everything was deleted. */
   clear(): void;
+}
+
+function joined<T>(items: readonly T[], more: T[], keyOf: (item: T) => unknown = (item) => item): readonly T[] {
+  const known = new Set(items.map(keyOf));
+  return [...items, ...more.filter((item) => !known.has(keyOf(item)))];
 }
 
 /** A list that the cloud gives page by page. It loads when it opens; what comes after it has closed changes nothing. */
@@ -47,59 +56,60 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   newest.current = options;
   const isOpen = useRef(true);
   const page = useRef(1);
-  /** Goes up whenever the whole list is asked for or deleted: answers to what was asked before are out of date. */
+  /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
+  const asked = useRef(0);
+  const settled = useRef(0);
+  /** Goes up whenever the list has come anew or was emptied: a next page that was asked for before doesn't follow it. */
   const edition = useRef(0);
   /** The edition whose next page is under way. */
   const extended = useRef<number>(undefined);
 
-  const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
-  const isCurrent = (own: number) => isOpen.current && own === edition.current;
-
-  /** `keepsRows`: a failure leaves the rows that are on screen. */
-  const loadAll = (pages: number, keepsRows: boolean, arrived: (items: T[]) => void, done = () => {}) => {
+  const empty = (view: Shown<T>["view"]) => {
     edition.current++;
-    const own = edition.current;
+    page.current = 1;
+    setShown({ view, items: [], end: "none" });
+  };
+  const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
+
+  /** A failure leaves the rows that are on screen. */
+  const loadAll = (pages: number, arrived = (_items: T[]) => {}, done = () => {}) => {
+    asked.current++;
+    const own = asked.current;
+    const size = pages * PAGE_SIZE;
     const settle = (act: () => void) => {
       done();
-      if (!isCurrent(own)) return;
+      if (!isOpen.current || own <= settled.current) return;
+      settled.current = own;
       setRefreshing(false);
       act();
     };
     newest.current.load(
       1,
-      pages * PAGE_SIZE,
+      size,
       (items) =>
         settle(() => {
+          edition.current++;
           page.current = pages;
+          setShown({ view: "list", items, end: items.length < size ? "none" : "more" });
           arrived(items);
         }),
       (failure) =>
         settle(() => {
-          setShown((before) => {
-            const hasRows = before.view === "list" && before.items.length > 0;
-            return keepsRows && hasRows ? before : { ...before, view: "failed" };
-          });
+          setShown((before) => (before.items.length > 0 ? before : { ...before, view: "failed" }));
           toastShow(failureText(failure));
         }),
     );
   };
+  const read = (items: T[]) => newest.current.opened?.(items);
 
-  const showFirst = (items: T[]) => setShown({ view: "list", items, end: items.length < PAGE_SIZE ? "none" : "more" });
-
-  const open = () =>
-    loadAll(1, false, (items) => {
-      showFirst(items);
-      newest.current.opened?.(items);
-    });
+  const open = () => {
+    empty("loading");
+    loadAll(1, read);
+  };
 
   const refresh = () => {
     setRefreshing(true);
-    later(REFRESH, () =>
-      loadAll(1, true, (items) => {
-        showFirst(items);
-        if (items.length === 0) toastShow(appText("暂无消息"));
-      }),
-    );
+    later(REFRESH, () => loadAll(1, (items) => items.length === 0 && toastShow(appText("暂无消息"))));
   };
 
   const next = () => {
@@ -108,7 +118,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     extended.current = own;
     setShown((before) => ({ ...before, end: "more" }));
     const settle = (act: () => void) => {
-      if (!isCurrent(own)) return;
+      if (!isOpen.current || own !== edition.current) return;
       extended.current = undefined;
       act();
     };
@@ -117,7 +127,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
       toastShow(text);
     };
     later(NEXT, () => {
-      if (!isCurrent(own)) return;
+      if (own !== edition.current) return;
       newest.current.load(
         page.current + 1,
         PAGE_SIZE,
@@ -125,7 +135,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
           settle(() => {
             if (items.length === 0) return endWith("none", appText("无更多消息"));
             page.current++;
-            setShown((before) => ({ ...before, items: [...before.items, ...items] }));
+            setShown((before) => ({ ...before, items: joined(before.items, items, newest.current.keyOf) }));
           }),
         (failure) => settle(() => endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure))),
       );
@@ -145,26 +155,18 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     ...shown,
     isRefreshing,
     open,
+    renew: () => loadAll(page.current, read),
+    reload: (done) => later(NEXT, () => loadAll(page.current, undefined, done)),
     refresh,
     retry() {
-      setShown((before) => ({ ...before, view: "loading" }));
+      empty("loading");
       refresh();
     },
     next,
-    reload: (done) =>
-      later(NEXT, () =>
-        loadAll(
-          page.current,
-          true,
-          (items) => setShown(({ end }) => ({ view: "list", items, end: items.length < PAGE_SIZE ? "none" : end })),
-          done,
-        ),
-      ),
     clear() {
-      edition.current++;
-      page.current = 1;
+      settled.current = asked.current;
       setRefreshing(false);
-      setShown({ view: "list", items: [], end: "none" });
+      empty("list");
     },
   };
 }

@@ -155,6 +155,10 @@ test("of a master's channels the known ones stay the same, and what its list lac
   expect(call("PUT vdevice/get", { masterDeviceKey })["vDeviceList"]).toEqual(data.vdeviceList);
   const common = orders()["commonList"].map(({ keyword }: Fields) => keyword);
   expect([common.includes(String(sofa["vdeviceId"])), common.at(-1)]).toEqual([false, String(spot["vdeviceId"])]);
+
+  // Deleted and added again, without saying what it drives.
+  call("PUT vdevice/add", { masterDeviceKey, vdeviceList: [{ alias: "灯4", channel: 4, type: 1 }] });
+  expect(notices()[0]["data"].vdeviceList).toEqual([{ ...data.vdeviceList[1], alias: "灯4", icon: undefined }]);
 });
 
 test("remotes are added, changed and deleted one by one; the phones get the whole list", () => {

@@ -35,7 +35,7 @@ export function newVdevice({ house }: DemoHome, masterDeviceKey: string, fields:
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
 }
 
-/** Takes over a master's whole list. A channel that was there stays the same one. */
+/** Takes over a master's whole list. A channel that was there stays the same one; what it drives is told anew. */
 function replaceAll({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record } = findDevice(home.house, masterDeviceKey);
@@ -43,7 +43,9 @@ function replaceAll({ home, body }: CloudCall): unknown {
   const known = [...(record.vdeviceList ?? [])];
   record.vdeviceList = rows.map((row) => {
     const place = known.findIndex(({ channel }) => sameId(channel, row["channel"]));
-    return place < 0 ? newVdevice(home, masterDeviceKey, row) : { ...known.splice(place, 1)[0], ...row };
+    return place < 0
+      ? newVdevice(home, masterDeviceKey, row)
+      : { ...known.splice(place, 1)[0], icon: undefined, ...row };
   });
   settleOrders(home.house);
   tellOfChannels(home, "addVdevice", masterDeviceKey);

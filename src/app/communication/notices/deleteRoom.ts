@@ -1,7 +1,6 @@
 import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
-import { deleteArrayAccordBy } from "../../model/DataOperationTool";
 import { wake } from "../../model/wake";
 
 /** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
@@ -16,7 +15,7 @@ export function deleteRoom({ data }: Fields): void {
     }
   }
   for (const master of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) {
-    if (master.vdeviceList?.length) master.vdeviceList = deleteArrayAccordBy(master.vdeviceList, { roomId });
+    master.vdeviceList = master.vdeviceList?.filter((vdevice) => !sameId(vdevice.roomId, roomId));
   }
   for (const [key, vdevice] of AppData.vDeviceMap) {
     if (!sameId(vdevice.roomId, roomId)) continue;

@@ -81,6 +81,8 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   expect(shows("离线")).toBe(false);
 });
 
+const isLit = () => screen.getByLabelText("消息中心").innerHTML.includes("d35858");
+
 test.each([
   { newest: "2024-05-01 08:00:01.5", seen: { 1: "2024-05-01 08:00:00" }, lit: true },
   { newest: "2024-05-01 08:00:00.5", seen: { 1: "2024-05-01 08:00:00" }, lit: false },
@@ -92,10 +94,19 @@ test.each([
   session.loaded = true;
   open();
   act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: newest ? [{ time: newest }] : [] }));
-  const isLit = () => screen.getByLabelText("消息中心").innerHTML.includes("d35858");
   expect(isLit()).toBe(lit);
   act(() => emit(lit ? "browseMessage" : "receiveMessage"));
   expect(isLit()).toBe(!lit);
+});
+
+test("an alarm that comes while the cloud is still telling of the one before keeps the message button lit", () => {
+  const time = "2024-05-01 08:00:00";
+  stored.set("MessageCenterLastOne", JSON.stringify({ 1: time }));
+  session.loaded = true;
+  open();
+  act(() => emit("receiveMessage"));
+  act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: [{ time }] }));
+  expect(isLit()).toBe(true);
 });
 
 test("a state report repaints its own card and no other", async () => {

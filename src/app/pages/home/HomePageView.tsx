@@ -3,6 +3,7 @@ import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
 import { APP_VERSION } from "../../communication/AppUrl";
 import { AppData } from "../../model/AppData";
+import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
 import { Covered } from "../../navigation/covered";
 import type { Navigator } from "../../navigation/stack";
@@ -46,7 +47,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
     Storage.save("isShowNewbieGuideModal", JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));
   });
   const openHouse = () => {
-    const params = { purpose: "ViewAndExecute", houseLocation: AppData.location };
+    const params = { purpose: "ViewAndExecute", houseLocation: housePlace() };
     navigator.push({ name: "HouseEditPage", component: "HouseEditPage", params });
   };
   return (

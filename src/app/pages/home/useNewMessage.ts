@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { flags, isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import { getAlarmList } from "../../communication/DeviceRequests";
@@ -36,18 +36,24 @@ function checkNewest(answer: (isNew: boolean) => void): void {
 /** Whether the message button is lit. */
 export function useNewMessage(): boolean {
   const [isNew, setNew] = useState(false);
+  const arrived = useRef(0);
   const check = () => {
     if (!isCloudLogin()) return;
     if (!flags.__isFirstLogin___) startIntercomService();
     flags.__isFirstLogin___ = true;
-    checkNewest(setNew);
+    const before = arrived.current;
+    // What came while the cloud was answering may be missing from the answer.
+    checkNewest((isNew) => before === arrived.current && setNew(isNew));
   };
   useAppEvent("startGetAlarmList", check);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the load was over before the tab opened
   useEffect(() => {
     if (session.loaded) check();
   }, []);
-  useAppEvent("receiveMessage", () => setNew(true));
+  useAppEvent("receiveMessage", () => {
+    arrived.current++;
+    setNew(true);
+  });
   useAppEvent("browseMessage", () => setNew(false));
   return isNew;
 }

@@ -23,7 +23,7 @@ const SEARCH = 10_000;
 const CLOSING = 500;
 
 /** The current house: its name, its city and what stands behind the home. */
-export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseLocation?: string }) {
+export function HouseEditPage({ navigator, route, houseLocation }: PageProps & { houseLocation?: string }) {
   const [name, setName] = useState(AppData.houseName ?? "");
   const [location, setLocation] = useState(() => knownPlace(houseLocation));
   const [isRenaming, setRenaming] = useState(false);
@@ -74,7 +74,10 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
         };
         updateHouse({ houseId, name, location }, done, fail);
       },
-      done: navigator.pop,
+      done() {
+        // A notification may have opened another page on top.
+        if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
+      },
     });
   };
   return (
@@ -91,7 +94,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
           <CommonCell_PTP
             title={appText("家庭名称")}
             cHeight={60}
-            rightButton={<span className="val">{name}</span>}
+            rightButton={<span className="val one">{name}</span>}
             rightImage="common_click_right"
             clickAction={() => setRenaming(true)}
           />
@@ -99,7 +102,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & { houseL
             title={appText("家庭位置")}
             cHeight={60}
             rightButton={
-              isLocating ? <i className="turn" /> : <span className="val">{location || appText("未知地点")}</span>
+              isLocating ? <i className="turn" /> : <span className="val one">{location || appText("未知地点")}</span>
             }
             rightImage="common_click_right"
             clickAction={chooseCity}

@@ -10,6 +10,7 @@ import { getPosition } from "../../communication/GetPosition";
 import { updateHouse } from "../../communication/HouseHttp";
 import { getCityList, getCityWeather } from "../../communication/WeatherRequests";
 import { AppData } from "../../model/AppData";
+import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
@@ -148,6 +149,18 @@ describe("the weather header", () => {
     expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
   });
 
+  test.each([
+    ["another phone has chosen a city", () => notice({ name: "湖畔", location: "三亚" })],
+    ["another account is here", endSession],
+  ])("a position that is found when %s is not saved", (_, happen) => {
+    AppData.location = "";
+    session.loaded = true;
+    show();
+    act(happen);
+    answer(getPosition, { attribution2: "上海" });
+    expect(updateHouse).not.toHaveBeenCalled();
+  });
+
   test("a chosen city shows once it is saved, until the house says otherwise", () => {
     session.loaded = true;
     show();
@@ -157,10 +170,12 @@ describe("the weather header", () => {
     act(() => changePosition("北京"));
     expect(shows("杭州")).toBe(true);
     answer(updateHouse, {});
-    expect([shows("北京"), AppData.location]).toEqual([true, "杭州"]);
+    expect([shows("北京"), housePlace(), AppData.location]).toEqual([true, "北京", "杭州"]);
     expect(vi.mocked(getCityWeather).mock.lastCall![0]).toBe("北京");
-    notice({ name: "湖畔", location: "三亚" });
-    expect(shows("三亚")).toBe(true);
+    for (const location of ["三亚", "杭州"]) {
+      notice({ name: "湖畔", location });
+      expect(shows(location)).toBe(true);
+    }
   });
 });
 
@@ -316,6 +331,13 @@ describe("the house's settings", () => {
       remove("自定义 2");
       expect([read("PersonImage"), read("ChoosePersonImage"), chosen()]).toEqual([["aaa"], "aaa", ["自定义 1"]]);
       expect(home()).toMatch(/aaa$/);
+    });
+
+    test("one that was only tried gives way to the wallpaper in use", () => {
+      openHouse();
+      press("自定义 2");
+      remove("自定义 2");
+      expect([chosen(), home()]).toEqual([["自定义 1"], "home data:image/jpeg;base64,aaa"]);
     });
 
     test("the wallpaper itself gives way to the built-in picture", () => {

@@ -3,7 +3,7 @@ import { toastShow } from "../../base/toast";
 import { getPosition } from "../../communication/GetPosition";
 import { updateHouse } from "../../communication/HouseHttp";
 import { AppData } from "../../model/AppData";
-import { knownPlace } from "../../model/knownPlace";
+import { housePlace, knownPlace } from "../../model/knownPlace";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../../widgets/useAppEvent";
@@ -12,37 +12,42 @@ import { useModel } from "../../widgets/useModel";
 /** The city of the house, how to save another one, and the search for it by the phone's position. */
 export function useHousePlace(): { place: string; isBusy: boolean; savePlace(location: string): void } {
   useModel("houseInfoUpdate");
-  const [saved, setSaved] = useState<{ location: string; before: string | undefined }>();
+  useAppEvent("houseInfoUpdate", () => {
+    session.savedPlace = undefined;
+  });
   const [tasks, setTasks] = useState(0);
   const begin = () => setTasks((count) => count + 1);
   const end = () => setTasks((count) => count - 1);
 
   const savePlace = (location: string) => {
-    const { houseId, houseName: name } = AppData;
+    const { houseId, houseName: name, location: before } = AppData;
     const done = () => {
+      session.savedPlace = { location, before };
       end();
-      setSaved({ location, before: AppData.location });
     };
     begin();
     updateHouse({ houseId, name, location }, done, end);
   };
-  const locate = () => {
+  const locate = (isWanted: () => boolean) => {
     begin();
     getPosition(
       ({ attribution2 }) => {
         end();
         const found = knownPlace(attribution2);
-        if (found) savePlace(found);
+        if (found && isWanted()) savePlace(found);
       },
       (refused) => {
         end();
-        if (refused) toastShow(appText("请开启您的定位权限"));
+        if (refused && isWanted()) toastShow(appText("请开启您的定位权限"));
       },
     );
   };
   /** False: whatever place is known. */
   const start = (isFirst: unknown) => {
-    if (!isFirst || !knownPlace(AppData.location)) locate();
+    const login = session.number;
+    // The user may take long to allow it; by then another phone has chosen a city, or another account is here.
+    const isWanted = () => session.number === login && (!isFirst || !housePlace());
+    if (isWanted()) locate(isWanted);
   };
   useAppEvent("startGetPosition", start);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first load may be over before this stands
@@ -50,7 +55,5 @@ export function useHousePlace(): { place: string; isBusy: boolean; savePlace(loc
     if (session.loaded) start(true);
   }, []);
 
-  // What was saved shows until the model says something new.
-  const place = saved?.before === AppData.location ? saved?.location : AppData.location;
-  return { place: knownPlace(place), isBusy: tasks > 0, savePlace };
+  return { place: housePlace(), isBusy: tasks > 0, savePlace };
 }

@@ -42,7 +42,8 @@ export function useWallpaperChoice() {
     remove(deleted: string) {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
       setPhotos((others) => withoutPhoto(others, deleted));
-      if (photo === deleted) setPhoto(undefined);
+      // One that was only being tried leaves the wallpaper as it was.
+      if (photo === deleted) readChosenPhoto((wallpaper) => setPhoto(wallpaper === deleted ? undefined : wallpaper));
     },
     keepPhoto: () => keepChosenPhoto(photo),
     /** Once the house is saved: the home follows. */

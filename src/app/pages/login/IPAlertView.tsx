@@ -1,7 +1,6 @@
 import { useState } from "react";
 import type { ServerSets } from "../../../settings";
 import { AlertView, type AlertViewProps } from "../../widgets/AlertView";
-import { useBackKey } from "../../widgets/useAppEvent";
 import { chooseServerSet } from "./chooseServerSet";
 
 const CHOICES: [keyof ServerSets, string][] = [
@@ -11,7 +10,7 @@ const CHOICES: [keyof ServerSets, string][] = [
 ];
 
 interface IPAlertViewProps extends AlertViewProps {
-  /** A tap beside the dialog does nothing. */
+  /** A tap beside the dialog does nothing, nor does the back key. */
   isClickBlank?: boolean;
   okButtonAction(): void;
 }
@@ -21,7 +20,6 @@ const asWritten = (text: unknown) => String(text);
 /** Asks developers which servers to use. Its own texts stay Chinese. */
 export function IPAlertView({ isClickBlank = false, okButtonAction, ...props }: IPAlertViewProps) {
   const [choice, setChoice] = useState<keyof ServerSets>("test");
-  useBackKey(() => props.visible === true);
   return (
     <AlertView
       {...props}

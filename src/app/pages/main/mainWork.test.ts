@@ -102,11 +102,12 @@ test.each([
   { type: 7, top: "Other", opens: "MessageCenter" },
   { top: "MessageCenter" },
   { top: "消息中心", component: "MessageCenter" },
+  { top: "消息中心", component: "MessageCenter", params: { deviceKey: "smoke" }, opens: "MessageCenter" },
 ])(
   "a notification of type $type for $deviceKey over $top opens $opens",
-  ({ top, component = top, opens, ...message }) => {
+  ({ top, component = top, params, opens, ...message }) => {
     AppData.deviceMap.set("cam", { deviceKey: "cam" });
-    stack.push({ name: top, component });
+    stack.push({ name: top, component, params });
     emit("androidPush", JSON.stringify(message));
     const opened = stack.routes().slice(2);
     expect(opened.map(({ name }) => name)).toEqual(opens ? [opens] : []);

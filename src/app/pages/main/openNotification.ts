@@ -19,5 +19,7 @@ export function openNotification(navigator: Navigator, text: string): void {
     return;
   }
   emit("onPressNotification");
-  if (!routes.some(({ component }) => component === name)) navigator.push({ name, component: name });
+  // The list of one device may lack what the user was notified of.
+  const isOpen = routes.some(({ component, params }) => component === name && !params?.["deviceKey"]);
+  if (!isOpen) navigator.push({ name, component: name });
 }

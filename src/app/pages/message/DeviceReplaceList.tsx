@@ -11,6 +11,7 @@ import { appText } from "../../translation/appText";
 import { PullToRefresh } from "../../widgets/PullToRefresh";
 import { RefreshView } from "../../widgets/RefreshView";
 import { TitleView } from "../../widgets/TitleView";
+import { useAppEvent } from "../../widgets/useAppEvent";
 import { useRequest } from "../../widgets/useRequest";
 import { ReplacementRow } from "./ReplacementRow";
 
@@ -64,6 +65,8 @@ export function DeviceReplaceList({ navigator }: PageProps) {
     setRefreshing(true);
     load(current.current);
   };
+  // The main page has just said how it ended, and leads here.
+  useAppEvent("deviceGatewayReplace", () => load(tab));
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(() => {
     current.current = FAILED;

@@ -28,6 +28,8 @@ const PAUSES = [
   { title: "10分钟后", push_delay_time: 600 },
 ];
 
+const keyOf = ({ id }: Fields): string => String(id);
+
 interface MessageCenterProps extends PageProps {
   /** Only this device's alarms. */
   deviceKey?: string;
@@ -48,10 +50,11 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
       // One device's alarms say nothing of the others'.
       if (newest && !deviceKey) markNewestMessage(String(newest["time"]));
     },
+    keyOf,
   });
   useAppEvent("onPressNotification", list.open);
   // The page will count as read when it closes, so it must show what came meanwhile.
-  useAppEvent("receiveMessage", list.open);
+  useAppEvent("receiveMessage", list.renew);
   useEffect(() => {
     if (!deviceKey) return () => emit("browseMessage");
   }, [deviceKey]);
@@ -102,8 +105,8 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
       <PagedListView
         list={list}
         emptyText={appText("暂无消息,点击刷新")}
-        row={(alarm, place) => (
-          <AlarmRow key={place} alarm={alarm} release={() => release(alarm)} pause={() => setPaused(alarm)} />
+        row={(alarm) => (
+          <AlarmRow key={keyOf(alarm)} alarm={alarm} release={() => release(alarm)} pause={() => setPaused(alarm)} />
         )}
       />
       <AlertView

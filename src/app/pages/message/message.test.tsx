@@ -85,7 +85,7 @@ test.each([
   const heard = vi.fn();
   const subscription = addListener("browseMessage", heard);
   const { unmount } = open(MessageCenter, { deviceKey, isHideClearBtn: deviceKey !== undefined });
-  const { call, headers } = answerAlarms(smoke({ time: `${TIME}.123` }), smoke({ time: "2019-01-01 00:00:00" }));
+  const { call, headers } = answerAlarms(smoke({ time: `${TIME}.123` }), smoke({ id: 6, time: "2019-01-01 00:00:00" }));
   expect(call).toBe(deviceKey ? `GET /user/alarminfo/${SMOKE}` : "PUT /user/alarminfo/getlist/");
   expect(headers).toMatchObject({ pageNum: "1", pageSize: "10" });
   expect(JSON.parse(stored.get("MessageCenterLastOne")!)).toEqual(marks);
@@ -163,6 +163,8 @@ test("failed replacements are started again, each in its own way", () => {
   const again = { call: "POST /user/device/replacement", headers: { flag: "1", replaceId: "9" } };
   expect(answer({}, "5000")).toMatchObject(again);
   expect(sent).toEqual([]);
+  act(() => emit("deviceGatewayReplace", {}));
+  expect(answer(failed).headers).toMatchObject({ flag: "2" });
 
   fireEvent.click(screen.getByRole("tab", { name: "成功" }));
   screen.getByText(/没有成功设备/);

@@ -33,13 +33,17 @@ interface AddRoomPagesProps extends PageProps {
 }
 
 /** Makes a room, or changes or deletes one. */
-export function AddRoomPages({ navigator, isAddRoom, roomData }: AddRoomPagesProps) {
+export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomPagesProps) {
   const [draft, setDraft] = useState(() => (roomData ? draftOf(roomData) : { roomName: appText("客厅1"), imageId: 1 }));
   const [asks, setAsks] = useState<"name" | "delete">();
   const { ask, cover } = useRequest();
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
   const close = () => setAsks(undefined);
+  const leave = () => {
+    // A notification may have opened another page on top.
+    if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
+  };
 
   const save = () => {
     const fault = roomNameFault(roomName);
@@ -48,7 +52,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: AddRoomPagesPro
       title: appText(isAddRoom ? "正在添加" : "正在更新"),
       okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
       send: (ok, fail) => saveRoom(draft, roomData?.roomId, ok, fail),
-      done: navigator.pop,
+      done: leave,
     });
   };
   const remove = (room: RoomRecord) => {
@@ -58,7 +62,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: AddRoomPagesPro
       wait: 1000,
       okToast: appText("删除房间成功"),
       send: (ok, fail) => deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, fail),
-      done: navigator.pop,
+      done: leave,
     });
   };
   const choosePicture = () =>

@@ -35,7 +35,7 @@ function open(Page: ComponentType<never>, more: Partial<Route> = {}) {
   stack.push(route);
   const Any = Page as ComponentType<PageProps>;
   const { unmount } = render(<Any {...route.params} navigator={stack} route={route} />);
-  return { unmount, top: () => stack.routes().at(-1)! };
+  return { unmount, stack, top: () => stack.routes().at(-1)! };
 }
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const shows = (text: string) => screen.queryAllByText(text).length;
@@ -121,7 +121,7 @@ test.each([
 });
 
 test("a new room: name and picture, a failure that loses neither, and the way back", () => {
-  const { top } = open(AddRoomPages, { params: { isAddRoom: true } });
+  const { stack, top } = open(AddRoomPages, { params: { isAddRoom: true } });
   press("房间名称 客厅1");
   const name = screen.getByRole("textbox");
   fireEvent.change(name, { target: { value: "一二三四五六七八九" } });
@@ -138,10 +138,15 @@ test("a new room: name and picture, a failure that loses neither, and the way ba
   expect(body).toEqual({ houseId: 7, roomName: "阁楼", imageId: 0 });
   act(() => fail("房间操作失败"));
   expect([toasts.splice(0), shows("阁楼"), shows("正在添加")]).toEqual([["房间操作失败"], 1, 0]);
-  const before = top();
+  // The grid of pictures still lies on top, as a notification's page would.
+  const grid = top();
   press("保存");
   act(() => ok({ data: { roomId: 9 } }));
-  expect([toasts, top() === before]).toEqual([["添加房间成功"], false]);
+  expect([toasts.splice(0), top() === grid]).toEqual([["添加房间成功"], true]);
+  stack.pop();
+  press("保存");
+  act(() => ok({ data: { roomId: 9 } }));
+  expect(top().name).toBe("below");
 });
 
 test.each([

@@ -54,10 +54,7 @@ export function OrderPage({
         };
         save(items, saved, fail);
       },
-      done() {
-        // A notification may have opened another page on top.
-        if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
-      },
+      done: () => navigator.remove(route),
     });
   };
   return (

@@ -1,3 +1,4 @@
+import { idNumber } from "../../base/idNumber";
 import type { HomeRecord, Id, RoomContentEntry, SceneRecord } from "../../base/records";
 import { UpdateRoomScenceDevSort } from "../../communication/SortRequests";
 import type { PageProps } from "../../navigation/registers";
@@ -36,7 +37,7 @@ export const RoomSceneDeviceSortPage = ({
     busyTitle={appText("加载中")}
     stay={1000}
     save={(items, ok, fail) =>
-      UpdateRoomScenceDevSort({ commonList: items.map(contentEntry), roomId: Number(roomId) }, ok, fail)
+      UpdateRoomScenceDevSort({ commonList: items.map(contentEntry), roomId: idNumber(roomId) }, ok, fail)
     }
   />
 );

@@ -17,8 +17,11 @@ const idsOf = (entries: Iterable<Named>) => Array.from(entries, (entry) => [name
 const registration = (item: OrderItem) => {
   const { type, keyword } = entryOf(item, COMMON);
   const { roomId } = item;
-  return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: Number(roomId) }) };
+  return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: idNumber(roomId || 0) }) };
 };
+
+/** The cloud refuses all of them for one that another phone has deleted meanwhile. */
+const isGone = (item: OrderItem): boolean => "sceneId" in item && !AppData.sceneMap.has(String(item.sceneId));
 
 /** Writes the order of the favourites; what the home tab shows among them without being one becomes one first. */
 export function saveCommonOrder(items: OrderItem[], ok: () => void, fail: Fail): void {
@@ -30,7 +33,7 @@ export function saveCommonOrder(items: OrderItem[], ok: () => void, fail: Fail):
     if (idList.length === 0) fail(appText("排序失败"));
     else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
   };
-  const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(registration);
+  const commonList = items.filter((item) => !sameId(item.commonFlag, 2) && !isGone(item)).map(registration);
   if (commonList.length === 0) writeOrder([]);
   else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(recordsIn(reply["commonList"]) as Named[]), fail);
 }

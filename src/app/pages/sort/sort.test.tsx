@@ -11,6 +11,7 @@ import { sent } from "../../communication/httpDouble";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
 import { pressBackKey } from "../../navigation/backKey";
+import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
 import { DragOrder } from "../../widgets/DragOrder";
@@ -103,6 +104,33 @@ test("rooms: a failure keeps the new order on the screen, a way out or news of t
   }
 });
 
+test("rooms: the back key first puts back what is held", () => {
+  open(RoomSortPage);
+  press("排序");
+  fireEvent.keyDown(screen.getByRole("button", { name: "hall" }), { code: "Space" });
+  expect(document.querySelector(".lifted")).not.toBeNull();
+  act(() => void pressBackKey());
+  expect(names()).toEqual(["返回", "hall", "bath"]);
+  act(() => void pressBackKey());
+  expect(names()).toEqual(["返回"]);
+});
+
+test("what is held goes back when another page comes on top", () => {
+  const list = (covered: boolean) => (
+    <Covered value={covered}>
+      <DragOrder items={["hall"]} keyOf={String} nameOf={String} change={vi.fn()}>
+        {String}
+      </DragOrder>
+    </Covered>
+  );
+  const { rerender } = render(list(false));
+  const isHeld = () => screen.getByRole("button").getAttribute("aria-pressed") === "true";
+  fireEvent.keyDown(screen.getByRole("button"), { code: "Space" });
+  expect(isHeld()).toBe(true);
+  rerender(list(true));
+  expect(isHeld()).toBe(false);
+});
+
 const shown = { isShowHomePage: true } as AttachInfo;
 const device = (deviceKey: string, fields: Partial<DeviceRecord> = {}): DeviceRecord => ({
   ...{ deviceKey, alias: deviceKey, attachInfo: shown, commonFlag: 2, stateInfo: "{}" },
@@ -119,7 +147,7 @@ const scene = (sceneId: number | string, fields: Partial<SceneRecord>): SceneRec
 
 test("favourites: what isn't one yet becomes one, and what the cloud has no id for is left out", () => {
   const scenes = [scene("5", { roomId: "" }), scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2, roomId: 1 })];
-  AppData.sceneMap = arrayToMap(scenes, "sceneId");
+  AppData.sceneMap = arrayToMap([...scenes, scene(9, {})], "sceneId");
   AppData.deviceMap = arrayToMap([device("1001"), device("ab12")], "deviceKey");
   AppData.vDeviceMap = arrayToMap([channel(8)], "vdeviceId");
   const { top } = open(CommonSceneSortPage);
@@ -130,8 +158,9 @@ test("favourites: what isn't one yet becomes one, and what the cloud has no id f
     { id: 11, type: 1, keyword: "ab12" },
   ];
   answer({ commonList });
-  expect(names()).toEqual(["返回", "s7", "s5", "s6", "v8", "ab12", "1001"]);
+  expect(names()).toEqual(["返回", "s7", "s5", "s6", "s9", "v8", "ab12", "1001"]);
 
+  AppData.sceneMap.delete("9");
   press("保存");
   const added = { commonList: [{ type: 3, keyword: 5, roomId: 0 }] };
   expect(answer({}, "1")).toEqual(["add", added]);

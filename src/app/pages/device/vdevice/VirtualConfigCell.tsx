@@ -92,7 +92,13 @@ export function VirtualConfigCell({
           />
         </span>
         {isCloudLogin() && (
-          <button type="button" className="hit" aria-label={`${appText("删除")} ${alias}`} onClick={deleteAction}>
+          <button
+            type="button"
+            className="hit"
+            aria-label={`${appText("删除")} ${alias}`}
+            // By the second of two quick taps another row has moved up.
+            onClick={({ detail }) => detail < 2 && deleteAction()}
+          >
             <Picture name="common_delete" size={22} />
           </button>
         )}

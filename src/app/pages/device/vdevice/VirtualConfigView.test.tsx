@@ -30,6 +30,7 @@ const SAVED = [
   { alias: "筒灯", channel: 3, roomId: 9, type: 1, commonFlag: "1", icon: 0 },
   { alias: "插座", channel: 2, roomId: undefined, type: 1, commonFlag: 1, icon: null },
 ];
+const withId = (channel: Fields, index: number): Fields => ({ ...channel, vdeviceId: index + 1 });
 const toasts: string[] = [];
 
 /** The master in the model, with this list. */
@@ -69,6 +70,12 @@ function answer(request: (...args: never[]) => void, reply: Fields | string, cal
   act(() => (typeof reply === "string" ? fail!(reply) : ok!(reply)));
 }
 
+/** Saves while the cloud has these channels. */
+function save(vDeviceList?: Fields[]) {
+  press("保存");
+  answer(queryVdeviceUseDk, { vDeviceList }, vi.mocked(queryVdeviceUseDk).mock.calls.length - 1);
+}
+
 beforeEach(() => {
   vi.resetAllMocks();
   flags.__login__ = true;
@@ -86,7 +93,7 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   const list = [...LAMPS];
   const { leave, top } = open(master(list));
   expect(queryVdeviceUseDk).not.toHaveBeenCalled();
-  press("保存");
+  save(LAMPS);
   expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: SAVED });
   answer(manageVirtualDevice, "网络请求失败");
 
@@ -96,7 +103,8 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   expect(top()).toMatchObject({ component: "ChangeRoomPage", params: { roomId: 9, isShowSave: false } });
   act(() => top().params!["changeRoomIdAction"]("3"));
   press("删除 插座");
-  press("保存");
+  fireEvent.click(screen.getByRole("button", { name: "删除 筒灯" }), { detail: 2 });
+  save(LAMPS);
   const changed = [
     { ...SAVED[0], alias: "水晶灯" },
     { ...SAVED[1], roomId: 3, commonFlag: 2 },
@@ -106,13 +114,26 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   expect(LAMPS.map(({ alias }) => alias)).toEqual(["吊灯", "筒灯", "插座"]);
   answer(manageVirtualDevice, {}, 1);
   expect([leave.mock.calls.length, toasts]).toEqual([1, ["网络请求失败", "保存成功"]]);
+});
 
-  // Who comes back before the notice is there must not save the old list over the new one.
-  cleanup();
-  open(AppData.deviceMap.get("m")!);
-  expect(names()).toEqual([]);
-  answer(queryVdeviceUseDk, { vDeviceList: LAMPS.slice(0, 2) });
-  expect(names()).toEqual(["吊灯", "筒灯"]);
+test("a save leaves alone what other phones have made of the channels since the list was opened", () => {
+  const shed = { alias: "棚灯", channel: 4, type: 1, commonFlag: 1, icon: 1 };
+  open(master([...LAMPS, shed]));
+  rename(1, "射灯");
+  press("删除 插座");
+  const [first, second, socket] = LAMPS;
+  const added = { alias: "壁灯", channel: "5", roomId: 9, type: 1, commonFlag: 1, icon: 7 };
+  save([added, { ...second!, roomId: "3", icon: 2 }, { ...first!, alias: "水晶灯" }, socket!].map(withId));
+  expect(listOf(manageVirtualDevice)!["vdeviceList"]).toEqual([
+    { ...SAVED[0], alias: "水晶灯" },
+    { ...SAVED[1], alias: "射灯", roomId: 3, icon: 2 },
+    { ...added, channel: 5 },
+  ]);
+  answer(manageVirtualDevice, "网络请求失败");
+
+  // Deleted elsewhere, but edited here.
+  save([]);
+  expect(listOf(manageVirtualDevice)!["vdeviceList"]).toEqual([{ ...SAVED[1], alias: "射灯" }]);
 });
 
 test("after a login from the cache nothing is saved before the cloud has told of its channels", () => {
@@ -142,16 +163,15 @@ test.each<[what: string, reply: Fields | string, text: string]>([
   press("保存");
   answer(queryVdeviceUseDk, reply, 1);
   expect([toasts, vi.mocked(manageVirtualDevice).mock.calls]).toEqual([[text], []]);
-  // The home has come from the cloud meanwhile.
-  session.loaded = true;
   press("重试");
+  answer(queryVdeviceUseDk, { vDeviceList: LAMPS }, 2);
   expect(names()).toEqual(["吊灯", "筒灯", "插座"]);
 });
 
 test.each([[undefined], [[]]])("a list that is %j in the model may only not have been told", (list) => {
   open(master(list));
   answer(queryVdeviceUseDk, {});
-  press("保存");
+  save();
   expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: [] });
 });
 
@@ -234,11 +254,13 @@ test("a remote that the cloud holds is deleted there first, and saved under its 
     answer(deleteInfraredVirtualDevice, reply, call);
   }
   expect([names(), toasts]).toEqual([["吊灯", "插座"], ["网络请求失败"]]);
-  press("保存");
+  // Another phone has deleted the last one: a save can't bring it back, nor may it be refused for it.
+  rename(1, "风扇");
+  save(remotes.slice(0, 1));
   expect(manageVirtualDevice).not.toHaveBeenCalled();
-  expect(listOf(updateInfraredVirtualDevice)!["vdeviceList"][0]).toEqual({
-    ...{ id: 71, alias: "吊灯", channel: 1, roomId: 3, type: 1, commonFlag: 2 },
-  });
+  expect(listOf(updateInfraredVirtualDevice)!["vdeviceList"]).toEqual([
+    { id: 71, alias: "吊灯", channel: 1, roomId: 3, type: 1, commonFlag: 2 },
+  ]);
 });
 
 test.each<[string | undefined, boolean, string[]]>([

@@ -2,13 +2,11 @@ import { useState } from "react";
 import { DeviceType } from "../../../base/DeviceType";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
-import { outdateVdevices } from "../../../communication/cloudVdevices";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
   updateInfraredVirtualDevice,
 } from "../../../communication/DeviceRequests";
-import type { Ok } from "../../../communication/Fetch";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
@@ -39,7 +37,12 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
   const isHeldByCloud = deviceType === DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI;
-  const { rows, failure, load, changed } = useVirtualRows(deviceKey, vdeviceList, functionCallBack);
+  const { rows, failure, load, join, changed } = useVirtualRows(
+    deviceKey,
+    isHeldByCloud ? "id" : "channel",
+    vdeviceList,
+    functionCallBack,
+  );
   const { ask, cover } = useRequest();
   const [doomed, setDoomed] = useState<VirtualConfigRow>();
   const spare = () => setDoomed(undefined);
@@ -49,18 +52,14 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   useDeviceConfigSave({
     title: saving,
     okToast: appText("保存成功"),
+    check: () => (rows?.some(({ alias }) => !alias) ? appText("名称不能为空") : undefined),
     run(ok, fail) {
-      load((list) => {
-        if (list.some(({ alias }) => !alias)) return fail(appText("名称不能为空"));
-        const saved: Ok = (reply) => {
-          outdateVdevices(deviceKey);
-          ok(reply);
-        };
+      join((list) => {
         const bodyOf = (vdeviceList: object[]) => ({ masterDeviceKey: deviceKey, vdeviceList });
         if (isHeldByCloud) {
-          updateInfraredVirtualDevice(bodyOf(list.map((row) => ({ id: row.id, ...toSave(row) }))), saved, fail);
+          updateInfraredVirtualDevice(bodyOf(list.map((row) => ({ id: row.id, ...toSave(row) }))), ok, fail);
         } else {
-          manageVirtualDevice(bodyOf(list.map((row) => ({ ...toSave(row), icon: row.vDeviceIcon }))), saved, fail);
+          manageVirtualDevice(bodyOf(list.map((row) => ({ ...toSave(row), icon: row.vDeviceIcon }))), ok, fail);
         }
       }, fail);
     },
@@ -121,7 +120,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
         />
       ))}
       {!rows && failure === undefined && <p role="status">{appText("加载中")}</p>}
-      {!rows && failure !== undefined && <RetryView text={failure} retry={() => load()} />}
+      {!rows && failure !== undefined && <RetryView text={failure} retry={load} />}
       {cover}
       <PopUpBoxModal
         visible={doomed !== undefined}

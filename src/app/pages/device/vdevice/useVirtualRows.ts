@@ -1,27 +1,35 @@
 import { useLayoutEffect, useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import { cloudVdevices } from "../../../communication/cloudVdevices";
+import { cloudVdevices, knownVdevices } from "../../../communication/cloudVdevices";
 import type { Fail } from "../../../communication/Fetch";
 import { failureText } from "../../../communication/failureText";
+import { session } from "../../../model/session";
+import { joinRows } from "./joinRows";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";
 
-/** Lists under way. A view that shows this one by turns with its own settings gets the list and hands it back. */
-const edited = new WeakSet<object>();
+/**
+ * Lists under way, each with what it was when it was opened. A view that shows this one by turns with its own settings
+ * gets the list and hands it back.
+ */
+const openedAs = new WeakMap<object, VirtualConfigRow[]>();
 
 interface VirtualRows {
   /** Absent until the cloud has told. */
   rows?: VirtualConfigRow[];
   /** Why they aren't there. */
   failure?: string;
-  /** Gives the rows as soon as they are there; asks the cloud for them where that is still to be done. */
-  load(ok?: (rows: VirtualConfigRow[]) => void, fail?: Fail): void;
+  /** Asks the cloud for them. */
+  load(): void;
+  /** Gives what is to be saved: the rows, joined with what others have changed by now. */
+  join(ok: (rows: VirtualConfigRow[]) => void, fail: Fail): void;
   /** Paints and hands on a list that was changed. */
   changed(): void;
 }
 
-/** The channels of a master, to be edited. `given` is the list in its record. */
+/** The channels of a master, to be edited, known by `key`. `given` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
+  key: "id" | "channel",
   given: Delivered[],
   handOn: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {
@@ -33,23 +41,18 @@ export function useVirtualRows(
     repaint();
     if (rows.current) handOn(rows.current);
   };
-  const begin = (list: VirtualConfigRow[]) => {
-    rows.current = list;
-    edited.add(list);
+  const open = (list: Delivered[]) => {
+    rows.current = list.map(rowOf);
+    openedAs.set(rows.current, list.map(rowOf));
     changed();
   };
-  const load: VirtualRows["load"] = (ok = () => {}, fail = () => {}) => {
-    if (rows.current) {
-      ok(rows.current);
-      return;
-    }
-    setFailure(undefined);
+  const join: VirtualRows["join"] = (ok, fail) => {
     cloudVdevices(
       deviceKey,
       (list) => {
         // An earlier answer may have come first, and be changed by now.
-        if (!rows.current) begin(list.map(rowOf));
-        ok(rows.current!);
+        if (!rows.current) open(list);
+        ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
       },
       (text) => {
         setFailure(failureText(text));
@@ -57,14 +60,27 @@ export function useVirtualRows(
       },
     );
   };
+  const load = () => {
+    setFailure(undefined);
+    join(
+      () => {},
+      () => {},
+    );
+  };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what comes while the user edits doesn't change the list
   useLayoutEffect(() => {
-    if (edited.has(given)) begin(given as VirtualConfigRow[]);
+    const known = knownVdevices(deviceKey);
+    if (openedAs.has(given)) {
+      rows.current = given as VirtualConfigRow[];
+      changed();
+    }
     // Without the cloud there is only the phone's own copy to look at, and no way to save it.
-    else if (!isCloudLogin()) begin(given.map(rowOf));
+    else if (!isCloudLogin()) open(given);
+    // An empty list may only mean that nobody has told yet.
+    else if (session.loaded && known.length > 0) open(known);
     else load();
   }, []);
 
-  return { rows: rows.current, failure, load, changed };
+  return { rows: rows.current, failure, load, join, changed };
 }
