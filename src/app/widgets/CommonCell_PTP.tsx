@@ -62,7 +62,10 @@ export function CommonCell_PTP({
       </span>
       {rightButton}
       {isSelected !== undefined && (
-        <Picture name={isSelected ? "common_selected" : "common_no_selected"} className="mark" />
+        <Picture
+          name={isSelected ? "common_selected" : "common_no_selected"}
+          className={isSelected ? "mark sel" : "mark"}
+        />
       )}
       {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}
     </button>
