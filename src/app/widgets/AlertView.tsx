@@ -73,11 +73,12 @@ export function AlertView({
   const labels = titleOfTextinputList.map(say);
   const type = (place: number) => (text: string) => {
     const next = [...typed];
-    next[place] = text.replace(/ $/, "");
+    next[place] = text;
     setTyped(next);
   };
   const confirm = () => {
-    const texts = Array.from(isUntouchedFine ? typed : labels, (_, place) => typed[place] ?? "");
+    // Not while typing: after a blank comes the next word.
+    const texts = Array.from(isUntouchedFine ? typed : labels, (_, place) => typed[place]?.replace(/ +$/, "") ?? "");
     const numeric = keyboardTypeArray.map((keyboard) => keyboard === "numeric");
     const fault = inputFault(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });
     if (fault === undefined) return okButtonAction(texts);

@@ -1,7 +1,6 @@
 import type { Fields } from "../base/records";
 import { toastShow } from "../base/toast";
 import { AlertView } from "./AlertView";
-import { useLeaveGuard } from "./useLeaveGuard";
 
 export interface NumberField {
   label: string;
@@ -38,7 +37,6 @@ const textOf = ({ key, standard }: NumberField, values: Fields): string =>
 /** Asks for whole numbers, each in a range. */
 export function NumberDialog({ title, fields, values, visible, close, onNumbers, ...refusal }: NumberDialogProps) {
   const { pointFault, closesAt } = refusal;
-  useLeaveGuard(visible ? close : undefined);
   // Each opening starts from the values as they are then.
   if (!visible) return null;
 

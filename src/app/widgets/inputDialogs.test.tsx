@@ -62,6 +62,12 @@ test.each<[string, AlertViewProps, string[], string | string[]]>([
   expect([toasts, okButtonAction.mock.calls]).toEqual(typeof end === "string" ? [[end], []] : [[], [[end]]]);
 });
 
+test("a name of several words can be typed", () => {
+  render(<AlertView visible titleOfTextinputList={[""]} />);
+  type(0, "Living ");
+  expect(fields()[0]!.value).toBe("Living ");
+});
+
 test("in English a missing text is asked for under its label's own name", async () => {
   await chooseTable("en-US");
   render(<AlertNoteView visible titleOfTextinputList={["名   称: "]} noteInfo="注：请在设备二维码中查找设备SN、DK" />);

@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "../base/toast";
 import { pressBackKey } from "../navigation/backKey";
+import { Covered } from "../navigation/covered";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
@@ -61,5 +62,12 @@ test("the busy box is there only while something is under way", () => {
   const { rerender } = render(<LoadingView isShow />);
   expect(screen.getByRole("status").textContent).toBe("加载中");
   rerender(<LoadingView />);
+  expect(screen.queryByRole("status")).toBeNull();
+  // A page has opened above: its user has nothing to wait for.
+  rerender(
+    <Covered value>
+      <LoadingView isShow />
+    </Covered>,
+  );
   expect(screen.queryByRole("status")).toBeNull();
 });

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from "react";
 import { toastShow } from "../base/toast";
 import type { Fail, Ok } from "../communication/Fetch";
 import { failureText } from "../communication/failureText";
+import { session } from "../model/session";
 import { appText } from "../translation/appText";
 import { LoadingView } from "./LoadingView";
 
@@ -20,8 +21,8 @@ export interface Asked {
 }
 
 /** For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer. */
-export function useRequest(): { ask(request: Asked): void; isBusy: boolean; cover: ReactNode } {
-  const [titles, setTitles] = useState<string[]>([]);
+export function useRequest(): { ask(request: Asked): void; cover: ReactNode } {
+  const [running, setRunning] = useState<{ title: string }[]>([]);
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
@@ -31,27 +32,30 @@ export function useRequest(): { ask(request: Asked): void; isBusy: boolean; cove
   }, []);
 
   const ask = ({ title = appText("请稍后"), wait = 0, send, okToast, failToast, done, failed }: Asked) => {
-    const uncover = () => setTitles(([, ...others]) => others);
+    const login = session.number;
+    const own = { title };
+    const end = (outcome: () => void) => {
+      if (!isOpen.current) return;
+      setRunning((all) => all.filter((other) => other !== own));
+      outcome();
+    };
     const request = () =>
       send(
         (reply) => {
           if (okToast) toastShow(okToast);
-          if (!isOpen.current) return;
-          uncover();
-          done?.(reply);
+          end(() => done?.(reply));
         },
         (failure) => {
           const text = failToast ?? failureText(failure);
-          if (text) toastShow(text);
-          if (!isOpen.current) return;
-          uncover();
-          failed?.(text);
+          toastShow(text);
+          end(() => failed?.(text));
         },
       );
-    setTitles((others) => [...others, title]);
-    if (wait) setTimeout(request, wait);
-    else request();
+    setRunning((others) => [...others, own]);
+    if (!wait) request();
+    // Another login has no part in what this one confirmed.
+    else setTimeout(() => session.number === login && request(), wait);
   };
-  const isBusy = titles.length > 0;
-  return { ask, isBusy, cover: <LoadingView isShow={isBusy} title={titles[0]} /> };
+  const [first] = running;
+  return { ask, cover: <LoadingView isShow={first !== undefined} title={first?.title} /> };
 }

@@ -67,7 +67,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
       />
       <NetworkPromptView navigator={navigator} />
       <HomeBody phase={phase} retry={retry} host={host} />
-      <LoadingView isShow={phase === "loading" && !covered} />
+      <LoadingView isShow={phase === "loading"} />
       {adds && !covered && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
       {sheet}
     </div>

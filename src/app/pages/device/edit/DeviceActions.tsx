@@ -5,11 +5,10 @@ import type { Navigator, Route } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { AlertView } from "../../../widgets/AlertView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
-import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
 import type { Asked } from "../../../widgets/useRequest";
 import { type EditedRecord, isGateway } from "./editedKinds";
 import { deleteRecord, renameRecord } from "./editRequests";
-import { leaveEditPage } from "./leaveEditPage";
+import { leaveDeleted, leaveReplaced } from "./leaveEditPage";
 import { useReplacement } from "./useReplacement";
 
 export interface EditInputs {
@@ -31,9 +30,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const record: EditedRecord = data;
   const [dialog, setDialog] = useState<"rename" | "delete">();
   const close = () => setDialog(undefined);
-  useLeaveGuard(dialog && close);
-  const leave = () => leaveEditPage(navigator, route);
-  const replacement = useReplacement(ask, navigator, leave);
+  const replacement = useReplacement(navigator, () => leaveReplaced(navigator, route));
 
   const rename = ([name = ""]: string[]) => {
     if (!name.trim()) return toastShow(appText("名称不能为空"));
@@ -50,7 +47,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
       wait: BEFORE_DELETE,
       send: (ok, fail) => deleteRecord(record, ok, fail),
       okToast: appText("删除成功"),
-      done: () => leaveEditPage(navigator, route, true),
+      done: () => leaveDeleted(navigator, route),
     });
   };
   return (

@@ -18,9 +18,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const record = useLiveRecord(route.data as HomeRecord);
   const { ask, cover } = useRequest();
   const [isSaveShown, showSave] = useState(true);
-  const { save, saveAll } = useSaves(ask, () => {
-    if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
-  });
+  const { save, saveAll } = useSaves(ask, () => navigator.remove(route));
 
   const { configComponent, isShowSaveBtn = false } = record.attachInfo ?? {};
   const SettingsView = configComponent && settingsViews.get(configComponent);

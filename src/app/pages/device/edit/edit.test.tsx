@@ -21,6 +21,7 @@ import { sent } from "../../../communication/httpDouble";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/Mqtt";
 import { AppData, cleanAppData } from "../../../model/AppData";
 import { wake, wakeAll } from "../../../model/wake";
+import { Covered } from "../../../navigation/covered";
 import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
 import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
@@ -71,9 +72,14 @@ async function open(data: HomeRecord, below = ["Home"]) {
   for (const component of below) stack.push({ name: component, component });
   const route = { name: "", component: "DeviceInfoView", data };
   stack.push(route);
-  const { unmount } = render(<DeviceInfoView navigator={stack} route={route} />);
+  const page = (isCovered: boolean) => (
+    <Covered value={isCovered}>
+      <DeviceInfoView navigator={stack} route={route} />
+    </Covered>
+  );
+  const { unmount, rerender } = render(page(false));
   await wait(0);
-  return { stack, unmount, top: () => stack.routes().at(-1)!.component };
+  return { stack, unmount, cover: () => rerender(page(true)), top: () => stack.routes().at(-1)!.component };
 }
 const unfold = () => press(/^名称：/);
 
@@ -211,10 +217,13 @@ test("a name is asked for, and sent even if the page closes before", async () =>
 });
 
 test.each([
-  [["Home", "DeviceManager"], "DeviceManager"],
-  [["Home", "EzvizLivePage"], "Home"],
-])("deleted above %s, the user is at %s", async (below, end) => {
-  const { top } = await open(device(SN.lamp), below);
+  [
+    ["Home", "DeviceManager"],
+    ["Home", "DeviceManager"],
+  ],
+  [["Home", "EzvizLivePage"], ["Home"]],
+])("a device deleted above %s leaves %s, and what has opened meanwhile", async (below, rest) => {
+  const { top, stack } = await open(device(SN.lamp), below);
   const confirm = async () => {
     press("删除");
     screen.getByText("确认删除该设备吗？");
@@ -225,8 +234,9 @@ test.each([
   act(() => sent[0]!.break());
   expect([said(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
   await confirm();
+  stack.push({ name: "", component: "Alarm" });
   act(() => sent[1]!.answer());
-  expect([said(), top()]).toEqual([["删除成功"], end]);
+  expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["删除成功"], [...rest, "Alarm"]]);
 });
 
 test("the favourites' switch runs ahead, gives in to the cloud, and follows the record", async () => {
@@ -254,7 +264,7 @@ const notices = {
   device: { notice: { mType: "1", mDeviceKey: "N", isLcd: false }, path: REPLACE_DEVICE, ms: 0 },
 };
 test.each(Object.entries(notices))("a new %s takes the old one's place", async (_, { notice, path, ms }) => {
-  const { stack, top } = await open(device(SN.lamp));
+  const { stack, top, cover } = await open(device(SN.lamp));
   act(() => emit("replace", notice));
   await wait(ms);
   expect(sent).toHaveLength(0);
@@ -264,12 +274,13 @@ test.each(Object.entries(notices))("a new %s takes the old one's place", async (
     component: "ScanandInputPage",
     params: { sn: SN.lamp, gatewayDeviceKey: "G", isReplace: true, roomId: "" },
   });
+  cover();
   act(() => emit("replace", notice));
   for (const round of [1, 2]) {
     if (ms) await wait(ms - 1);
     expect([sent.length, screen.getAllByRole("status").length]).toEqual([round - 1, 1]);
     await wait(1);
-    expect(sent.length).toBe(round);
+    expect([sent.length, screen.getAllByRole("status").length]).toEqual([round, 1]);
     if (round === 2) break;
     act(() => sent[0]!.break());
     press("确定");
@@ -342,7 +353,7 @@ test("inputs that one view refuses are not lost when the other one saves", async
   fault = undefined;
 });
 
-test("a page that another one covers stays", async () => {
+test("a page that is saved under another one closes alone", async () => {
   saves.length = 0;
   const { top, stack } = await open(configured());
   press("保存");
@@ -350,7 +361,7 @@ test("a page that another one covers stays", async () => {
   act(() => {
     for (const { ok } of saves) ok();
   });
-  expect([top(), stack.routes().length]).toEqual(["Alarm", 3]);
+  expect([top(), stack.routes().length]).toEqual(["Alarm", 2]);
 });
 
 test("the record of the last load counts; what can't be saved shows no way to", async () => {

@@ -2,11 +2,20 @@ import type { Navigator, Route } from "../../../navigation/stack";
 
 const LIVE_VIEWS = ["LechangeLivePage", "EzvizLivePage"];
 
-/** Back to the screen that opened the edit page, whatever lies above it by now; from a deleted camera past its live view. */
-export function leaveEditPage(navigator: Navigator, route: Route, isDeleted = false): void {
-  const below = navigator.getCurrentRoutes();
-  below.length = Math.max(below.indexOf(route), 0);
-  if (isDeleted && LIVE_VIEWS.includes(below.at(-1)?.component ?? "")) below.pop();
-  const opener = below.at(-1);
+const openerOf = (route: Route, navigator: Navigator): Route | undefined => {
+  const routes = navigator.getCurrentRoutes();
+  return routes[routes.indexOf(route) - 1];
+};
+
+/** Back to the screen that opened the edit page, past all that the way to the new device has put above it. */
+export function leaveReplaced(navigator: Navigator, route: Route): void {
+  const opener = openerOf(route, navigator);
   if (opener) navigator.popToRoute(opener);
+}
+
+/** Closes the edit page, and with a camera's the live view that opened it. */
+export function leaveDeleted(navigator: Navigator, route: Route): void {
+  const opener = openerOf(route, navigator);
+  if (opener && LIVE_VIEWS.includes(opener.component)) navigator.remove(opener);
+  navigator.remove(route);
 }

@@ -3,13 +3,13 @@ import { isRecord } from "../../../base/parseJson";
 import { toastShow } from "../../../base/toast";
 import { replaceDevice, replaceGateway } from "../../../communication/DeviceRequests";
 import { AppData } from "../../../model/AppData";
+import { Covered } from "../../../navigation/covered";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { LoadingView } from "../../../widgets/LoadingView";
 import { PopUpBoxModal } from "../../../widgets/PopUpBox";
 import { useAppEvent } from "../../../widgets/useAppEvent";
-import { useLeaveGuard } from "../../../widgets/useLeaveGuard";
-import type { Asked } from "../../../widgets/useRequest";
+import { useRequest } from "../../../widgets/useRequest";
 import { openScan } from "../../scan/openScan";
 import type { EditedRecord } from "./editedKinds";
 
@@ -29,7 +29,8 @@ function readReplacement(notice: unknown): Replacement | undefined {
 }
 
 /** The way to a new device that takes over what this one does; `leave` closes the page when the cloud has begun. */
-export function useReplacement(ask: (request: Asked) => void, navigator: Navigator, leave: () => void) {
+export function useReplacement(navigator: Navigator, leave: () => void) {
+  const { ask, cover } = useRequest();
   /** The device that the user wants replaced: only the page that opened the scan is meant by what comes of it. */
   const oldKey = useRef<string>(undefined);
   const [waiting, setWaiting] = useState<Replacement>();
@@ -75,9 +76,10 @@ export function useReplacement(ask: (request: Asked) => void, navigator: Navigat
     setFailed(undefined);
     toastShow(appText("替换失败"));
   };
-  useLeaveGuard(failed && giveUp);
   const views = (
-    <>
+    // The page where the scan began still lies over this one: it waits as well.
+    <Covered value={false}>
+      {cover}
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
       <PopUpBoxModal
         visible={failed !== undefined}
@@ -86,7 +88,7 @@ export function useReplacement(ask: (request: Asked) => void, navigator: Navigat
         okButtonAction={again}
         cancleButtonAction={giveUp}
       />
-    </>
+    </Covered>
   );
   return { replace, views };
 }
