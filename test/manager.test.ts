@@ -52,3 +52,14 @@ test("a device that moves to another room is found there, and the closed room is
   const lines = async () => (await page.locator(".longlist button").allTextContents()).join();
   await expect.poll(lines).toContain("灯25,灯51,房间2,房间3,灯52");
 });
+
+test("the keyboard goes on from the row that it was at, also when that was scrolled out of sight", async () => {
+  const focused = () => page.evaluate(() => document.activeElement!.textContent);
+  await scroll(0);
+  await button(page, "灯2").focus();
+  await scroll(20_000);
+  await expect.poll(topmost).toBe("房间15");
+  await page.keyboard.press("Tab");
+  expect(await focused()).toBe("灯3");
+  await button(page, "灯3").click({ trial: true });
+});

@@ -50,7 +50,7 @@ test("an alarm lights the message button", async () => {
   await expect.poll(() => messages.innerHTML()).toContain("d35858");
 });
 
-test("who looks elsewhere is notified of an alarm, and a tap leads to it and back to what was being typed", async ({ skip }) => {
+test("who looks elsewhere is notified of an alarm, and a tap opens it above what was typed", async ({ skip }) => {
   const permission = await page.evaluate(() => Notification.permission);
   skip(permission !== "granted", "this browser shows no notifications");
   await press(page, "添加");

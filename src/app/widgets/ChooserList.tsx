@@ -11,6 +11,8 @@ interface ChooserListProps<T> {
   sections: readonly ChooserSection<T>[];
   /** The same function at every paint, or all rows are painted each time. */
   row(item: T): ReactNode;
+  /** Buttons at the right of a heading, for all of its rows; like `row`, the same function at every paint. */
+  aside?(section: ChooserSection<T>): ReactNode;
   /** Stands there when no section is left. */
   none: ReactNode;
 }
@@ -25,7 +27,7 @@ const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW
  * Devices under headings that open and close. Closed ones stay closed when the sections are made anew; with another
  * `key`, as after a change of the filter, the list begins at its top with all of them open.
  */
-export function ChooserList<T>({ sections, row, none }: ChooserListProps<T>) {
+export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<T>) {
   const list = useRef<LongListHandle>(null);
   const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
   const lines = useMemo(() => {
@@ -46,13 +48,16 @@ export function ChooserList<T>({ sections, row, none }: ChooserListProps<T>) {
         setClosed(isOpen ? new Set([...closed, key]) : new Set([...closed].filter((other) => other !== key)));
       };
       return (
-        <button type="button" className="sectionhead" aria-expanded={isOpen} onClick={toggle}>
-          <span className="one">{roomName}</span>
-          <Picture name={isOpen ? "common_down" : "common_click_right"} size={20} />
-        </button>
+        <div className="sectionhead">
+          <button type="button" aria-expanded={isOpen} onClick={toggle}>
+            <span className="one">{roomName}</span>
+            <Picture name={isOpen ? "common_down" : "common_click_right"} size={20} />
+          </button>
+          {aside?.(line.section)}
+        </div>
       );
     },
-    [row, closed],
+    [row, aside, closed],
   );
   if (sections.length === 0) return <div className="longlist">{none}</div>;
   return <LongList items={lines} heightOf={heightOf} row={draw} isHeading={isHeading} ref={list} />;

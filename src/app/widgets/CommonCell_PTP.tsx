@@ -6,6 +6,8 @@ import { usePress } from "./usePress";
 
 interface CommonCellProps {
   title?: ReactNode;
+  /** What a screen reader says instead of the title. */
+  label?: string;
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;
@@ -30,6 +32,7 @@ const PALE = "#b4b9bb";
 /** A list row that can be tapped. */
 export function CommonCell_PTP({
   title = "显示的文字",
+  label,
   isOffLine = false,
   leftImage,
   leftLook,
@@ -53,6 +56,7 @@ export function CommonCell_PTP({
       type="button"
       className={showImageTitleLine ? "row inset" : "row"}
       style={style}
+      aria-label={label}
       aria-pressed={isSelected}
       {...press}
     >
@@ -62,7 +66,10 @@ export function CommonCell_PTP({
       </span>
       {rightButton}
       {isSelected !== undefined && (
-        <Picture name={isSelected ? "common_selected" : "common_no_selected"} className="mark" />
+        <Picture
+          name={isSelected ? "common_selected" : "common_no_selected"}
+          className={isSelected ? "mark sel" : "mark"}
+        />
       )}
       {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}
     </button>

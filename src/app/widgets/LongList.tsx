@@ -73,6 +73,8 @@ const never = () => false;
 export function LongList<T>({ items, heightOf, row, isHeading = never, className = "", ref }: LongListProps<T>) {
   const box = useRef<HTMLDivElement>(null);
   const margin = useRef(0);
+  /** Where the rows begin among which the focus is, or last was. */
+  const focused = useRef<number>(undefined);
   const spans = useMemo(() => cut(items, isHeading), [items, isHeading]);
   const tops = useMemo(() => {
     const sums = [0];
@@ -110,20 +112,27 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
   }, []);
 
   const [from, to] = spansAround();
-  const drawn = spans.slice(from, to);
-  // The heading of the first rows may lie further up.
-  const heading = drawn[0]?.isHeading ? undefined : spans.slice(0, from).findLast((span) => span.isHeading);
-  const above = tops[drawn[0]?.first ?? 0]! - (heading ? heightOf(items[heading.first]!) : 0);
+  // The heading of the first rows may lie further up, and anywhere the row from which the keyboard goes on.
+  const heading = spans.slice(0, from + 1).findLast((span) => span.isHeading);
+  const drawn = spans.filter(
+    (span, place) => (place >= from && place < to) || span === heading || span.first === focused.current,
+  );
   return (
     <div className={`longlist ${className}`} ref={box} onScroll={look}>
-      <div style={{ height: tops.at(-1), paddingTop: above }}>
-        {(heading ? [heading, ...drawn] : drawn).map(({ isHeading, ...span }) =>
-          isHeading ? (
-            <Fragment key={span.first}>{row(items[span.first]!, span.first)}</Fragment>
-          ) : (
-            <Block key={span.first} items={items} row={row} {...span} />
-          ),
-        )}
+      <div style={{ height: tops.at(-1) }}>
+        {drawn.map(({ isHeading, ...span }, place) => {
+          const { first } = span;
+          const gap = tops[first]! - tops[drawn[place - 1]?.end ?? 0]!;
+          const hold = () => {
+            focused.current = first;
+          };
+          return (
+            <div className="span" key={first} onFocus={hold}>
+              {gap > 0 && <div style={{ height: gap }} />}
+              {isHeading ? row(items[first]!, first) : <Block items={items} row={row} {...span} />}
+            </div>
+          );
+        })}
       </div>
     </div>
   );

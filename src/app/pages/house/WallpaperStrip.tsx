@@ -34,7 +34,14 @@ function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
     if (isChosen) reveal(tile.current!);
   }, [isChosen]);
   return (
-    <button type="button" ref={tile} aria-label={label} aria-pressed={isChosen} {...usePress(tap, longPress)}>
+    <button
+      type="button"
+      ref={tile}
+      className={isChosen ? "sel" : ""}
+      aria-label={label}
+      aria-pressed={isChosen}
+      {...usePress(tap, longPress)}
+    >
       {children}
       <small>{isChosen && appText("当前使用")}</small>
     </button>

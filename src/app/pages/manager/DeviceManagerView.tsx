@@ -17,9 +17,12 @@ import { type ManagerItem, managerSections } from "./managerSections";
 
 /** Every device of the house, to be set up. */
 export function DeviceManagerView({ navigator, route }: PageProps) {
-  const [filter, setFilter] = useState(NO_FILTER);
+  const [chosen, choose] = useState(NO_FILTER);
   const [adds, setAdds] = useState(false);
   const changes = useModel("device", "room", "intercom");
+  const hasDevices = AppData.deviceMap.size > 0;
+  // Without devices there is no bar by which to undo a choice.
+  const filter = hasDevices ? chosen : NO_FILTER;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sections are read from the model, which `changes` stands for
   const sections = useMemo(() => managerSections(filter), [filter, changes]);
   const row = useCallback((item: ManagerItem) => <ManagerRow item={item} navigator={navigator} />, [navigator]);
@@ -37,10 +40,10 @@ export function DeviceManagerView({ navigator, route }: PageProps) {
         isWordRightBtn={false}
         rightAddButtonAction={() => setAdds(true)}
       />
-      {AppData.deviceMap.size > 0 && (
+      {hasDevices && (
         <DeviceFilterBar
           filter={filter}
-          choose={setFilter}
+          choose={choose}
           groups={TYPE_GROUP_FILTER_ARRAY_DEVICE_MANAGER}
           groupInset={0.17}
         />

@@ -25,6 +25,7 @@ function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Na
       leftImage={requireDeviceStateImage(record)}
       leftLook={isGone ? "offline" : "plain"}
       title={alias}
+      label={isGone ? `${alias}${appText("，")}${appText("离线")}` : undefined}
       isOffLine={isGone}
       clickAction={() => navigator.push({ name: alias, component: "DeviceInfoView", data: record })}
     />

@@ -140,6 +140,19 @@ test("a report repaints the row of its device, and no other", async () => {
   expect(vi.mocked(CommonCell_PTP).mock.calls.map(([{ title, isOffLine }]) => [title, isOffLine])).toEqual([
     ["lamp", true],
   ]);
+  screen.getByRole("button", { name: "lamp，离线" });
+});
+
+test("when the last device goes, what was filtered shows again: the filter went with it", () => {
+  add("lamp", 1);
+  add("gate", undefined, "Gateway");
+  open(DeviceManagerView);
+  press("全部类型");
+  fireEvent.click(screen.getByRole("option", { name: "照明" }));
+  expect(list()).toEqual(["[hall]", "lamp"]);
+  AppData.deviceMap.clear();
+  act(() => emit("device", message));
+  expect(list()).toEqual(["[路由器或网关]", "gate", "[门口机]", "门口机"]);
 });
 
 test("on a gateway's own network nothing is added, and an empty home has nothing to filter", () => {

@@ -37,7 +37,13 @@ export function RoomSelectPicture({ navigator, route }: PageProps) {
       />
       <div className="rest pictures">
         {RoomSimplePictureSort.map((picture, place) => (
-          <button type="button" key={picture} aria-pressed={place === chosen} onClick={() => choose(place)}>
+          <button
+            type="button"
+            key={picture}
+            className={place === chosen ? "sel" : ""}
+            aria-pressed={place === chosen}
+            onClick={() => choose(place)}
+          >
             <span>
               <Picture name={place === chosen ? RoomSimpleFocusPictureSort[place]! : picture} />
             </span>
