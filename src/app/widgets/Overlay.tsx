@@ -28,6 +28,9 @@ const leaveByEscape = (event: KeyboardEvent) => {
 
 const open = new Set<Element>();
 
+/** What was under the overlay is to be seen first: freeing a page costs the browser a look at all of it. */
+const afterPaint = (task: () => void) => requestAnimationFrame(() => setTimeout(task));
+
 /** Only the uppermost overlay answers to the keyboard and to screen readers, else the screens do. */
 function reachTop(): void {
   const top = [...document.querySelectorAll(".overlay")].findLast((box) => open.has(box));
@@ -35,18 +38,30 @@ function reachTop(): void {
   document.getElementById("screens")?.toggleAttribute("inert", top !== undefined);
 }
 
+/** Where the keyboard goes on once what was under the overlay is painted, unless another overlay opens first. */
+let left: Element | null = null;
+
+function goBack(): void {
+  reachTop();
+  (left as HTMLElement | null)?.focus({ preventScroll: true });
+  left = null;
+}
+
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround }: OverlayProps) {
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const box = place.current!;
-    const before = document.activeElement;
-    if (!box.contains(before)) box.focus({ preventScroll: true });
+    const focused = document.activeElement;
+    const before = left ?? focused;
+    left = null;
+    if (!box.contains(focused)) box.focus({ preventScroll: true });
     open.add(box);
     reachTop();
     return () => {
       open.delete(box);
-      reachTop();
-      (before as HTMLElement | null)?.focus({ preventScroll: true });
+      // What lay in another overlay may have gone with it.
+      if (before?.isConnected) left = before;
+      afterPaint(goBack);
     };
   }, []);
   return createPortal(

@@ -9,10 +9,15 @@ import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
 import { ToastLayer } from "./ToastLayer";
 
-afterEach(cleanup);
 const ground = () => document.querySelector(".dim")!;
+/** What lies below gets the keyboard back once it was painted. */
+const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(() => setTimeout(done))));
+afterEach(() => {
+  cleanup();
+  return painted();
+});
 
-test("a dialog answers by its buttons only and closes when its caller says so", () => {
+test("a dialog answers by its buttons only and closes when its caller says so", async () => {
   const log: string[] = [];
   const actions = { okButtonAction: () => log.push("ok"), cancleButtonAction: () => log.push("cancel") };
   const field = document.body.appendChild(document.createElement("input"));
@@ -29,6 +34,7 @@ test("a dialog answers by its buttons only and closes when its caller says so", 
   rerender(<PopUpBoxModal {...actions} />);
   expect(pressBackKey()).toBe(false);
   expect(screen.queryByRole("alertdialog")).toBeNull();
+  await painted();
   expect(document.activeElement).toBe(field);
 });
 
@@ -72,7 +78,7 @@ test("the busy box is there only while something is under way", () => {
   expect(screen.queryByRole("status")).toBeNull();
 });
 
-test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", () => {
+test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", async () => {
   const cancel = vi.fn();
   const page = (dialog: boolean, busy: boolean, covered = false) => (
     <Covered value={covered}>
@@ -90,10 +96,16 @@ test("only the uppermost overlay answers to the keyboard, whose Escape is the ba
   rerender(page(true, true));
   expect(reached()).toEqual([screen.getByRole("status").parentElement]);
   rerender(page(true, false));
+  await painted();
   expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
   fireEvent.keyDown(screen.getByText("确定"), { key: "Escape" });
   expect(cancel).toHaveBeenCalledOnce();
+  // One overlay in place of the other: the keyboard still goes back to the page in the end.
+  rerender(page(false, true));
+  await painted();
+  expect(reached()).toEqual([screen.getByRole("status").parentElement]);
   rerender(page(true, false, true));
+  await painted();
   expect(reached()).toEqual([document.getElementById("screens")]);
   expect(document.activeElement).toBe(screen.getByLabelText("below"));
 });
