@@ -24,6 +24,7 @@ const nothing = () => {};
 /** Binds a phone number to an account that has none. */
 export function BindCellphoneNumber({
   navigator,
+  route,
   title = appText("手机号"),
   loadingMessage = appText("正在绑定"),
   timeLeft,
@@ -57,7 +58,7 @@ export function BindCellphoneNumber({
         params: { accountFailture },
       });
     } else {
-      navigator.pop();
+      navigator.remove(route);
     }
   };
   return (

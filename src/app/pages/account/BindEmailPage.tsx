@@ -15,6 +15,7 @@ interface BindEmailPageProps extends PageProps {
 /** Binds an e-mail address to the account, once and for all. */
 export function BindEmailPage({
   navigator,
+  route,
   title = appText("邮箱"),
   loadingMessage = appText("正在绑定..."),
   timeLeft,
@@ -24,7 +25,7 @@ export function BindEmailPage({
     saveUserInformation({ email: address });
     getEmail(address);
     toastShow(appText("绑定") + title + appText("成功"));
-    navigator.pop();
+    navigator.remove(route);
   };
   return (
     <ContactForm

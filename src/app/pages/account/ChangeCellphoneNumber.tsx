@@ -33,12 +33,12 @@ function replaceNumber(before: string | undefined, number: string): void {
 }
 
 /** Replaces the phone number of the account. */
-export function ChangeCellphoneNumber({ navigator, getCellphoneNumber, timeLeft }: ChangeCellphoneNumberProps) {
+export function ChangeCellphoneNumber({ navigator, route, getCellphoneNumber, timeLeft }: ChangeCellphoneNumberProps) {
   const saveCellphoneNum = (number: string) => {
     replaceNumber(AppData.wechat, number);
     getCellphoneNumber(number);
     toastShow(appText("修改成功"));
-    navigator.pop();
+    navigator.remove(route);
   };
   return (
     <ContactForm

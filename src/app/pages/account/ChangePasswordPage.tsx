@@ -28,7 +28,7 @@ const FAULTS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
 ];
 
 /** Replaces the account's password. The cloud then logs out every phone of the account. */
-export function ChangePasswordPage({ navigator }: PageProps) {
+export function ChangePasswordPage({ navigator, route }: PageProps) {
   const [passwords, setPasswords] = useState(EMPTY);
   const { saving, save } = useSaving();
 
@@ -38,7 +38,7 @@ export function ChangePasswordPage({ navigator }: PageProps) {
       (ok, fail) => changePassword({ modifyType: 6, password, passwdModification }, ok, fail),
       () => {
         toastShow(appText("修改密码成功，请重新登录"));
-        navigator.pop();
+        navigator.remove(route);
       },
     );
   };

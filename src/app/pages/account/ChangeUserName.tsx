@@ -20,7 +20,7 @@ interface ChangeUserNameProps extends PageProps {
 const focusField = (box: HTMLElement | null) => box?.querySelector("input")?.focus({ preventScroll: true });
 
 /** Gives the account its name, once and for all. */
-export function ChangeUserName({ navigator, getUserName, getCellphoneNumber, showNext }: ChangeUserNameProps) {
+export function ChangeUserName({ navigator, route, getUserName, getCellphoneNumber, showNext }: ChangeUserNameProps) {
   const [username, setUsername] = useState("");
   const { saving, save: send } = useSaving();
 
@@ -28,7 +28,7 @@ export function ChangeUserName({ navigator, getUserName, getCellphoneNumber, sho
     getUserName(username);
     saveUserInformation({ userName: username });
     toastShow(appText("设置成功"));
-    if (!showNext) return navigator.pop();
+    if (!showNext) return navigator.remove(route);
     const params = { getCellphoneNumber, timeLeft: 60 };
     navigator.replace({ name: appText("修改手机号"), component: "ChangeCellphoneNumber", params });
   };

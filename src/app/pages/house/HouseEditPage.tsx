@@ -74,10 +74,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
         };
         updateHouse({ houseId, name, location }, done, fail);
       },
-      done() {
-        // A notification may have opened another page on top.
-        if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
-      },
+      done: () => navigator.remove(route),
     });
   };
   return (

@@ -31,6 +31,7 @@ const isMeter = (record?: HomeRecord): record is MeterRecord =>
 /** Chooses the room of a device. */
 export function ChangeRoomPage({
   navigator,
+  route,
   isShowSave = false,
   deviceKey,
   data,
@@ -53,7 +54,7 @@ export function ChangeRoomPage({
           ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
           : updateDeviceRoom({ deviceKey, roomId }, ok, fail),
       okToast: appText("更改房间成功"),
-      done: navigator.pop,
+      done: () => navigator.remove(route),
     });
   const rooms = [...AppData.roomMap.values()];
   return (

@@ -40,10 +40,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomP
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
   const close = () => setAsks(undefined);
-  const leave = () => {
-    // A notification may have opened another page on top.
-    if (navigator.getCurrentRoutes().at(-1) === route) navigator.pop();
-  };
+  const leave = () => navigator.remove(route);
 
   const save = () => {
     const fault = roomNameFault(roomName);
