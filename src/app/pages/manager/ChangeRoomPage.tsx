@@ -73,6 +73,8 @@ export function ChangeRoomPage({
             cHeight={ROW}
             leftImage={roomIcon(room.imageId)}
             leftImageStyle={{ width: 24, height: 24 }}
+            // A room with an own photo has no picture here; its name stands in line with the others.
+            titleStyle={{ marginLeft: roomIcon(room.imageId) ? 20 : 44 }}
             title={room.roomName}
             isSelected={sameId(room.roomId, roomId)}
             clickAction={() => choose(room)}
