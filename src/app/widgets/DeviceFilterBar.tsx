@@ -1,14 +1,13 @@
-import { useContext, useState } from "react";
+import { useState } from "react";
 import { PopSize } from "../base/GlobalStyles";
 import type { GroupFilterEntry } from "../catalogue/GroupFilter";
-import { Covered } from "../navigation/covered";
 import { appText } from "../translation/appText";
 import { AlertView } from "./AlertView";
 import { DeviceFilterModal } from "./DeviceFilterModal";
 import { type DeviceFilter, roomKey } from "./meetFilterConditions";
 import { Picture } from "./Picture";
 import type { ChooserRoom } from "./sectionsByRoom";
-import { useBackKey } from "./useAppEvent";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 interface DeviceFilterBarProps {
   filter: DeviceFilter;
@@ -25,15 +24,10 @@ const NAME_LIMIT = 28;
 
 /** What a list of devices is narrowed to: a button for each choice, which opens it. */
 export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = INSET }: DeviceFilterBarProps) {
-  const covered = useContext(Covered);
   const [open, setOpen] = useState<"type" | "room" | "name">();
   const close = () => setOpen(undefined);
   // Added with the page, so a page with an answer of its own is asked first.
-  useBackKey(() => {
-    if (!open || covered) return false;
-    close();
-    return true;
-  });
+  useLeaveGuard(open && close);
 
   const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
   const groupNames = groups?.map(({ groupFilterName }) => groupFilterName) ?? [];

@@ -1,8 +1,9 @@
-import { Fragment, type ReactNode, useState } from "react";
+import { Fragment, type ReactNode } from "react";
 import { TYPE_GROUP_FILTER_ARRAY_SCENE } from "../catalogue/GroupFilter";
 import { DeviceFilterBar } from "./DeviceFilterBar";
-import { type ChooserItem, isAllFilter, meetFilterConditions, NO_FILTER, roomKey } from "./meetFilterConditions";
+import { type ChooserItem, isAllFilter, meetFilterConditions, roomKey } from "./meetFilterConditions";
 import type { ChooserRoom } from "./sectionsByRoom";
+import { useDeviceFilter } from "./useDeviceFilter";
 
 interface DeviceFilterShowViewProps<T extends ChooserItem> {
   roomArray: readonly ChooserRoom[];
@@ -19,10 +20,8 @@ export function DeviceFilterShowView<T extends ChooserItem>({
   isShowDeviceType = true,
   children,
 }: DeviceFilterShowViewProps<T>) {
-  const [chosen, choose] = useState(NO_FILTER);
   const hasDevices = deviceArray.length > 0;
-  // Without devices there is no bar by which to undo a choice.
-  const filter = hasDevices ? chosen : NO_FILTER;
+  const { filter, choose } = useDeviceFilter(hasDevices);
   const offered = new Set([...deviceArray.map(({ roomId }) => roomKey(roomId)), filter.filterDeviceRoom]);
   return (
     <>

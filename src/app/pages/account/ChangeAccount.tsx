@@ -3,7 +3,7 @@ import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { TitleView } from "../../widgets/TitleView";
+import { SettingsPage } from "../../widgets/SettingsPage";
 import { AccountInfoCell } from "./AccountInfoCell";
 
 interface Row {
@@ -52,26 +52,23 @@ export function ChangeAccount({ navigator }: PageProps) {
     },
   ];
   return (
-    <div className="settings">
-      <TitleView title={appText("账户设置")} navigator={navigator} isShowMenu={false} />
-      <div className="rest">
-        <div className="list">
-          {rows.map(({ title, picture, value, open }) => (
-            <AccountInfoCell
-              key={title}
-              title={appText(title)}
-              rightText={value}
-              leftImage={picture}
-              rightImage="common_click_right"
-              showRightImg={open !== undefined}
-              activeOpacity={open ? 0.5 : 1}
-              cHeight={55}
-              showImageTitleLine
-              clickAction={() => open?.(appText(title))}
-            />
-          ))}
-        </div>
+    <SettingsPage title={appText("账户设置")} navigator={navigator}>
+      <div className="list">
+        {rows.map(({ title, picture, value, open }) => (
+          <AccountInfoCell
+            key={title}
+            title={appText(title)}
+            rightText={value}
+            leftImage={picture}
+            rightImage="common_click_right"
+            showRightImg={open !== undefined}
+            activeOpacity={open ? 0.5 : 1}
+            cHeight={55}
+            showImageTitleLine
+            clickAction={() => open?.(appText(title))}
+          />
+        ))}
       </div>
-    </div>
+    </SettingsPage>
   );
 }

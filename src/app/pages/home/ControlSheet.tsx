@@ -6,7 +6,8 @@ import { Covered } from "../../navigation/covered";
 import type { Navigator } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
 import { PopModal } from "../../widgets/PopModal";
-import { useAppEvent, useBackKey } from "../../widgets/useAppEvent";
+import { useAppEvent } from "../../widgets/useAppEvent";
+import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { useModel } from "../../widgets/useModel";
 import { editFromSheet } from "./cardTaps";
 
@@ -39,11 +40,7 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
   if (sheet && isGone(sheet.record)) closeSheet();
   else if (sheet && isTurned(sheet.window)) openSheet(sheet.record);
   useAppEvent("onPressNotification", closeSheet);
-  useBackKey(() => {
-    if (!sheet || covered) return false;
-    closeSheet();
-    return true;
-  });
+  useLeaveGuard(sheet && closeSheet);
   const component = sheet?.record.attachInfo?.component;
   if (!sheet || !component) return null;
   const { record, window } = sheet;

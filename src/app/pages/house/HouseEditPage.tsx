@@ -9,7 +9,7 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { AlertView } from "../../widgets/AlertView";
 import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
-import { TitleView } from "../../widgets/TitleView";
+import { SettingsPage } from "../../widgets/SettingsPage";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useRequest } from "../../widgets/useRequest";
 import { useWallpaperChoice } from "./useWallpaperChoice";
@@ -78,37 +78,28 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
     });
   };
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("家庭管理")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={save}
-      />
-      <div className="rest">
-        <div className="list">
-          <CommonCell_PTP
-            title={appText("家庭名称")}
-            cHeight={60}
-            rightButton={<span className="val one">{name}</span>}
-            rightImage="common_click_right"
-            clickAction={() => setRenaming(true)}
-          />
-          <CommonCell_PTP
-            title={appText("家庭位置")}
-            cHeight={60}
-            rightButton={
-              isLocating ? <i className="turn" /> : <span className="val one">{location || appText("未知地点")}</span>
-            }
-            rightImage={isCloudLogin() ? "common_click_right" : undefined}
-            clickAction={chooseCity}
-          />
-        </div>
-        <p className="cap">{appText("家庭主题壁纸")}</p>
-        <WallpaperStrip choice={choice} />
-        <p className="cap">{appText("注：长按添加的自定义图片可以删除该图片")}</p>
+    <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save}>
+      <div className="list">
+        <CommonCell_PTP
+          title={appText("家庭名称")}
+          cHeight={60}
+          rightButton={<span className="val one">{name}</span>}
+          rightImage="common_click_right"
+          clickAction={() => setRenaming(true)}
+        />
+        <CommonCell_PTP
+          title={appText("家庭位置")}
+          cHeight={60}
+          rightButton={
+            isLocating ? <i className="turn" /> : <span className="val one">{location || appText("未知地点")}</span>
+          }
+          rightImage={isCloudLogin() ? "common_click_right" : undefined}
+          clickAction={chooseCity}
+        />
       </div>
+      <p className="cap">{appText("家庭主题壁纸")}</p>
+      <WallpaperStrip choice={choice} />
+      <p className="cap">{appText("注：长按添加的自定义图片可以删除该图片")}</p>
       {isRenaming && (
         <AlertView
           visible
@@ -124,6 +115,6 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
         />
       )}
       {cover}
-    </div>
+    </SettingsPage>
   );
 }

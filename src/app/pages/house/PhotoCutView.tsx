@@ -4,7 +4,7 @@ import { cutPhoto } from "../../platform/photos";
 import { appText } from "../../translation/appText";
 import { Overlay } from "../../widgets/Overlay";
 import { Slider } from "../../widgets/Slider";
-import { useBackKey } from "../../widgets/useAppEvent";
+import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
 import { usePinch } from "./usePinch";
 
@@ -30,10 +30,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   const [view, setView] = useState(() => wholeView(photo));
   const move = (step: Parameters<typeof moveView>[3]) => setView((now) => moveView(photo, frame, now, step));
   const pinch = usePinch(move);
-  useBackKey(() => {
-    cancel();
-    return true;
-  });
+  useLeaveGuard(cancel);
 
   const zoomTo = (percent: number) => {
     const zoom = 1 + (percent / 100) * (LARGEST_ZOOM - 1);

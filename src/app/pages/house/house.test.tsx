@@ -14,11 +14,13 @@ import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
+import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
 import { useWallpaper } from "../../widgets/useWallpaper";
 import { ChangePositionPage } from "./ChangePositionPage";
 import { HouseEditPage } from "./HouseEditPage";
+import { PhotoCutView } from "./PhotoCutView";
 import { WeatherView } from "./WeatherView";
 
 vi.mock("../../communication/GetPosition");
@@ -361,4 +363,17 @@ describe("the house's settings", () => {
       expect([home(), stored.has("ChoosePersonImage")]).toEqual(["home house/house_0.png", false]);
     });
   });
+});
+
+test("the back key closes a page that lies over a photo being cut, not the photo", () => {
+  const cancel = vi.fn();
+  const cut = (isCovered: boolean) => (
+    <Covered value={isCovered}>
+      <PhotoCutView photo={document.createElement("canvas")} choose={() => {}} cancel={cancel} />
+    </Covered>
+  );
+  const { rerender } = render(cut(true));
+  expect([pressBackKey(), cancel.mock.calls.length]).toEqual([false, 0]);
+  rerender(cut(false));
+  expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 1]);
 });

@@ -7,7 +7,7 @@ import { onKeyboardHide } from "../../platform/keyboard";
 import { appText } from "../../translation/appText";
 import { Overlay } from "../../widgets/Overlay";
 import { Picture } from "../../widgets/Picture";
-import { useBackKey } from "../../widgets/useAppEvent";
+import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { useQuickTaps } from "../../widgets/useQuickTaps";
 import { IPAlertView } from "./IPAlertView";
 import { LoginButton } from "./LoginButton";
@@ -52,10 +52,7 @@ export function LoginPage({ navigator }: PageProps) {
       stopListening();
     };
   }, []);
-  useBackKey(() => {
-    close();
-    return open !== undefined;
-  });
+  useLeaveGuard(open && close);
 
   const loginAction = () => {
     close();

@@ -6,9 +6,9 @@ import { appText } from "../../translation/appText";
 import { AddMenu } from "../../widgets/AddMenu";
 import { ChooserList } from "../../widgets/ChooserList";
 import { DeviceFilterBar } from "../../widgets/DeviceFilterBar";
-import { NO_FILTER } from "../../widgets/meetFilterConditions";
 import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { TitleView } from "../../widgets/TitleView";
+import { useDeviceFilter } from "../../widgets/useDeviceFilter";
 import { useModel } from "../../widgets/useModel";
 import { openRoomEditor } from "../room/openRoomEditor";
 import { openScan } from "../scan/openScan";
@@ -17,12 +17,10 @@ import { type ManagerItem, managerSections } from "./managerSections";
 
 /** Every device of the house, to be set up. */
 export function DeviceManagerView({ navigator, route }: PageProps) {
-  const [chosen, choose] = useState(NO_FILTER);
   const [adds, setAdds] = useState(false);
   const changes = useModel("device", "room", "intercom");
   const hasDevices = AppData.deviceMap.size > 0;
-  // Without devices there is no bar by which to undo a choice.
-  const filter = hasDevices ? chosen : NO_FILTER;
+  const { filter, choose } = useDeviceFilter(hasDevices);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sections are read from the model, which `changes` stands for
   const sections = useMemo(() => managerSections(filter), [filter, changes]);
   const row = useCallback((item: ManagerItem) => <ManagerRow item={item} navigator={navigator} />, [navigator]);

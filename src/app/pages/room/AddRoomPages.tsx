@@ -13,7 +13,7 @@ import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
 import { Picture } from "../../widgets/Picture";
 import { PopUpBoxModal } from "../../widgets/PopUpBox";
 import { RoundTextButton } from "../../widgets/RoundTextButton";
-import { TitleView } from "../../widgets/TitleView";
+import { SettingsPage } from "../../widgets/SettingsPage";
 import { useRequest } from "../../widgets/useRequest";
 import { chooseRoomPicture } from "./RoomSelectPicture";
 import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
@@ -68,43 +68,34 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomP
       getImageId: (place) => setDraft({ roomName, imageId: RoomSimplePictureSortNum[place]! }),
     });
   return (
-    <div className="settings">
-      <TitleView
-        title={appText(isAddRoom ? "添加房间" : "修改房间")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={save}
-      />
-      <div className="rest">
-        <div className="list">
-          <CommonCell_PTP
-            title={appText("房间名称")}
-            rightButton={<span className="val one">{roomName}</span>}
-            rightImage="common_click_right"
-            clickAction={() => setAsks("name")}
-          />
-          <CommonCell_PTP
-            title={appText("房间图标")}
-            rightButton={
-              typeof picture === "string" ? (
-                <Picture name={picture} size={30} style={{ marginRight: 4 }} />
-              ) : (
-                <img className="photo" src={picture.uri} alt="" />
-              )
-            }
-            rightImage="common_click_right"
-            clickAction={choosePicture}
-          />
-        </div>
-        {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
-          <RoundTextButton
-            title={appText("删除房间")}
-            onPress={() => setAsks("delete")}
-            customStyle={{ background: "var(--danger)", marginTop: 30 }}
-          />
-        )}
+    <SettingsPage title={appText(isAddRoom ? "添加房间" : "修改房间")} navigator={navigator} act={save}>
+      <div className="list">
+        <CommonCell_PTP
+          title={appText("房间名称")}
+          rightButton={<span className="val one">{roomName}</span>}
+          rightImage="common_click_right"
+          clickAction={() => setAsks("name")}
+        />
+        <CommonCell_PTP
+          title={appText("房间图标")}
+          rightButton={
+            typeof picture === "string" ? (
+              <Picture name={picture} size={30} style={{ marginRight: 4 }} />
+            ) : (
+              <img className="photo" src={picture.uri} alt="" />
+            )
+          }
+          rightImage="common_click_right"
+          clickAction={choosePicture}
+        />
       </div>
+      {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
+        <RoundTextButton
+          title={appText("删除房间")}
+          onPress={() => setAsks("delete")}
+          customStyle={{ background: "var(--danger)", marginTop: 30 }}
+        />
+      )}
       <AlertView
         visible={asks === "name"}
         title={appText("设置房间名称")}
@@ -127,6 +118,6 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomP
         />
       )}
       {cover}
-    </div>
+    </SettingsPage>
   );
 }

@@ -5,7 +5,7 @@ import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "../../picture
 import { appText } from "../../translation/appText";
 import { sceneTextArrayRoom } from "../../translation/SceneText";
 import { Picture } from "../../widgets/Picture";
-import { TitleView } from "../../widgets/TitleView";
+import { SettingsPage } from "../../widgets/SettingsPage";
 
 interface PictureChoice {
   /** The place of the picture that is chosen; -1 for the user's own. */
@@ -26,31 +26,27 @@ export function RoomSelectPicture({ navigator, route }: PageProps) {
     navigator.pop();
   };
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("房间")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightWord={appText("确定")}
-        rightAddButtonAction={confirm}
-      />
-      <div className="rest pictures">
-        {RoomSimplePictureSort.map((picture, place) => (
-          <button
-            type="button"
-            key={picture}
-            className={place === chosen ? "sel" : ""}
-            aria-pressed={place === chosen}
-            onClick={() => choose(place)}
-          >
-            <span>
-              <Picture name={place === chosen ? RoomSimpleFocusPictureSort[place]! : picture} />
-            </span>
-            {appText(sceneTextArrayRoom[place]!)}
-          </button>
-        ))}
-      </div>
-    </div>
+    <SettingsPage
+      title={appText("房间")}
+      navigator={navigator}
+      act={confirm}
+      word={appText("确定")}
+      className="pictures"
+    >
+      {RoomSimplePictureSort.map((picture, place) => (
+        <button
+          type="button"
+          key={picture}
+          className={place === chosen ? "sel" : ""}
+          aria-pressed={place === chosen}
+          onClick={() => choose(place)}
+        >
+          <span>
+            <Picture name={place === chosen ? RoomSimpleFocusPictureSort[place]! : picture} />
+          </span>
+          {appText(sceneTextArrayRoom[place]!)}
+        </button>
+      ))}
+    </SettingsPage>
   );
 }

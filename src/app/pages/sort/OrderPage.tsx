@@ -5,7 +5,7 @@ import type { Fail } from "../../communication/Fetch";
 import { roomSortAction } from "../../communication/SortOrderSync";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { TitleView } from "../../widgets/TitleView";
+import { SettingsPage } from "../../widgets/SettingsPage";
 import { useRequest } from "../../widgets/useRequest";
 import type { OrderHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
@@ -58,19 +58,10 @@ export function OrderPage({
     });
   };
   return (
-    <div className="settings">
-      <TitleView
-        title={title}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={_saveRoomList}
-      />
-      <div className="rest order">
-        {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
-        {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
-      </div>
+    <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order">
+      {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
+      {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
       {cover}
-    </div>
+    </SettingsPage>
   );
 }

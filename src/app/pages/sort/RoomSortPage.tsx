@@ -9,6 +9,7 @@ import { appText } from "../../translation/appText";
 import { DragOrder } from "../../widgets/DragOrder";
 import { Picture } from "../../widgets/Picture";
 import { RoomRow } from "../../widgets/RoomRow";
+import { SettingsPage } from "../../widgets/SettingsPage";
 import { TitleView } from "../../widgets/TitleView";
 import { useAppEvent } from "../../widgets/useAppEvent";
 import { useLeaveGuard } from "../../widgets/useLeaveGuard";
@@ -71,29 +72,25 @@ export function RoomSortPage({ navigator }: PageProps) {
     );
   }
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("房间管理")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightWord={appText("排序")}
-        rightAddButtonAction={() => setEdited(currentRooms())}
-      />
-      <div className="rest roomlist">
-        {currentRooms().map((room) => (
-          <button type="button" className="r" key={room.roomId} onClick={() => openRoomEditor(navigator, room)}>
-            <RoomRow room={room}>
-              <Picture name="common_click_right" className="go" />
-            </RoomRow>
-          </button>
-        ))}
-        <button type="button" className="r add" onClick={() => openRoomEditor(navigator)}>
-          <Picture name="common_add_round" />
-          {appText("点击添加房间")}
+    <SettingsPage
+      title={appText("房间管理")}
+      navigator={navigator}
+      act={() => setEdited(currentRooms())}
+      word={appText("排序")}
+      className="roomlist"
+    >
+      {currentRooms().map((room) => (
+        <button type="button" className="r" key={room.roomId} onClick={() => openRoomEditor(navigator, room)}>
+          <RoomRow room={room}>
+            <Picture name="common_click_right" className="go" />
+          </RoomRow>
         </button>
-      </div>
+      ))}
+      <button type="button" className="r add" onClick={() => openRoomEditor(navigator)}>
+        <Picture name="common_add_round" />
+        {appText("点击添加房间")}
+      </button>
       {cover}
-    </div>
+    </SettingsPage>
   );
 }

@@ -3,7 +3,7 @@ import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { TitleView } from "../../../widgets/TitleView";
+import { SettingsPage } from "../../../widgets/SettingsPage";
 import { EditPage } from "../../../widgets/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/useRequest";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
@@ -30,31 +30,26 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     else saveAll();
   };
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("编辑设备")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn={canSave && isSaveShown}
-        rightAddButtonAction={pressSave}
-      />
-      <div className="rest">
-        <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
-        {SettingsView && (
-          <EditPage value={{ save }}>
-            <div className="config">
-              <SettingsView
-                deviceData={record}
-                navigator={navigator}
-                onFocusAction={nothing}
-                functionCallBack={nothing}
-                controlRightBtnHidden={showSave}
-              />
-            </div>
-          </EditPage>
-        )}
-      </div>
+    <SettingsPage
+      title={appText("编辑设备")}
+      navigator={navigator}
+      act={canSave && isSaveShown ? pressSave : undefined}
+    >
+      <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
+      {SettingsView && (
+        <EditPage value={{ save }}>
+          <div className="config">
+            <SettingsView
+              deviceData={record}
+              navigator={navigator}
+              onFocusAction={nothing}
+              functionCallBack={nothing}
+              controlRightBtnHidden={showSave}
+            />
+          </div>
+        </EditPage>
+      )}
       {cover}
-    </div>
+    </SettingsPage>
   );
 }

@@ -6,7 +6,7 @@ import { appText } from "../../../translation/appText";
 import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
 import { ListPickerModal } from "../../../widgets/ListPickerModal";
 import { Picture } from "../../../widgets/Picture";
-import { TitleView } from "../../../widgets/TitleView";
+import { SettingsPage } from "../../../widgets/SettingsPage";
 import { candidatesOf, isSwitch } from "./candidatesOf";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
@@ -47,39 +47,36 @@ export function AddNewVirtualPage({
   };
 
   return (
-    <div className="settings">
-      <TitleView title={appText("添加关联设备")} navigator={navigator} isShowMenu={false} />
-      <div className="rest">
-        <div className="list candidates">
-          {candidates.map((row) =>
-            isSwitch(deviceType) ? (
-              <div className="row" key={row.channel}>
-                <button
-                  type="button"
-                  className="kind"
-                  aria-label={`${appText("选择设备类型")} ${row.alias}`}
-                  onClick={() => setPicking(row.channel)}
-                >
-                  <Picture name={vDeviceIcon(row.vDeviceIcon)} size={50} />
-                  <Picture name="common_edit" className="badge" />
-                </button>
-                <button type="button" className="add" onClick={() => choose(row)}>
-                  <span className="one">{row.alias}</span>
-                  <Picture name="common_addvdevice" className="go" />
-                </button>
-              </div>
-            ) : (
-              <CommonCell_PTP
-                key={row.channel}
-                title={row.alias}
-                leftImage={getVirtualImage(row.type)}
-                leftImageStyle={{ width: 40, height: 40 }}
-                rightImage="common_addvdevice"
-                clickAction={() => choose(row)}
-              />
-            ),
-          )}
-        </div>
+    <SettingsPage title={appText("添加关联设备")} navigator={navigator}>
+      <div className="list candidates">
+        {candidates.map((row) =>
+          isSwitch(deviceType) ? (
+            <div className="row" key={row.channel}>
+              <button
+                type="button"
+                className="kind"
+                aria-label={`${appText("选择设备类型")} ${row.alias}`}
+                onClick={() => setPicking(row.channel)}
+              >
+                <Picture name={vDeviceIcon(row.vDeviceIcon)} size={50} />
+                <Picture name="common_edit" className="badge" />
+              </button>
+              <button type="button" className="add" onClick={() => choose(row)}>
+                <span className="one">{row.alias}</span>
+                <Picture name="common_addvdevice" className="go" />
+              </button>
+            </div>
+          ) : (
+            <CommonCell_PTP
+              key={row.channel}
+              title={row.alias}
+              leftImage={getVirtualImage(row.type)}
+              leftImageStyle={{ width: 40, height: 40 }}
+              rightImage="common_addvdevice"
+              clickAction={() => choose(row)}
+            />
+          ),
+        )}
       </div>
       <ListPickerModal
         heading={appText("选择设备类型")}
@@ -89,6 +86,6 @@ export function AddNewVirtualPage({
         dismissModal={() => setPicking(undefined)}
         onClick={pick}
       />
-    </div>
+    </SettingsPage>
   );
 }
