@@ -12,7 +12,7 @@ const REFRESH = 2000;
 interface PagedListOptions<T> {
   /** Asks for one page; pages count from 1. */
   load(page: number, size: number, ok: (items: T[]) => void, fail: Fail): void;
-  /** What else is done with a list that was opened or renewed; a refresh doesn't count. */
+  /** What else is done when the list was opened or renewed; a refresh tells its user by itself. */
   opened?(items: T[]): void;
   /** Tells items apart. When one came on top meanwhile, the next page begins with the last item of this one. */
   keyOf?(item: T): unknown;

@@ -45,12 +45,13 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   const list = usePagedList<Fields>({
     load: (page, size, ok, fail) =>
       getAlarmList(page, size, deviceKey, ({ alarmInfoList }) => ok(recordsIn(alarmInfoList)), fail),
-    opened([newest]) {
-      // One device's alarms say nothing of the others'.
-      if (newest && !deviceKey) markNewestMessage(String(newest["time"]));
-    },
     keyOf,
   });
+  // What stands on top has been seen; one device's alarms say nothing of the others'.
+  const newest = deviceKey ? undefined : list.items[0]?.["time"];
+  useEffect(() => {
+    if (newest) markNewestMessage(String(newest));
+  }, [newest]);
   useAppEvent("onPressNotification", list.open);
   // The page will count as read when it closes, so it must show what came meanwhile.
   useAppEvent("receiveMessage", list.renew);

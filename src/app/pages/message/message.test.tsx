@@ -95,6 +95,15 @@ test.each([
   subscription.remove();
 });
 
+test("an alarm that a refresh brings has been seen as well", () => {
+  open(MessageCenter);
+  answerAlarms();
+  press("暂无消息,点击刷新");
+  wait(2000);
+  answerAlarms(smoke());
+  expect(stored.get("MessageCenterLastOne")).toBe(`{"5":"${TIME}"}`);
+});
+
 test("an alarm is released, and the list shows it", () => {
   open(MessageCenter);
   answerAlarms(smoke());

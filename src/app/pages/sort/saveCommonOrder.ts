@@ -5,6 +5,7 @@ import { sameId } from "../../base/sameId";
 import type { Fail } from "../../communication/Fetch";
 import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "../../communication/SortRequests";
 import { AppData } from "../../model/AppData";
+import { recordKey, recordOf } from "../../model/recordKey";
 import { appText } from "../../translation/appText";
 import { COMMON, entryOf, nameOf } from "../home/homeLists";
 import type { OrderItem } from "./OrderGrid";
@@ -20,11 +21,15 @@ const registration = (item: OrderItem) => {
   return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: idNumber(roomId || 0) }) };
 };
 
-/** The cloud refuses all of them for one that another phone has deleted meanwhile. */
-const isGone = (item: OrderItem): boolean => "sceneId" in item && !AppData.sceneMap.has(String(item.sceneId));
+/** Whether another phone has deleted it meanwhile, or taken it out of the favourites: sorting doesn't bring it back. */
+function isGone(item: OrderItem): boolean {
+  const known = "sceneId" in item ? AppData.sceneMap.get(String(item.sceneId)) : recordOf(recordKey(item));
+  return !known || sameId(known.commonFlag, 1);
+}
 
 /** Writes the order of the favourites; what the home tab shows among them without being one becomes one first. */
-export function saveCommonOrder(items: OrderItem[], ok: () => void, fail: Fail): void {
+export function saveCommonOrder(arranged: OrderItem[], ok: () => void, fail: Fail): void {
+  const items = arranged.filter((item) => !isGone(item));
   const writeOrder = (added: Named[]) => {
     const scenes = [...AppData.sceneMap.values()].map((scene) => ({ ...entryOf(scene, COMMON), id: scene.commonId }));
     const ids = new Map(idsOf([...scenes, ...AppData.commonDevMap.values(), ...added]));
@@ -33,7 +38,7 @@ export function saveCommonOrder(items: OrderItem[], ok: () => void, fail: Fail):
     if (idList.length === 0) fail(appText("排序失败"));
     else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
   };
-  const commonList = items.filter((item) => !sameId(item.commonFlag, 2) && !isGone(item)).map(registration);
+  const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(registration);
   if (commonList.length === 0) writeOrder([]);
   else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(recordsIn(reply["commonList"]) as Named[]), fail);
 }

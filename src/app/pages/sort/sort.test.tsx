@@ -148,7 +148,7 @@ const scene = (sceneId: number | string, fields: Partial<SceneRecord>): SceneRec
 test("favourites: what isn't one yet becomes one, and what the cloud has no id for is left out", () => {
   const scenes = [scene("5", { roomId: "" }), scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2, roomId: 1 })];
   AppData.sceneMap = arrayToMap([...scenes, scene(9, {})], "sceneId");
-  AppData.deviceMap = arrayToMap([device("1001"), device("ab12")], "deviceKey");
+  AppData.deviceMap = arrayToMap([device("1001"), device("ab12"), device("1002")], "deviceKey");
   AppData.vDeviceMap = arrayToMap([channel(8)], "vdeviceId");
   const { top } = open(CommonSceneSortPage);
   expect(names()).toEqual(["返回"]);
@@ -156,11 +156,14 @@ test("favourites: what isn't one yet becomes one, and what the cloud has no id f
     { id: 31, type: 3, keyword: 7 },
     { id: 41, type: 4, keyword: "8" },
     { id: 11, type: 1, keyword: "ab12" },
+    { id: 12, type: 1, keyword: "1002" },
   ];
   answer({ commonList });
-  expect(names()).toEqual(["返回", "s7", "s5", "s6", "s9", "v8", "ab12", "1001"]);
+  expect(names()).toEqual(["返回", "s7", "s5", "s6", "s9", "v8", "ab12", "1002", "1001"]);
 
+  // What others have deleted or taken out meanwhile doesn't come back.
   AppData.sceneMap.delete("9");
+  AppData.deviceMap.set("1002", device("1002", { commonFlag: 1 }));
   press("保存");
   const added = { commonList: [{ type: 3, keyword: 5, roomId: 0 }] };
   expect(answer({}, "1")).toEqual(["add", added]);
