@@ -1,7 +1,6 @@
 import { appText } from "../translation/appText";
 import { Overlay } from "./Overlay";
 import { Picture } from "./Picture";
-import { useLeaveGuard } from "./useLeaveGuard";
 
 export interface AddMenuEntry {
   title: string;
@@ -11,9 +10,8 @@ export interface AddMenuEntry {
 
 /** Hangs from the add button of the title bar. */
 export function AddMenu({ entries, close }: { entries: AddMenuEntry[]; close(): void }) {
-  useLeaveGuard(close);
   return (
-    <Overlay dim="none" onGround={close}>
+    <Overlay dim="none" onGround={close} leave={close}>
       <div className="popmenu" role="menu">
         {entries.map(({ title, picture, choose }) => (
           <button

@@ -1,6 +1,5 @@
 import { appText } from "../translation/appText";
 import { Overlay } from "./Overlay";
-import { useLeaveGuard } from "./useLeaveGuard";
 
 interface BottomSelectedModalProps<T extends { title: string }> {
   isShow: boolean;
@@ -18,10 +17,9 @@ export function BottomSelectedModal<T extends { title: string }>({
   clickAction,
   cancelAction,
 }: BottomSelectedModalProps<T>) {
-  useLeaveGuard(isShow ? cancelAction : undefined);
   if (!isShow) return null;
   return (
-    <Overlay dim="light" onGround={cancelAction}>
+    <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
       <div className="choices" role="dialog" aria-label={title}>
         <h3 onClick={cancelAction}>{title}</h3>
         <div>

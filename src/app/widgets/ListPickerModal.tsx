@@ -1,6 +1,5 @@
 import { Overlay } from "./Overlay";
 import { Picture } from "./Picture";
-import { useLeaveGuard } from "./useLeaveGuard";
 
 interface ListPickerModalProps {
   heading: string;
@@ -22,10 +21,9 @@ export function ListPickerModal({
   dismissModal,
   onClick,
 }: ListPickerModalProps) {
-  useLeaveGuard(show ? dismissModal : undefined);
   if (!show) return null;
   return (
-    <Overlay onGround={dismissModal}>
+    <Overlay onGround={dismissModal} leave={dismissModal}>
       <div className="box pick" role="dialog" aria-modal aria-label={heading}>
         <h2>{heading}</h2>
         <div>

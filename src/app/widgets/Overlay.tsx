@@ -2,6 +2,7 @@ import { type KeyboardEvent, type MouseEvent, type ReactNode, useContext, useEff
 import { createPortal } from "react-dom";
 import { pressBackKey } from "../navigation/backKey";
 import { Covered } from "../navigation/covered";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 export interface OverlayProps {
   children: ReactNode;
@@ -11,6 +12,8 @@ export interface OverlayProps {
   dim?: "dark" | "light" | "faint" | "none";
   /** A tap on the ground. */
   onGround?(): void;
+  /** The back key; without it, whatever lies below is asked. */
+  leave?(): void;
 }
 
 const GROUND = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
@@ -47,7 +50,8 @@ function goBack(): void {
   left = null;
 }
 
-function OpenOverlay({ children, layer = "screen", dim = "dark", onGround }: OverlayProps) {
+function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
+  useLeaveGuard(leave);
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const box = place.current!;

@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import { appText } from "../translation/appText";
 import { Overlay, type OverlayProps } from "./Overlay";
 import { Picture } from "./Picture";
-import { useLeaveGuard } from "./useLeaveGuard";
 
 interface BoxButton {
   text: string;
@@ -14,16 +13,16 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
   buttons: BoxButton[];
   /** The form of an input dialog. */
   form?: string;
-  /** What the back key does: the same as the first button, which cancels where there are two. */
-  leave?(): void;
   children: ReactNode;
 }
 
-/** The frame of every message and input dialog. It closes by what its buttons do, never by itself. */
+/**
+ * The frame of every message and input dialog. It closes by what its buttons do, never by itself. The back key does the same
+ * as the first button, which cancels where there are two.
+ */
 export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
-  useLeaveGuard(leave);
   return (
-    <Overlay {...overlay}>
+    <Overlay {...overlay} leave={leave}>
       <div className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
         <h2>{title}</h2>
         {children}

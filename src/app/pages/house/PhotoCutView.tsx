@@ -4,7 +4,6 @@ import { cutPhoto } from "../../platform/photos";
 import { appText } from "../../translation/appText";
 import { Overlay } from "../../widgets/Overlay";
 import { Slider } from "../../widgets/Slider";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
 import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
 import { usePinch } from "./usePinch";
 
@@ -30,7 +29,6 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   const [view, setView] = useState(() => wholeView(photo));
   const move = (step: Parameters<typeof moveView>[3]) => setView((now) => moveView(photo, frame, now, step));
   const pinch = usePinch(move);
-  useLeaveGuard(cancel);
 
   const zoomTo = (percent: number) => {
     const zoom = 1 + (percent / 100) * (LARGEST_ZOOM - 1);
@@ -43,7 +41,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   };
   const scale = scaleOf(photo, frame, view.zoom);
   return (
-    <Overlay>
+    <Overlay leave={cancel}>
       <div className="cut" role="dialog" aria-label={appText("选择")}>
         <div className="photo" {...pinch}>
           <div
