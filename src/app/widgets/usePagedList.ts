@@ -3,6 +3,7 @@ import { toastShow } from "../base/toast";
 import type { Fail } from "../communication/Fetch";
 import { failureText } from "../communication/failureText";
 import { appText } from "../translation/appText";
+import { useIsOpen } from "./useIsOpen";
 
 const PAGE_SIZE = 10;
 /** Waits before a request (ms). */
@@ -54,7 +55,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const [isRefreshing, setRefreshing] = useState(false);
   const newest = useRef(options);
   newest.current = options;
-  const isOpen = useRef(true);
+  const isOpen = useIsOpen();
   const page = useRef(1);
   /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
   const asked = useRef(0);
@@ -143,13 +144,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => {
-    isOpen.current = true;
-    open();
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  useEffect(open, []);
 
   return {
     ...shown,

@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { toastShow } from "../base/toast";
 import type { Fail, Ok } from "../communication/Fetch";
 import { failureText } from "../communication/failureText";
 import { session } from "../model/session";
 import { appText } from "../translation/appText";
 import { LoadingView } from "./LoadingView";
+import { useIsOpen } from "./useIsOpen";
 
 export interface Asked {
   /** What the cover says meanwhile. */
@@ -23,13 +24,7 @@ export interface Asked {
 /** For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer. */
 export function useRequest(): { ask(request: Asked): void; cover: ReactNode } {
   const [running, setRunning] = useState<{ title: string }[]>([]);
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsOpen();
 
   const ask = ({ title = appText("请稍后"), wait = 0, send, okToast, failToast, done, failed }: Asked) => {
     const login = session.number;
