@@ -4,8 +4,8 @@ import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 import { RetryView } from "../../widgets/RetryView";
-import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
+import { useTabScroll } from "../../widgets/useTabScroll";
 import { WeatherView } from "../house/WeatherView";
 import type { CardHost } from "./cardTaps";
 import { HomeContents } from "./HomeContents";
@@ -20,9 +20,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   useModel("room");
   // A measure that changes when the phone is turned, and doesn't while the login's keyboard is still there.
   const [weather] = useState(() => (isCloudLogin() ? "calc(var(--h) / 7.5)" : 0));
-  const [canScroll, setCanScroll] = useState(true);
-  useAppEvent("speechballDragStart", () => setCanScroll(false));
-  useAppEvent("speechballDragEnd", () => setCanScroll(true));
+  const overflowY = useTabScroll();
 
   const [roomId, setRoomId] = useState<Id>();
   const room = AppData.roomMap.get(String(roomId));
@@ -48,7 +46,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   };
   return (
     <div className="body">
-      <div className="scroll" ref={scroll} style={{ overflowY: canScroll ? "auto" : "hidden" }} onScroll={placeColumn}>
+      <div className="scroll" ref={scroll} style={{ overflowY }} onScroll={placeColumn}>
         <div ref={sky} style={{ height: weather }}>
           {weather !== 0 && <WeatherView navigator={host.navigator} />}
         </div>

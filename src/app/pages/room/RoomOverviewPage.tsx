@@ -8,8 +8,8 @@ import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { Picture } from "../../widgets/Picture";
 import { RetryView } from "../../widgets/RetryView";
 import { SimpleTitleView } from "../../widgets/SimpleTitleView";
-import { useAppEvent } from "../../widgets/useAppEvent";
 import { useModel } from "../../widgets/useModel";
+import { useTabScroll } from "../../widgets/useTabScroll";
 import { useHomePhase } from "../home/useHomePhase";
 import { NetworkPromptView } from "../main/NetworkPromptView";
 import { CountHelp } from "./CountHelp";
@@ -18,9 +18,7 @@ import { RoomCounts } from "./RoomCounts";
 /** The tab 房间: all rooms, and what is on in them. */
 export function RoomOverviewPage({ navigator }: PageProps) {
   useModel("room");
-  const [canScroll, setCanScroll] = useState(true);
-  useAppEvent("speechballDragStart", () => setCanScroll(false));
-  useAppEvent("speechballDragEnd", () => setCanScroll(true));
+  const overflowY = useTabScroll();
   const [showHelp, setShowHelp] = useState(false);
   const [showTitle, setShowTitle] = useState(false);
   const hasRooms = AppData.roomMap.size > 0;
@@ -39,7 +37,7 @@ export function RoomOverviewPage({ navigator }: PageProps) {
       {hasRooms && (
         <div
           className="scroll"
-          style={{ overflowY: canScroll ? "auto" : "hidden" }}
+          style={{ overflowY }}
           onScroll={({ currentTarget }) => setShowTitle(currentTarget.scrollTop > GlobalStyles.TitleViewHeight)}
         >
           <div className="head">
