@@ -4,6 +4,7 @@ export { addAttachInfo, addAttachInfoMeter, addDeviceState, initStateInfo } from
 export { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
 export { callHook } from "./callHook";
 export {
+  cardFace,
   getDeviceOfflineText,
   getsActualStrLength,
   NO_SWITCH_STATE,

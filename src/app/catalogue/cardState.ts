@@ -60,6 +60,15 @@ export function requireDeviceonNum(record: HomeRecord): OnOff {
 export const setCardState = (record: HomeRecord): string | undefined =>
   isOffline(record) ? undefined : callHook(record, "switchStateString");
 
+/** What a device's card shows. */
+export function cardFace(record: HomeRecord) {
+  const leftImage = requireDeviceOnOffStateImage(record);
+  const switchState = requireDeviceOnOffState(record);
+  const cardState = setCardState(record);
+  // Read last: on a gateway's network the functions above clear it.
+  return { leftImage, switchState, cardState, isOffLine: record.offlineState };
+}
+
 /** Mode, temperature, speed and humidity in one line; none when offline. */
 export function setCardStates(record: HomeRecord): string | undefined {
   if (isOffline(record)) return undefined;

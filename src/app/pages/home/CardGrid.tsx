@@ -1,10 +1,14 @@
 import { type ReactElement, type ReactNode, startTransition, useEffect, useRef, useState } from "react";
+import { windowSize } from "../../platform/phone";
 
 /** Cards that come and go together. Even, since two stand in a row. */
 const BLOCK = 20;
 /** As many blocks are always there, the first at once; only what lies further down comes and goes. */
 const STAYING = 3;
 const MARGIN = 5;
+
+/** Where two cards fill the window. */
+export const cardWidth = () => (windowSize().width - 25) / 2 - 1;
 
 function Block({ height, place, children }: { height: number; place: number; children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);

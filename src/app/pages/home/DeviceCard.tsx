@@ -1,8 +1,8 @@
 import {
+  cardFace,
   getDeviceOfflineText,
   requireDeviceOnOffState,
   requireDeviceOnOffStateImage,
-  setCardState,
   stateKeyOf,
 } from "../../catalogue/DataConvertCenter";
 import { AppData } from "../../model/AppData";
@@ -26,19 +26,12 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
   useDevice(device);
   useDevice(record ? stateKeyOf(record) : device);
   if (!record) return null;
-  const leftImage = requireDeviceOnOffStateImage(record);
-  const switchState = requireDeviceOnOffState(record);
-  const cardState = setCardState(record);
   return (
     <CardCurrencyView
       title={record.alias}
       isShowRoom={showRoom}
       roomName={AppData.roomMap.get(String(record.roomId ?? ""))?.roomName ?? ""}
-      leftImage={leftImage}
-      switchState={switchState}
-      cardState={cardState}
-      // Read last: on a gateway's network the functions above clear it.
-      isOffLine={record.offlineState}
+      {...cardFace(record)}
       offlineText={getDeviceOfflineText(record)}
       compWidth={width}
       leftClickAction={() => tapCard(record, host)}

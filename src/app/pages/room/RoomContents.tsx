@@ -1,9 +1,8 @@
 import type { RoomRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
-import { windowSize } from "../../platform/phone";
 import { appText, textAbout } from "../../translation/appText";
 import { useModel } from "../../widgets/useModel";
-import { CardGrid } from "../home/CardGrid";
+import { CardGrid, cardWidth } from "../home/CardGrid";
 import type { CardHost } from "../home/cardTaps";
 import { DeviceCard } from "../home/DeviceCard";
 import { roomDevices, roomScenes } from "../home/homeLists";
@@ -22,7 +21,7 @@ export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
   useModel("room", "scene", "device", "vdeviceChange");
   const scenes = roomScenes(room);
   const devices = roomDevices(room);
-  const width = (windowSize().width - 25) / 2 - 1;
+  const width = cardWidth();
   const none = (text: string) => <p>{appText(isNoRoom ? "该房间已经被删除，请返回。" : text)}</p>;
   return (
     <div className="scroll">

@@ -4,7 +4,7 @@ import { Picture } from "../../widgets/Picture";
 
 interface OrderDeviceCardProps {
   width: number;
-  icon?: string;
+  leftImage?: string;
   /** Any text counts as on: it says that there is no on or off. */
   switchState: boolean | string;
   cardState?: string;
@@ -13,7 +13,7 @@ interface OrderDeviceCardProps {
 }
 
 /** A device's card where it can only be moved. */
-export function OrderDeviceCard({ width, icon, switchState, cardState, isOffLine, title }: OrderDeviceCardProps) {
+export function OrderDeviceCard({ width, leftImage, switchState, cardState, isOffLine, title }: OrderDeviceCardProps) {
   const classes = ["card", !switchState && "off", isOffLine && "gone"].filter(Boolean);
   return (
     <div className={classes.join(" ")} style={{ width, height: width / 2 }}>
@@ -21,7 +21,7 @@ export function OrderDeviceCard({ width, icon, switchState, cardState, isOffLine
         <b className="one">{title}</b>
         <i className="one">{isOffLine ? appText("离线") : cardState}</i>
       </span>
-      <span className="act">{icon && <Picture name={icon} look={lookOf(switchState, isOffLine)} />}</span>
+      <span className="act">{leftImage && <Picture name={leftImage} look={lookOf(switchState, isOffLine)} />}</span>
     </div>
   );
 }

@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import type { HomeRecord, SceneRecord } from "../../base/records";
-import { requireDeviceOnOffState, requireDeviceOnOffStateImage, setCardState } from "../../catalogue/DataConvertCenter";
-import { windowSize } from "../../platform/phone";
+import { cardFace } from "../../catalogue/DataConvertCenter";
 import { DragOrder } from "../../widgets/DragOrder";
+import { cardWidth } from "../home/CardGrid";
 import { COMMON, entryOf, nameOf } from "../home/homeLists";
 import { SceneFace } from "../scene/SceneBtn";
 import { OrderDeviceCard } from "./OrderDeviceCard";
@@ -18,23 +18,6 @@ export interface OrderGridProps {
   dataSource: OrderItem[];
   isDevice?: boolean;
   ref: Ref<OrderHandle>;
-}
-
-function DeviceTile({ device }: { device: HomeRecord }) {
-  const icon = requireDeviceOnOffStateImage(device);
-  const switchState = requireDeviceOnOffState(device);
-  const cardState = setCardState(device);
-  return (
-    <OrderDeviceCard
-      width={(windowSize().width - 25) / 2 - 1}
-      icon={icon}
-      switchState={switchState}
-      cardState={cardState}
-      // Read last: on a gateway's network the functions above clear it.
-      isOffLine={device.offlineState}
-      title={device.alias}
-    />
-  );
 }
 
 /** Scenes or device cards that are dragged into order. */
@@ -56,7 +39,7 @@ export function OrderGrid({ dataSource, isDevice = false, ref }: OrderGridProps)
             <SceneFace scene={item} />
           </div>
         ) : (
-          <DeviceTile device={item} />
+          <OrderDeviceCard {...cardFace(item)} width={cardWidth()} title={item.alias} />
         )
       }
     </DragOrder>
