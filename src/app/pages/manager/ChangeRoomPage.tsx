@@ -1,6 +1,5 @@
 import { useState } from "react";
-import { DeviceType } from "../../base/DeviceType";
-import type { HomeRecord, Id, MeterRecord, RoomRecord } from "../../base/records";
+import type { Id, RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { updateDeviceRoom, updateElecMeter } from "../../communication/DeviceRequests";
 import { AppData } from "../../model/AppData";
@@ -13,6 +12,7 @@ import { NoneInfoView } from "../../widgets/NoneInfoView";
 import { TitleView } from "../../widgets/TitleView";
 import { useModel } from "../../widgets/useModel";
 import { useRequest } from "../../widgets/useRequest";
+import { type EditedRecord, isMeter } from "../device/edit/editedKinds";
 
 interface ChangeRoomPageProps extends PageProps {
   /** The room marked at first. */
@@ -21,12 +21,9 @@ interface ChangeRoomPageProps extends PageProps {
   isShowSave?: boolean;
   deviceKey?: string;
   /** The device's record, by which a meter is known. */
-  data?: HomeRecord;
+  data?: EditedRecord;
   changeRoomIdAction?(roomId: Id): void;
 }
-
-const isMeter = (record?: HomeRecord): record is MeterRecord =>
-  record?.deviceType === DeviceType.TYPE_ELEC_METER || record?.deviceType === DeviceType.TYPE_COLLECTORMETER;
 
 /** Chooses the room of a device. */
 export function ChangeRoomPage({
@@ -50,7 +47,7 @@ export function ChangeRoomPage({
   const save = () =>
     ask({
       send: (ok, fail) =>
-        isMeter(data)
+        data && isMeter(data)
           ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
           : updateDeviceRoom({ deviceKey, roomId }, ok, fail),
       okToast: appText("更改房间成功"),
