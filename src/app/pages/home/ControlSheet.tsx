@@ -1,8 +1,7 @@
-import { type Ref, useContext, useImperativeHandle, useState } from "react";
+import { type Ref, useImperativeHandle, useState } from "react";
 import type { HomeRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
-import { Covered } from "../../navigation/covered";
 import type { Navigator } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
 import { PopModal } from "../../widgets/PopModal";
@@ -31,7 +30,6 @@ function isTurned({ width, framed }: ReturnType<typeof windowSize>): boolean {
 /** The place of a screen's control sheet. It holds its own state, so that opening it doesn't repaint the cards. */
 export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Ref<SheetHandle> }) {
   const [sheet, setSheet] = useState<{ record: HomeRecord; window: ReturnType<typeof windowSize> }>();
-  const covered = useContext(Covered);
   const closeSheet = () => setSheet(undefined);
   const openSheet = (record: HomeRecord) => setSheet({ record, window: windowSize() });
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
@@ -47,7 +45,7 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
   return (
     <PopModal
       key={recordKey(record)}
-      visiable={!covered}
+      visiable
       data={record}
       detailView={component}
       width={window.width}
