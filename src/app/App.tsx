@@ -2,7 +2,7 @@ import { useLayoutEffect, useSyncExternalStore } from "react";
 import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
-import { ToastLayer } from "./widgets/ToastLayer";
+import { ToastLayer } from "./widgets/dialogs/ToastLayer";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   // Who goes by keyboard or screen reader finds back to where the page was left.

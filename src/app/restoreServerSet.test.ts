@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { IP_CONFIG, IS_PRODUCT } from "./communication/AppUrl";
+import { IP_CONFIG, IS_PRODUCT } from "./communication/rest/AppUrl";
 import { Storage } from "./model/Storage";
 import { restoreServerSet } from "./restoreServerSet";
 

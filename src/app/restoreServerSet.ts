@@ -1,5 +1,5 @@
 import { parseJson, parseRecord } from "./base/parseJson";
-import { IP_CONFIG, IS_PRODUCT } from "./communication/AppUrl";
+import { IP_CONFIG, IS_PRODUCT } from "./communication/rest/AppUrl";
 import { Storage } from "./model/Storage";
 
 /** Puts the server set that was chosen on this phone in force again; without one the built-in set stays. */

@@ -15,8 +15,8 @@ import {
   sendTCPMessagePerformDefence,
   sendTCPMessagePerformScene,
   sendUDPMessage,
-} from "../app/communication/lanLink";
-import { publishWithResult } from "../app/communication/Mqtt";
+} from "../app/communication/command/lanLink";
+import { publishWithResult } from "../app/communication/command/Mqtt";
 import { AppData } from "../app/model/AppData";
 import { stateOf } from "../app/model/stateInfo";
 import { loadHome, SN } from "../app/model/testHome";
@@ -25,7 +25,7 @@ import { type RunningHost, startHost } from "../host/host";
 import { FREE_PORTS, pageAccess } from "../settings";
 import { type RunningDemo, startDemo } from "./demo";
 
-vi.mock("../app/communication/cachedHome", () => ({
+vi.mock("../app/communication/sync/cachedHome", () => ({
   getGatewayFromSQLite: (key: string, ok: () => void, fail: () => void) => (key === GATEWAY ? ok() : fail()),
 }));
 

@@ -3,7 +3,7 @@ import { once } from "node:events";
 import { type AddressInfo, createServer, type Server, type Socket } from "node:net";
 import { parseRecord, recordsIn } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
-import { encodeFrame, type Frame, FrameReader, isHeartbeat } from "../app/communication/frames";
+import { encodeFrame, type Frame, FrameReader, isHeartbeat } from "../app/communication/command/frames";
 import { listen } from "../host/listen";
 import type { DemoHome } from "./DemoHome";
 

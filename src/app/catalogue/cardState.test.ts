@@ -25,7 +25,7 @@ import {
 } from "./DataConvertCenter";
 import { describe } from "./describe";
 
-vi.mock("../communication/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 afterEach(() => {
   delete flags.__login__;

@@ -11,7 +11,7 @@ import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
 import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("../communication/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: publish }));
 
 afterEach(() => {
   publish.mockClear();

@@ -1,6 +1,6 @@
 import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
 import type { Fields } from "../../app/base/records";
-import { type Check, id, optional, recordOf, text } from "../../app/communication/shapes";
+import { type Check, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { boxed, type Label } from "../house/boxed";

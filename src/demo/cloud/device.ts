@@ -1,4 +1,4 @@
-import { flag, id, optional, text } from "../../app/communication/shapes";
+import { flag, id, optional, text } from "../../app/communication/sync/shapes";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";

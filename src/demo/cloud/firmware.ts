@@ -1,6 +1,6 @@
 import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
 import type { VersionEntry } from "../../app/base/records";
-import { id, recordOf, text } from "../../app/communication/shapes";
+import { id, recordOf, text } from "../../app/communication/sync/shapes";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { listIn } from "./given";
 

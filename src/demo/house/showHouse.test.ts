@@ -12,7 +12,7 @@ import {
   requireDeviceStateImage,
   setCardState,
 } from "../../app/catalogue/DataConvertCenter";
-import { syncDeviceState } from "../../app/communication/syncDeviceState";
+import { syncDeviceState } from "../../app/communication/sync/syncDeviceState";
 import { AppData } from "../../app/model/AppData";
 import { DataClassification, setLoadingSteps } from "../../app/model/modelLoading";
 import { picture } from "../../app/picture/picture";
@@ -24,7 +24,7 @@ import { showHouse } from "./showHouse";
 
 const wire = vi.hoisted(() => ({ send: (_topic: string, _command: object, _ok: () => void) => {} }));
 vi.mock("../../app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
-vi.mock("../../app/communication/Mqtt", () => ({
+vi.mock("../../app/communication/command/Mqtt", () => ({
   publishWithResult: (gateway: string, deviceKey: string, cmd: string, fn: Fields, ok: () => void) =>
     wire.send(`${gateway}/${deviceKey}/command`, { cmd, deviceKey, function: fn }, ok),
 }));

@@ -2,8 +2,12 @@ import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock } from "../../bas
 import { parseRecord } from "../../base/parseJson";
 import type { Fields, HomeRecord, Id, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { getVirtualDeviceInfo } from "../../communication/DeviceRequests";
-import { deviceLearnControl, deviceMatchControl, type KeyPress } from "../../communication/SocketHttpAddRemote";
+import { getVirtualDeviceInfo } from "../../communication/requests/DeviceRequests";
+import {
+  deviceLearnControl,
+  deviceMatchControl,
+  type KeyPress,
+} from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
 import { showText } from "../showText";
 import { channelLabel } from "./channels";

@@ -2,14 +2,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { ActionLabel } from "../../base/attachInfo";
 import type { Fields, VdeviceRecord } from "../../base/records";
 import { paintToasts } from "../../base/toast";
-import { sent } from "../../communication/httpDouble";
+import { sent } from "../../communication/rest/httpDouble";
 import { AppData } from "../../model/AppData";
 import { addVdeviceAttachInfo } from "../attachVdevice";
 
 const publish = vi.hoisted(() => vi.fn());
 vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
-vi.mock("../../communication/Mqtt", () => ({ publishWithResult: publish }));
-vi.mock("../../platform/http", () => import("../../communication/httpDouble"));
+vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble"));
 
 const outcomes: unknown[] = [];
 const toasts: string[] = [];

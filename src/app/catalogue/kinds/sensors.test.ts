@@ -3,7 +3,7 @@ import type { DeviceRecord, Fields } from "../../base/records";
 import { addAttachInfo } from "../attachDevice";
 import { callHook } from "../callHook";
 
-vi.mock("../../communication/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 /** A serial number of each kind. */
 const SN = {

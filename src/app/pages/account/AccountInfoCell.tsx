@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
-import { GlobalStyles } from "../../base/GlobalStyles";
-import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
+import { GlobalStyles } from "../../look/GlobalStyles";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 
 interface AccountInfoCellProps extends ComponentProps<typeof CommonCell_PTP> {
   /** The value, under the title. */

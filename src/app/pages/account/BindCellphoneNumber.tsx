@@ -1,5 +1,5 @@
 import { toastShow } from "../../base/toast";
-import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/BindRequests";
+import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/requests/BindRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";

@@ -3,7 +3,7 @@ import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { SettingsPage } from "../../widgets/SettingsPage";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { AccountInfoCell } from "./AccountInfoCell";
 
 interface Row {

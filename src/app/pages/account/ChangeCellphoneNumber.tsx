@@ -1,11 +1,11 @@
 import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import { toastShow } from "../../base/toast";
-import { changeCellphoneNumber, getVerificationCode } from "../../communication/FetchByAccount";
+import { changeCellphoneNumber, getVerificationCode } from "../../communication/requests/FetchByAccount";
 import { AppData } from "../../model/AppData";
+import { _saveAutoLogin, deleteAccount, renameAccount } from "../../model/savedAccounts";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { _saveAutoLogin, deleteAccount, renameAccount } from "../login/savedAccounts";
 import { ContactForm } from "./ContactForm";
 import { saveUserInformation } from "./saveUserInformation";
 

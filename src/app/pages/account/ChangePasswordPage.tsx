@@ -1,11 +1,11 @@
 import { Fragment, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { changePassword } from "../../communication/FetchByAccount";
+import { changePassword } from "../../communication/requests/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { useSaving } from "../../widgets/useSaving";
-import { TextInputBottomLine } from "../login/TextInputBottomLine";
-import { FormPage } from "./FormPage";
+import { FormPage } from "../../widgets/frames/FormPage";
+import { useSaving } from "../../widgets/hooks/useSaving";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 
 const EMPTY = { oldPassword: "", newPassword: "", againNewPassword: "" };
 type Passwords = typeof EMPTY;

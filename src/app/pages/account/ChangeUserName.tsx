@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { toastShow } from "../../base/toast";
-import { saveUserName } from "../../communication/FetchByAccount";
+import { saveUserName } from "../../communication/requests/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { useSaving } from "../../widgets/useSaving";
-import { isUserName } from "../login/accountForm";
-import { TextInputBottomLine } from "../login/TextInputBottomLine";
-import { FormPage } from "./FormPage";
+import { FormPage } from "../../widgets/frames/FormPage";
+import { useSaving } from "../../widgets/hooks/useSaving";
+import { isUserName } from "../../widgets/inputs/accountForm";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { saveUserInformation } from "./saveUserInformation";
 
 interface ChangeUserNameProps extends PageProps {

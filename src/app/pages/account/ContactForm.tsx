@@ -1,14 +1,14 @@
 import { useState } from "react";
 import { toastShow } from "../../base/toast";
-import type { Fail, Ok } from "../../communication/Fetch";
+import type { Fail, Ok } from "../../communication/rest/Fetch";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { RoundTextButton } from "../../widgets/RoundTextButton";
-import { useSaving } from "../../widgets/useSaving";
-import { TextInputBottomLine } from "../login/TextInputBottomLine";
+import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { FormPage } from "../../widgets/frames/FormPage";
+import { useSaving } from "../../widgets/hooks/useSaving";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { CountTime } from "./CountTime";
 import { type ContactKind, contacts } from "./contacts";
-import { FormPage } from "./FormPage";
 
 interface ContactEntry {
   contact: string;

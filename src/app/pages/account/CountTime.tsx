@@ -1,5 +1,5 @@
 import { appText } from "../../translation/appText";
-import { useCountdown } from "../../widgets/useCountdown";
+import { useCountdown } from "../../widgets/hooks/useCountdown";
 
 interface CountTimeProps {
   /** The seconds to count. */

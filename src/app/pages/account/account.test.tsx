@@ -5,18 +5,18 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
 import { paintToasts } from "../../base/toast";
-import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/BindRequests";
+import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/requests/BindRequests";
 import {
   changeCellphoneNumber,
   changePassword,
   getVerificationCode,
   saveUserName,
-} from "../../communication/FetchByAccount";
+} from "../../communication/requests/FetchByAccount";
 import { AppData } from "../../model/AppData";
+import { deleteAccount, renameAccount } from "../../model/savedAccounts";
 import { saveUserInfo } from "../../model/sqlCache";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
-import { deleteAccount, renameAccount } from "../login/savedAccounts";
 import { BindCellphoneNumber } from "./BindCellphoneNumber";
 import { BindEmailPage } from "./BindEmailPage";
 import { ChangeAccount } from "./ChangeAccount";
@@ -24,10 +24,10 @@ import { ChangeCellphoneNumber } from "./ChangeCellphoneNumber";
 import { ChangePasswordPage } from "./ChangePasswordPage";
 import { ChangeUserName } from "./ChangeUserName";
 
-vi.mock("../../communication/FetchByAccount");
-vi.mock("../../communication/BindRequests");
+vi.mock("../../communication/requests/FetchByAccount");
+vi.mock("../../communication/requests/BindRequests");
 vi.mock("../../model/sqlCache");
-vi.mock("../login/savedAccounts");
+vi.mock("../../model/savedAccounts");
 
 const OLD = "13800000000";
 const NEW = "13911112222";

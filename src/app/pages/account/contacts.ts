@@ -1,5 +1,5 @@
 import { appText } from "../../translation/appText";
-import { isPhoneNumber } from "../login/accountForm";
+import { isPhoneNumber } from "../../widgets/inputs/accountForm";
 
 interface Contact {
   picture: string;

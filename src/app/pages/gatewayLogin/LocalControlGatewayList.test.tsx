@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { paintToasts } from "../../base/toast";
-import { getGatewayFromSQLite } from "../../communication/cachedHome";
+import { getGatewayFromSQLite } from "../../communication/sync/cachedHome";
 import { ScreenStack } from "../../navigation/stack";
 import { hostSettings } from "../../platform/hostSettings";
 import { connectTcp } from "../../platform/tcp";
@@ -12,7 +12,7 @@ import { bindUdp } from "../../platform/udp";
 import { LocalControlGatewayList } from "./LocalControlGatewayList";
 
 vi.mock("../../base/debug", () => ({ debug: () => {} }));
-vi.mock("../../communication/cachedHome");
+vi.mock("../../communication/sync/cachedHome");
 vi.mock("../../platform/tcp");
 vi.mock("../../platform/udp");
 

@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { type DiscoveryReply, gatewayKeyOf } from "../../communication/lanLink";
+import { type DiscoveryReply, gatewayKeyOf } from "../../communication/command/lanLink";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { AccountFrame } from "../login/AccountFrame";
-import { LoginButton } from "../login/LoginButton";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { Picture } from "../../widgets/controls/Picture";
+import { AccountFrame } from "../../widgets/frames/AccountFrame";
 import { useGatewayLogin } from "./useGatewayLogin";
 import { useGatewaySearch } from "./useGatewaySearch";
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
-import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/lanLink";
-import { closeJPushAction } from "../../communication/push";
+import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/command/lanLink";
+import { closeJPushAction } from "../../communication/requests/push";
 import { endSession } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";

@@ -6,9 +6,9 @@ import {
   gatewayKeyOf,
   initCreateSocket,
   sendUDPMessage,
-} from "../../communication/lanLink";
+} from "../../communication/command/lanLink";
 import { appText } from "../../translation/appText";
-import { useAppEvent } from "../../widgets/useAppEvent";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 
 const PATIENCE = 8000;
 

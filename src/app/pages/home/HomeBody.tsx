@@ -3,14 +3,14 @@ import { isCloudLogin } from "../../base/flags";
 import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
-import { RetryView } from "../../widgets/RetryView";
-import { useModel } from "../../widgets/useModel";
-import { useTabScroll } from "../../widgets/useTabScroll";
+import { RetryView } from "../../widgets/frames/RetryView";
+import type { HomePhase } from "../../widgets/hooks/useHomePhase";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useTabScroll } from "../../widgets/hooks/useTabScroll";
+import type { CardHost } from "../card/cardTaps";
 import { WeatherView } from "../house/WeatherView";
-import type { CardHost } from "./cardTaps";
 import { HomeContents } from "./HomeContents";
 import { RoomColumn } from "./RoomColumn";
-import type { HomePhase } from "./useHomePhase";
 
 /** The first heading stands above the column. */
 const HEADING = 30;

@@ -1,17 +1,16 @@
-import { GlobalStyles } from "../../base/GlobalStyles";
 import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../base/records";
+import { GlobalStyles } from "../../look/GlobalStyles";
 import { recordKey } from "../../model/recordKey";
 import type { Route } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
 import { appText, textAbout } from "../../translation/appText";
-import { CardCurrencyView } from "../../widgets/CardCurrencyView";
-import { NoneInfoView } from "../../widgets/NoneInfoView";
-import { Picture } from "../../widgets/Picture";
-import { useModel } from "../../widgets/useModel";
-import { HomeSceneBtn } from "../scene/SceneBtn";
-import { CardGrid } from "./CardGrid";
-import type { CardHost } from "./cardTaps";
-import { DeviceCard, MeterCard } from "./DeviceCard";
+import { Picture } from "../../widgets/controls/Picture";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { useModel } from "../../widgets/hooks/useModel";
+import { CardCurrencyView } from "../card/CardCurrencyView";
+import { CardGrid } from "../card/CardGrid";
+import type { CardHost } from "../card/cardTaps";
+import { DeviceCard, MeterCard } from "../card/DeviceCard";
 import {
   collectorOf,
   favouriteDevices,
@@ -20,8 +19,9 @@ import {
   hasRoomlessScene,
   roomDevices,
   roomMeters,
-} from "./homeLists";
-import { openAllScenes, openSceneEditor, runScene } from "./sceneTaps";
+} from "../card/homeLists";
+import { HomeSceneBtn } from "../scene/SceneBtn";
+import { openAllScenes, openSceneEditor, runScene } from "../scene/sceneTaps";
 
 /** As many scenes have room above the cards. */
 const SCENES = 8;

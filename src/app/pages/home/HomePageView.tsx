@@ -1,26 +1,26 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
-import { APP_VERSION } from "../../communication/AppUrl";
+import { APP_VERSION } from "../../communication/rest/AppUrl";
 import { AppData } from "../../model/AppData";
 import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { AddMenu, type AddMenuEntry } from "../../widgets/AddMenu";
-import { LoadingView } from "../../widgets/LoadingView";
-import { Picture } from "../../widgets/Picture";
-import { SimpleTitleView } from "../../widgets/SimpleTitleView";
-import { useAppEvent } from "../../widgets/useAppEvent";
-import { useModel } from "../../widgets/useModel";
-import { useWallpaper } from "../../widgets/useWallpaper";
-import { NetworkPromptView } from "../main/NetworkPromptView";
+import { Picture } from "../../widgets/controls/Picture";
+import { AddMenu, type AddMenuEntry } from "../../widgets/dialogs/AddMenu";
+import { LoadingView } from "../../widgets/dialogs/LoadingView";
+import { NetworkPromptView } from "../../widgets/frames/NetworkPromptView";
+import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useHomePhase } from "../../widgets/hooks/useHomePhase";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useWallpaper } from "../../widgets/hooks/useWallpaper";
+import { useCardHost } from "../card/useCardHost";
 import { openRoomEditor } from "../room/openRoomEditor";
 import { openScan } from "../scan/openScan";
+import { openSceneEditor } from "../scene/sceneTaps";
 import { HomeBody } from "./HomeBody";
-import { openSceneEditor } from "./sceneTaps";
-import { useCardHost } from "./useCardHost";
-import { useHomePhase } from "./useHomePhase";
 import { useNewMessage } from "./useNewMessage";
 
 const addEntries = (navigator: Navigator): AddMenuEntry[] => [

@@ -4,8 +4,8 @@ import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { usePress } from "../../widgets/usePress";
+import { Picture } from "../../widgets/controls/Picture";
+import { usePress } from "../../widgets/hooks/usePress";
 import { openRoomEditor } from "../room/openRoomEditor";
 
 interface EntryProps {

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { flags, isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
-import { getAlarmList } from "../../communication/DeviceRequests";
-import { startIntercomService } from "../../communication/intercom";
+import { getAlarmList } from "../../communication/requests/DeviceRequests";
+import { startIntercomService } from "../../communication/sync/intercom";
 import { AppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";
-import { useAppEvent } from "../../widgets/useAppEvent";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 
 /** Whether the first of two local times, such as "2024-05-01 08:00:00", is the later one. */
 function compareDate(a: string, b: string): boolean {

@@ -1,10 +1,10 @@
 import { emit } from "../../base/events";
-import type { City } from "../../communication/WeatherRequests";
+import type { City } from "../../communication/requests/WeatherRequests";
 import { knownPlace } from "../../model/knownPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { TitleView } from "../../widgets/TitleView";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { CityListView } from "./CityListView";
 import { cityName } from "./cityRows";
 

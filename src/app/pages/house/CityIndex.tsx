@@ -1,8 +1,8 @@
 import { useCallback, useMemo, useRef } from "react";
-import type { City } from "../../communication/WeatherRequests";
+import type { City } from "../../communication/requests/WeatherRequests";
 import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
-import { LongList, type LongListHandle } from "../../widgets/LongList";
+import { LongList, type LongListHandle } from "../../widgets/lists/LongList";
 import { type CityRow, cityName, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { recordsIn } from "../../base/parseJson";
-import { type City, getCityList } from "../../communication/WeatherRequests";
+import { type City, getCityList } from "../../communication/requests/WeatherRequests";
 import { appText } from "../../translation/appText";
-import { PullToRefresh } from "../../widgets/PullToRefresh";
-import { RefreshView } from "../../widgets/RefreshView";
+import { RefreshView } from "../../widgets/frames/RefreshView";
+import { PullToRefresh } from "../../widgets/lists/PullToRefresh";
 import { CityIndex } from "./CityIndex";
 
 interface CityListViewProps {

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useFinger } from "../../widgets/useFinger";
+import { useFinger } from "../../widgets/hooks/useFinger";
 
 interface LetterColumnProps {
   label: string;

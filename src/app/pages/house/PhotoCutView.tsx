@@ -2,8 +2,8 @@ import { useState } from "react";
 import { windowSize } from "../../platform/phone";
 import { cutPhoto } from "../../platform/photos";
 import { appText } from "../../translation/appText";
-import { Overlay } from "../../widgets/Overlay";
-import { Slider } from "../../widgets/Slider";
+import { Slider } from "../../widgets/controls/Slider";
+import { Overlay } from "../../widgets/dialogs/Overlay";
 import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
 import { usePinch } from "./usePinch";
 

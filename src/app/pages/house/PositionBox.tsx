@@ -1,6 +1,6 @@
-import type { City } from "../../communication/WeatherRequests";
+import type { City } from "../../communication/requests/WeatherRequests";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
+import { Picture } from "../../widgets/controls/Picture";
 import { cityName } from "./cityRows";
 import type { usePosition } from "./usePosition";
 

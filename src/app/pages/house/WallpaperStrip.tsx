@@ -4,9 +4,9 @@ import { photoUrl } from "../../model/wallpaper";
 import { HouesPicture } from "../../picture/HouesPicture";
 import { pickPhoto } from "../../platform/photos";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { PopUpBoxModal } from "../../widgets/PopUpBox";
-import { usePress } from "../../widgets/usePress";
+import { Picture } from "../../widgets/controls/Picture";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { usePress } from "../../widgets/hooks/usePress";
 import { PhotoCutView } from "./PhotoCutView";
 import type { useWallpaperChoice } from "./useWallpaperChoice";
 

@@ -1,8 +1,8 @@
 import type { CSSProperties } from "react";
-import { customTextFontSize } from "../../base/GlobalStyles";
+import { customTextFontSize } from "../../look/GlobalStyles";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
+import { Picture } from "../../widgets/controls/Picture";
 import { useHousePlace } from "./useHousePlace";
 import { NO_DEGREES, useWeather } from "./useWeather";
 

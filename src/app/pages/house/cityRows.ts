@@ -1,4 +1,4 @@
-import type { City } from "../../communication/WeatherRequests";
+import type { City } from "../../communication/requests/WeatherRequests";
 import { appText, isEng } from "../../translation/appText";
 
 /** A line of the city list: where the house is, a letter above its cities, or a city. */

@@ -1,13 +1,13 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { getPosition } from "../../communication/GetPosition";
-import { updateHouse } from "../../communication/HouseHttp";
+import { getPosition } from "../../communication/requests/GetPosition";
+import { updateHouse } from "../../communication/requests/HouseHttp";
 import { AppData } from "../../model/AppData";
 import { housePlace, knownPlace } from "../../model/knownPlace";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
-import { useAppEvent } from "../../widgets/useAppEvent";
-import { useModel } from "../../widgets/useModel";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useModel } from "../../widgets/hooks/useModel";
 
 /** The city of the house, how to save another one, and the search for it by the phone's position. */
 export function useHousePlace(): { place: string; isBusy: boolean; savePlace(location: string): void } {

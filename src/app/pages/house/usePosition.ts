@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import { getPosition } from "../../communication/GetPosition";
-import type { City } from "../../communication/WeatherRequests";
+import { getPosition } from "../../communication/requests/GetPosition";
+import type { City } from "../../communication/requests/WeatherRequests";
 
 /** Time for the list to be seen before the browser may ask something. */
 const WAIT = 1000;

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
-import { getCityWeather } from "../../communication/WeatherRequests";
+import { getCityWeather } from "../../communication/requests/WeatherRequests";
 import { session } from "../../model/session";
-import { useModel } from "../../widgets/useModel";
+import { useModel } from "../../widgets/hooks/useModel";
 
 export const NO_DEGREES = "--";
 const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_DEGREES };

@@ -1,9 +1,9 @@
-import { IP_CONFIG } from "../../communication/AppUrl";
+import { IP_CONFIG } from "../../communication/rest/AppUrl";
 import type { PageProps } from "../../navigation/registers";
 import { windowSize } from "../../platform/phone";
 import { appText, isCh, isEng } from "../../translation/appText";
-import { TitleView } from "../../widgets/TitleView";
-import { WebView } from "../../widgets/WebView";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { WebView } from "../../widgets/frames/WebView";
 
 const SITES: Record<string, { title: string; path: string }> = {
   Register: { title: "注册", path: "/register" },

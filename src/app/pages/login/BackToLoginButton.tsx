@@ -1,7 +1,7 @@
-import { GlobalStyles } from "../../base/GlobalStyles";
+import { GlobalStyles } from "../../look/GlobalStyles";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { LoginButton } from "./LoginButton";
+import { LoginButton } from "../../widgets/controls/LoginButton";
 
 /** Leaves a screen that the login page has opened. */
 export const BackToLoginButton = ({ navigator }: { navigator: Navigator }) => (

@@ -1,7 +1,7 @@
 import type { FormEvent } from "react";
 import { toastShow } from "../../base/toast";
 import { appText } from "../../translation/appText";
-import { Box } from "../../widgets/PopUpBox";
+import { Box } from "../../widgets/dialogs/PopUpBox";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
 

@@ -2,7 +2,7 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { paintToasts } from "../../base/toast";
-import { IP_CONFIG, IP_CONFIG_TEST, IS_PRODUCT } from "../../communication/AppUrl";
+import { IP_CONFIG, IP_CONFIG_TEST, IS_PRODUCT } from "../../communication/rest/AppUrl";
 import { IPAlertView } from "./IPAlertView";
 
 const store = vi.hoisted(() => new Map<string, string>());

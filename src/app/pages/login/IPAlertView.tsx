@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { ServerSets } from "../../../settings";
-import { AlertView, type AlertViewProps } from "../../widgets/AlertView";
+import { AlertView, type AlertViewProps } from "../../widgets/dialogs/AlertView";
 import { chooseServerSet } from "./chooseServerSet";
 
 const CHOICES: [keyof ServerSets, string][] = [

@@ -1,8 +1,8 @@
 import { AwakeApp } from "../../platform/AwakeApp";
 import { canSeal } from "../../platform/sealing";
 import { appText } from "../../translation/appText";
-import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/PopUpBox";
-import { AccountFrame, type AccountFrameProps } from "./AccountFrame";
+import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/dialogs/PopUpBox";
+import { AccountFrame, type AccountFrameProps } from "../../widgets/frames/AccountFrame";
 import type { Login } from "./useLogin";
 
 interface LoginFrameProps extends AccountFrameProps {

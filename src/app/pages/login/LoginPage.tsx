@@ -1,21 +1,21 @@
 import { type MouseEvent, useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { closeJPushAction } from "../../communication/push";
+import { closeJPushAction } from "../../communication/requests/push";
 import { AppData } from "../../model/AppData";
+import { deleteAccount, readSavedLogin, type SavedAccounts } from "../../model/savedAccounts";
 import { type PageProps, pages } from "../../navigation/registers";
 import { onKeyboardHide } from "../../platform/keyboard";
 import { appText } from "../../translation/appText";
-import { Overlay } from "../../widgets/Overlay";
-import { Picture } from "../../widgets/Picture";
-import { useLeaveGuard } from "../../widgets/useLeaveGuard";
-import { useQuickTaps } from "../../widgets/useQuickTaps";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { Picture } from "../../widgets/controls/Picture";
+import { Overlay } from "../../widgets/dialogs/Overlay";
+import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
+import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { IPAlertView } from "./IPAlertView";
-import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
 import { servers } from "./loginSteps";
 import { SavedAccountList } from "./SavedAccountList";
-import { deleteAccount, readSavedLogin, type SavedAccounts } from "./savedAccounts";
-import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useLogin } from "./useLogin";
 
 /** Login with an account name and its password. */

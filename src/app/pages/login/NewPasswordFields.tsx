@@ -1,5 +1,5 @@
 import { appText } from "../../translation/appText";
-import { TextInputBottomLine } from "./TextInputBottomLine";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import type { NewPassword } from "./useNewPassword";
 
 interface NewPasswordFieldsProps {

@@ -1,12 +1,12 @@
 import { toastShow } from "../../base/toast";
-import { type Fail, forgetPassword } from "../../communication/FetchByAccount";
+import { type Fail, forgetPassword } from "../../communication/requests/FetchByAccount";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { useSaving } from "../../widgets/useSaving";
-import { AccountFrame } from "./AccountFrame";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { AccountFrame } from "../../widgets/frames/AccountFrame";
+import { useSaving } from "../../widgets/hooks/useSaving";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
 

@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { toastShow } from "../../base/toast";
-import { checkIsUserNameRegistered, userRegister } from "../../communication/FetchByAccount";
+import { checkIsUserNameRegistered, userRegister } from "../../communication/requests/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { useSaving } from "../../widgets/useSaving";
-import { AccountFrame } from "./AccountFrame";
-import { isUserName } from "./accountForm";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { AccountFrame } from "../../widgets/frames/AccountFrame";
+import { useSaving } from "../../widgets/hooks/useSaving";
+import { isUserName } from "../../widgets/inputs/accountForm";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { LoginButton } from "./LoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
-import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useFieldError } from "./useFieldError";
 import { useNewPassword } from "./useNewPassword";
 

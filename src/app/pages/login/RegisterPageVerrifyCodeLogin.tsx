@@ -1,13 +1,13 @@
 import { useState } from "react";
-import { verifycodeLoginChangeUserInfo } from "../../communication/FetchByAccount";
+import { verifycodeLoginChangeUserInfo } from "../../communication/requests/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { useSaving } from "../../widgets/useSaving";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { useSaving } from "../../widgets/hooks/useSaving";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
-import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
-import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useLogin } from "./useLogin";
 
 interface ActivationProps extends PageProps {

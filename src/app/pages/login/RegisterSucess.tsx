@@ -1,8 +1,8 @@
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { LoginButton } from "./LoginButton";
-import { TitleLabel } from "./TitleLabel";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { Picture } from "../../widgets/controls/Picture";
+import { TitleLabel } from "../../widgets/frames/TitleLabel";
 
 /** Tells that a registration or a password reset is done. */
 export function RegisterSucess({ navigator, title = appText("登录") }: PageProps & { title?: string }) {

@@ -1,13 +1,13 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
+import { _saveAccount, readSavedLogin } from "../../model/savedAccounts";
 import { type PageProps, pages } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { isPhoneNumber } from "./accountForm";
+import { LoginButton } from "../../widgets/controls/LoginButton";
+import { isPhoneNumber } from "../../widgets/inputs/accountForm";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
-import { LoginButton } from "./LoginButton";
 import { LoginFrame } from "./LoginFrame";
-import { _saveAccount, readSavedLogin } from "./savedAccounts";
-import { TextInputBottomLine } from "./TextInputBottomLine";
 import { useLogin } from "./useLogin";
 
 const MODES = {

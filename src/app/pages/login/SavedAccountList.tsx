@@ -1,6 +1,6 @@
+import type { SavedAccount } from "../../model/savedAccounts";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import type { SavedAccount } from "./savedAccounts";
+import { Picture } from "../../widgets/controls/Picture";
 
 interface SavedAccountListProps {
   accounts: SavedAccount[];

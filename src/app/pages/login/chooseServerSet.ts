@@ -1,5 +1,11 @@
 import type { ServerSets } from "../../../settings";
-import { IP_CONFIG, IP_CONFIG_DEV, IP_CONFIG_PRODUCT, IP_CONFIG_TEST, IS_PRODUCT } from "../../communication/AppUrl";
+import {
+  IP_CONFIG,
+  IP_CONFIG_DEV,
+  IP_CONFIG_PRODUCT,
+  IP_CONFIG_TEST,
+  IS_PRODUCT,
+} from "../../communication/rest/AppUrl";
 import { Storage } from "../../model/Storage";
 
 const SETS: ServerSets = { product: IP_CONFIG_PRODUCT, development: IP_CONFIG_DEV, test: IP_CONFIG_TEST };

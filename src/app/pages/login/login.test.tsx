@@ -4,11 +4,12 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { paintToasts } from "../../base/toast";
-import { getAppDataFromSQLite } from "../../communication/cachedHome";
-import { type BrokerCredentials, verifycodeLogin } from "../../communication/FetchByAccount";
-import { mqttReconnect } from "../../communication/Mqtt";
-import { closeJPushAction } from "../../communication/push";
+import { mqttReconnect } from "../../communication/command/Mqtt";
+import { type BrokerCredentials, verifycodeLogin } from "../../communication/requests/FetchByAccount";
+import { closeJPushAction } from "../../communication/requests/push";
+import { getAppDataFromSQLite } from "../../communication/sync/cachedHome";
 import { AppData } from "../../model/AppData";
+import { _saveAccount, renameAccount } from "../../model/savedAccounts";
 import { forgetOtherUsers } from "../../model/sqlCache";
 import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
@@ -17,7 +18,6 @@ import { LoginPage } from "./LoginPage";
 import { servers } from "./loginSteps";
 import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
-import { _saveAccount, renameAccount } from "./savedAccounts";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("../../platform/database", async (original) => ({
@@ -25,10 +25,10 @@ vi.mock("../../platform/database", async (original) => ({
   ...(await import("../../platform/databaseDouble")).databaseOn(store),
 }));
 vi.mock("../../model/sqlCache");
-vi.mock("../../communication/FetchByAccount");
-vi.mock("../../communication/cachedHome");
-vi.mock("../../communication/Mqtt");
-vi.mock("../../communication/push");
+vi.mock("../../communication/requests/FetchByAccount");
+vi.mock("../../communication/sync/cachedHome");
+vi.mock("../../communication/command/Mqtt");
+vi.mock("../../communication/requests/push");
 
 const settle = () =>
   act(async () => {

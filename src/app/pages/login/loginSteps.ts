@@ -1,9 +1,9 @@
-import { mqttReconnect } from "../../communication/Mqtt";
+import { mqttReconnect } from "../../communication/command/Mqtt";
 import { AppData, userInfo } from "../../model/AppData";
+import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "../../model/savedAccounts";
 import { session } from "../../model/session";
 import { forgetOtherUsers, saveUserInfo } from "../../model/sqlCache";
 import type { Navigator } from "../../navigation/stack";
-import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "./savedAccounts";
 
 /** Since the last login: either sends the next one to the cloud, whatever the phone's cache holds. */
 export const servers = {

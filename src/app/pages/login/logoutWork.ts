@@ -1,7 +1,7 @@
-import { closeJPushAction } from "../../communication/push";
+import { closeJPushAction } from "../../communication/requests/push";
 import { AppData } from "../../model/AppData";
+import { _saveAutoLogin, emptySecret, readSavedLogin } from "../../model/savedAccounts";
 import type { ScreenWork } from "../../navigation/stack";
-import { _saveAutoLogin, emptySecret, readSavedLogin } from "./savedAccounts";
 
 /** What a logout leaves to do. It lands on the code login, whose screen may still be loading or be left at once. */
 export const logoutWork: ScreenWork = (navigator, route) => {

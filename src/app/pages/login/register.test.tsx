@@ -3,7 +3,6 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../base/records";
 import { paintToasts } from "../../base/toast";
-import { IP_CONFIG } from "../../communication/AppUrl";
 import {
   type BrokerCredentials,
   checkIsUserNameRegistered,
@@ -13,18 +12,19 @@ import {
   userRegister,
   verifycodeLogin,
   verifycodeLoginChangeUserInfo,
-} from "../../communication/FetchByAccount";
+} from "../../communication/requests/FetchByAccount";
+import { IP_CONFIG } from "../../communication/rest/AppUrl";
 import { AppData } from "../../model/AppData";
 import { ScreenStack } from "../../navigation/stack";
-import { WebView } from "../../widgets/WebView";
+import { WebView } from "../../widgets/frames/WebView";
 import { AccountWebPage } from "./AccountWebPage";
 import { completeLogin } from "./loginSteps";
 import { NewPasswordPage } from "./NewPasswordPage";
 import { RegisterPage } from "./RegisterPage";
 import { RegisterPageVerrifyCodeLogin } from "./RegisterPageVerrifyCodeLogin";
 
-vi.mock("../../communication/FetchByAccount");
-vi.mock("../../widgets/WebView");
+vi.mock("../../communication/requests/FetchByAccount");
+vi.mock("../../widgets/frames/WebView");
 vi.mock("./loginSteps");
 
 const PAGES = { RegisterPage, RegisterPageVerrifyCodeLogin, NewPasswordPage, Register: AccountWebPage };

@@ -3,17 +3,17 @@ import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
-import { getAppDataFromSQLite } from "../../communication/cachedHome";
-import { verifycodeLogin } from "../../communication/FetchByAccount";
-import { failureText, isRefusal } from "../../communication/failureText";
+import { verifycodeLogin } from "../../communication/requests/FetchByAccount";
+import { failureText, isRefusal } from "../../communication/rest/failureText";
+import { getAppDataFromSQLite } from "../../communication/sync/cachedHome";
 import { AppData } from "../../model/AppData";
+import type { AccountWithSecret } from "../../model/savedAccounts";
 import { endSession, session } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { useAppEvent } from "../../widgets/useAppEvent";
-import { accountType } from "./accountForm";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { accountType } from "../../widgets/inputs/accountForm";
 import { completeLogin, servers } from "./loginSteps";
-import type { AccountWithSecret } from "./savedAccounts";
 
 /** A login that only a dialog can answer. */
 interface Refusal {

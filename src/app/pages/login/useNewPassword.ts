@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { appText } from "../../translation/appText";
-import { isPassword } from "./accountForm";
+import { isPassword } from "../../widgets/inputs/accountForm";
 import { useFieldError } from "./useFieldError";
 
 function checkPassword(password: string): string {

@@ -3,7 +3,7 @@ import { addListener } from "../../base/events";
 import { session } from "../../model/session";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
-import { PopUpBoxSingleModel } from "../../widgets/PopUpBox";
+import { PopUpBoxSingleModel } from "../../widgets/dialogs/PopUpBox";
 import { MainView } from "./MainView";
 import { logout } from "./mainWork";
 import { ReplaceResultView } from "./ReplaceResultView";

@@ -1,11 +1,11 @@
 import { useEffect } from "react";
 import { flags } from "../../base/flags";
-import { GlobalStyles } from "../../base/GlobalStyles";
+import { GlobalStyles } from "../../look/GlobalStyles";
 import { pages } from "../../navigation/registers";
 import type { Navigator, Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { useModel } from "../../widgets/useModel";
-import { ComingSoonTab } from "../comingSoon/ComingSoon";
+import { ComingSoonTab } from "../../widgets/frames/ComingSoon";
+import { useModel } from "../../widgets/hooks/useModel";
 import { PageFrame } from "./PageFrame";
 import { TabBarView } from "./TabBarView";
 

@@ -2,9 +2,9 @@ import { isCloudLogin } from "../../base/flags";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
-import { SimpleTitleView } from "../../widgets/SimpleTitleView";
-import { useModel } from "../../widgets/useModel";
+import { Picture } from "../../widgets/controls/Picture";
+import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
+import { useModel } from "../../widgets/hooks/useModel";
 
 interface Row {
   text: string;

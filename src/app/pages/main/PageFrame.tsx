@@ -2,8 +2,8 @@ import { Component } from "react";
 import { type PageProps, pages } from "../../navigation/registers";
 import { titleOf } from "../../navigation/titleOf";
 import { appText } from "../../translation/appText";
-import { RetryView } from "../../widgets/RetryView";
-import { TitleView } from "../../widgets/TitleView";
+import { RetryView } from "../../widgets/frames/RetryView";
+import { TitleView } from "../../widgets/frames/TitleView";
 
 /** Shows the page that a route names. One that can't be loaded or fails leaves the others standing. */
 export class PageFrame extends Component<PageProps, { failed: boolean }> {

@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { isRecord } from "../../base/parseJson";
 import { sameId } from "../../base/sameId";
-import { InitDataAfterConnect } from "../../communication/FetchByAccount";
+import { InitDataAfterConnect } from "../../communication/requests/FetchByAccount";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/PopUpBox";
-import { useAppEvent } from "../../widgets/useAppEvent";
+import { PopUpBoxModal, PopUpBoxSingleModel } from "../../widgets/dialogs/PopUpBox";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 
 const DONE = 0;
 const FAILED = 1;

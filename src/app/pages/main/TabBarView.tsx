@@ -1,6 +1,6 @@
 import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
 import { Covered } from "../../navigation/covered";
-import { Picture } from "../../widgets/Picture";
+import { Picture } from "../../widgets/controls/Picture";
 
 export interface TabItem {
   icon: string;

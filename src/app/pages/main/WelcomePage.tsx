@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { Storage } from "../../model/Storage";
+import { parseAccounts } from "../../model/savedAccounts";
 import { openDataBase } from "../../model/sqlCache";
 import { type PageProps, pages } from "../../navigation/registers";
 import { prepareMqtt } from "../../platform/mqtt";
-import { parseAccounts } from "../login/savedAccounts";
 
 /** The first screen: white until the saved accounts tell which login to show in its place. */
 export function WelcomePage({ navigator, route }: PageProps) {

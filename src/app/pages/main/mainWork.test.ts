@@ -11,23 +11,23 @@ const { log, loads } = vi.hoisted(() => ({
   log: [] as string[],
   loads: [] as { ok(): void; fail(): void }[],
 }));
-vi.mock("../../communication/FetchByAccount", () => ({
+vi.mock("../../communication/requests/FetchByAccount", () => ({
   InitDataAfterConnect(ok: () => void, fail: () => void) {
     log.push("load");
     loads.push({ ok, fail });
   },
   mobileInfoUpload: () => log.push("upload"),
 }));
-vi.mock("../../communication/Mqtt", () => ({
+vi.mock("../../communication/command/Mqtt", () => ({
   subscribeBusinessSync: () => log.push("subscribe"),
   disconnect: () => log.push("disconnect"),
   hurryConnection: () => log.push("hurry"),
 }));
-vi.mock("../../communication/lanLink", async () => {
+vi.mock("../../communication/command/lanLink", async () => {
   const events = await import("../../base/events");
   return { cutTCPSocket: () => events.emit("localControlTCPClose", "本地控制连接断开,退出登录") };
 });
-vi.mock("../../communication/push", () => ({ registerPush: () => log.push("push") }));
+vi.mock("../../communication/requests/push", () => ({ registerPush: () => log.push("push") }));
 
 for (const name of ["startGetPosition", "startGetAlarmList", "initDataFailed"]) addListener(name, () => log.push(name));
 

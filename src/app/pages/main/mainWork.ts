@@ -1,13 +1,13 @@
 import { addListener } from "../../base/events";
 import { flags } from "../../base/flags";
-import { cutTCPSocket } from "../../communication/lanLink";
-import { disconnect, hurryConnection } from "../../communication/Mqtt";
-import { registerPush } from "../../communication/push";
+import { followConnection } from "../../communication/command/homeLoading";
+import { cutTCPSocket } from "../../communication/command/lanLink";
+import { disconnect, hurryConnection } from "../../communication/command/Mqtt";
+import { registerPush } from "../../communication/requests/push";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
-import { followConnection } from "./homeLoading";
 import { openNotification } from "./openNotification";
 
 /** Logs out for a reason that the user didn't choose. */

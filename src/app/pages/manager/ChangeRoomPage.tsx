@@ -1,17 +1,17 @@
 import { useState } from "react";
 import type { Id, RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { updateDeviceRoom, updateElecMeter } from "../../communication/DeviceRequests";
+import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
-import { ChooserList, ROW } from "../../widgets/ChooserList";
-import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
-import { NoneInfoView } from "../../widgets/NoneInfoView";
-import { TitleView } from "../../widgets/TitleView";
-import { useModel } from "../../widgets/useModel";
-import { useRequest } from "../../widgets/useRequest";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { type EditedRecord, isMeter } from "../device/edit/editedKinds";
 
 interface ChangeRoomPageProps extends PageProps {

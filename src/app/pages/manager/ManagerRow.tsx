@@ -5,9 +5,9 @@ import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { ROW } from "../../widgets/ChooserList";
-import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
-import { useDevice } from "../../widgets/useModel";
+import { useDevice } from "../../widgets/hooks/useModel";
+import { ROW } from "../../widgets/lists/ChooserList";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { doorStation, type ManagedRecord, type ManagerItem } from "./managerSections";
 
 const look = { cHeight: ROW, rightImage: "common_click_right", showImageTitleLine: true } as const;

@@ -7,17 +7,17 @@ import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields, MeterRecord } from "../../base/records";
 import { paintToasts } from "../../base/toast";
-import { updateDeviceRoom, updateElecMeter } from "../../communication/DeviceRequests";
+import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { wake } from "../../model/wake";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
-import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
 import { DeviceManagerView } from "./DeviceManagerView";
 
-vi.mock("../../communication/DeviceRequests");
-vi.mock("../../widgets/CommonCell_PTP", { spy: true });
+vi.mock("../../communication/requests/DeviceRequests");
+vi.mock("../../widgets/lists/CommonCell_PTP", { spy: true });
 
 const toasts: string[] = [];
 const message = { topic: "", data: "{}" };

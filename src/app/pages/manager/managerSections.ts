@@ -3,8 +3,8 @@ import { sameId } from "../../base/sameId";
 import { GroupFilter } from "../../catalogue/DataConvertCenter";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
-import { type DeviceFilter, meetFilterConditions } from "../../widgets/meetFilterConditions";
-import { type ChooserSection, sectionsByRoom } from "../../widgets/sectionsByRoom";
+import { type DeviceFilter, meetFilterConditions } from "../../widgets/lists/meetFilterConditions";
+import { type ChooserSection, sectionsByRoom } from "../../widgets/lists/sectionsByRoom";
 
 /** Every home may have one, and no record tells. It answers to this name in all languages. */
 export const doorStation = {

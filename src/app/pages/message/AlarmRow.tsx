@@ -2,7 +2,7 @@ import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/Picture";
+import { Picture } from "../../widgets/controls/Picture";
 
 /** "2020-01-02 08:30:00" as it is read in a message: the clock first. */
 const clockFirst = (time: unknown): string => `${String(time).slice(11, 19)} ${String(time).slice(0, 10)}`;

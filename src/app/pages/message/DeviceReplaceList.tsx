@@ -3,16 +3,16 @@ import { recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
-import { replaceDevice, replaceGateway, replaceHistory } from "../../communication/DeviceRequests";
-import { failureText } from "../../communication/failureText";
+import { replaceDevice, replaceGateway, replaceHistory } from "../../communication/requests/DeviceRequests";
+import { failureText } from "../../communication/rest/failureText";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { PullToRefresh } from "../../widgets/PullToRefresh";
-import { RefreshView } from "../../widgets/RefreshView";
-import { TitleView } from "../../widgets/TitleView";
-import { useAppEvent } from "../../widgets/useAppEvent";
-import { useRequest } from "../../widgets/useRequest";
+import { RefreshView } from "../../widgets/frames/RefreshView";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { PullToRefresh } from "../../widgets/lists/PullToRefresh";
 import { ReplacementRow } from "./ReplacementRow";
 
 interface Tab {

@@ -1,7 +1,7 @@
 import type { Fields } from "../../base/records";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { TitleView } from "../../widgets/TitleView";
+import { TitleView } from "../../widgets/frames/TitleView";
 
 /** One announcement in full. */
 export const SystemMessageDetailPage = ({ navigator, data = {} }: PageProps & { data?: Fields }) => (

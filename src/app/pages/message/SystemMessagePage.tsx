@@ -1,13 +1,13 @@
 import { recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
-import { getSystemMessage } from "../../communication/DeviceRequests";
+import { getSystemMessage } from "../../communication/requests/DeviceRequests";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { PagedListView } from "../../widgets/PagedListView";
-import { TitleView } from "../../widgets/TitleView";
-import { useAppEvent } from "../../widgets/useAppEvent";
-import { usePagedList } from "../../widgets/usePagedList";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { usePagedList } from "../../widgets/hooks/usePagedList";
+import { PagedListView } from "../../widgets/lists/PagedListView";
 
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {

@@ -7,7 +7,7 @@ import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
 import { paintToasts } from "../../base/toast";
 import { alarmObj, smokeAlarmObj } from "../../catalogue/kinds/alarms";
-import { sent } from "../../communication/httpDouble";
+import { sent } from "../../communication/rest/httpDouble";
 import { AppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import type { PageProps } from "../../navigation/registers";
@@ -16,7 +16,7 @@ import { DeviceReplaceList } from "./DeviceReplaceList";
 import { MessageCenter } from "./MessageCenter";
 
 vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
-vi.mock("../../platform/http", () => import("../../communication/httpDouble"));
+vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble"));
 
 const stored = new Map<string, string>();
 vi.spyOn(Storage, "update").mockImplementation((key, change) => void stored.set(key, change(stored.get(key))!));

@@ -1,5 +1,5 @@
 import { appText } from "../../translation/appText";
-import { Overlay } from "../../widgets/Overlay";
+import { Overlay } from "../../widgets/dialogs/Overlay";
 
 const HELP = "m / n = 房间内打开的设备个数 / 房间内全部设备个数\n注：m 不统计窗帘、传感器、红外转发器类的设备";
 

@@ -6,14 +6,14 @@ import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { AddMenu, type AddMenuEntry } from "../../widgets/AddMenu";
-import { TitleView } from "../../widgets/TitleView";
-import { useAppEvent } from "../../widgets/useAppEvent";
-import { useModel } from "../../widgets/useModel";
-import { openSceneEditor } from "../home/sceneTaps";
-import { useCardHost } from "../home/useCardHost";
-import { NetworkPromptView } from "../main/NetworkPromptView";
+import { AddMenu, type AddMenuEntry } from "../../widgets/dialogs/AddMenu";
+import { NetworkPromptView } from "../../widgets/frames/NetworkPromptView";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useCardHost } from "../card/useCardHost";
 import { openScan } from "../scan/openScan";
+import { openSceneEditor } from "../scene/sceneTaps";
 import { RoomContents } from "./RoomContents";
 
 /** One room: its scenes and its devices. */

@@ -1,13 +1,13 @@
 import type { RoomRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
 import { appText, textAbout } from "../../translation/appText";
-import { useModel } from "../../widgets/useModel";
-import { CardGrid, cardWidth } from "../home/CardGrid";
-import type { CardHost } from "../home/cardTaps";
-import { DeviceCard } from "../home/DeviceCard";
-import { roomDevices, roomScenes } from "../home/homeLists";
-import { openSceneEditor, runScene } from "../home/sceneTaps";
+import { useModel } from "../../widgets/hooks/useModel";
+import { CardGrid, cardWidth } from "../card/CardGrid";
+import type { CardHost } from "../card/cardTaps";
+import { DeviceCard } from "../card/DeviceCard";
+import { roomDevices, roomScenes } from "../card/homeLists";
 import { SceneBtn } from "../scene/SceneBtn";
+import { openSceneEditor, runScene } from "../scene/sceneTaps";
 
 interface RoomContentsProps {
   room: RoomRecord;

@@ -2,9 +2,9 @@ import type { RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { ANY_RECORD } from "../../model/wake";
 import type { Navigator } from "../../navigation/stack";
-import { RoomRow } from "../../widgets/RoomRow";
-import { useDevice, useModel } from "../../widgets/useModel";
-import { usePress } from "../../widgets/usePress";
+import { useDevice, useModel } from "../../widgets/hooks/useModel";
+import { usePress } from "../../widgets/hooks/usePress";
+import { RoomRow } from "../../widgets/lists/RoomRow";
 import { countDevices, type DeviceCount } from "./countDevices";
 import { openRoomEditor } from "./openRoomEditor";
 

@@ -1,17 +1,17 @@
 import { useState } from "react";
-import { GlobalStyles } from "../../base/GlobalStyles";
+import { GlobalStyles } from "../../look/GlobalStyles";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { LoadingView } from "../../widgets/LoadingView";
-import { NoneInfoView } from "../../widgets/NoneInfoView";
-import { Picture } from "../../widgets/Picture";
-import { RetryView } from "../../widgets/RetryView";
-import { SimpleTitleView } from "../../widgets/SimpleTitleView";
-import { useModel } from "../../widgets/useModel";
-import { useTabScroll } from "../../widgets/useTabScroll";
-import { useHomePhase } from "../home/useHomePhase";
-import { NetworkPromptView } from "../main/NetworkPromptView";
+import { Picture } from "../../widgets/controls/Picture";
+import { LoadingView } from "../../widgets/dialogs/LoadingView";
+import { NetworkPromptView } from "../../widgets/frames/NetworkPromptView";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { RetryView } from "../../widgets/frames/RetryView";
+import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
+import { useHomePhase } from "../../widgets/hooks/useHomePhase";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useTabScroll } from "../../widgets/hooks/useTabScroll";
 import { CountHelp } from "./CountHelp";
 import { RoomCounts } from "./RoomCounts";
 

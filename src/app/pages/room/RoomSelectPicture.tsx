@@ -4,8 +4,8 @@ import type { Navigator } from "../../navigation/stack";
 import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
 import { sceneTextArrayRoom } from "../../translation/SceneText";
-import { Picture } from "../../widgets/Picture";
-import { SettingsPage } from "../../widgets/SettingsPage";
+import { Picture } from "../../widgets/controls/Picture";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
 
 interface PictureChoice {
   /** The place of the picture that is chosen; -1 for the user's own. */

@@ -1,5 +1,5 @@
 import { requireDeviceonNum } from "../../catalogue/DataConvertCenter";
-import { cardRecords } from "../home/homeLists";
+import { cardRecords } from "../card/homeLists";
 
 export interface DeviceCount {
   on: number;

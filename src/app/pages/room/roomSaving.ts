@@ -1,11 +1,11 @@
 import type { Id, RoomRecord } from "../../base/records";
 import { addAttachInfoToRoom, keepRoomPhoto } from "../../catalogue/roomPicture";
-import type { Fail, Ok } from "../../communication/Fetch";
-import { addRoom, updateRoom } from "../../communication/RoomRequests";
+import { addRoom, updateRoom } from "../../communication/requests/RoomRequests";
+import type { Fail, Ok } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
 import { RoomSimplePicture, roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
-import { getBytes } from "../../widgets/getBytes";
+import { getBytes } from "../../widgets/inputs/getBytes";
 
 /** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
 export const OWN_PHOTO = -1;

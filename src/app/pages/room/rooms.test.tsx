@@ -7,7 +7,7 @@ import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { Fields, RoomRecord } from "../../base/records";
 import { paintToasts } from "../../base/toast";
-import { addRoom, deleteRoom, updateRoom } from "../../communication/RoomRequests";
+import { addRoom, deleteRoom, updateRoom } from "../../communication/requests/RoomRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";
@@ -18,7 +18,7 @@ import { AddRoomPages } from "./AddRoomPages";
 import { DeviceOfRoom } from "./DeviceOfRoom";
 import { RoomOverviewPage } from "./RoomOverviewPage";
 
-vi.mock("../../communication/RoomRequests");
+vi.mock("../../communication/requests/RoomRequests");
 
 const store = new Map<string, string>();
 vi.spyOn(Storage, "get").mockImplementation((key, answer) => answer(store.get(key)));

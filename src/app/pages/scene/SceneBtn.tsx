@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 import type { SceneRecord } from "../../base/records";
-import { Picture } from "../../widgets/Picture";
-import { usePress } from "../../widgets/usePress";
+import { Picture } from "../../widgets/controls/Picture";
+import { usePress } from "../../widgets/hooks/usePress";
 import { sceneIcon } from "./SceneIcon";
 
 const SPIN = 1500;

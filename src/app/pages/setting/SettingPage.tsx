@@ -3,10 +3,10 @@ import { cleanAppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { pushMaker } from "../../platform/push";
 import { appText } from "../../translation/appText";
-import { CommonCell_PTP } from "../../widgets/CommonCell_PTP";
-import { RoundTextButton } from "../../widgets/RoundTextButton";
-import { TitleView } from "../../widgets/TitleView";
-import { useQuickTaps } from "../../widgets/useQuickTaps";
+import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 
 const GROUPS = [
   [

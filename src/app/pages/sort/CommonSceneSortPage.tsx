@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../base/flags";
-import { roomSortAction } from "../../communication/SortOrderSync";
+import { roomSortAction } from "../../communication/sync/SortOrderSync";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { useRequest } from "../../widgets/useRequest";
-import { favouriteDevices, favouriteScenes } from "../home/homeLists";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { favouriteDevices, favouriteScenes } from "../card/homeLists";
 import { OrderPage } from "./OrderPage";
 import { saveCommonOrder } from "./saveCommonOrder";
 

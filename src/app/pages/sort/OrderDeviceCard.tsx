@@ -1,6 +1,6 @@
 import { appText } from "../../translation/appText";
-import { lookOf } from "../../widgets/lookOf";
-import { Picture } from "../../widgets/Picture";
+import { lookOf } from "../../widgets/controls/lookOf";
+import { Picture } from "../../widgets/controls/Picture";
 
 interface OrderDeviceCardProps {
   width: number;

@@ -1,9 +1,9 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import type { HomeRecord, SceneRecord } from "../../base/records";
 import { cardFace } from "../../catalogue/DataConvertCenter";
-import { DragOrder } from "../../widgets/DragOrder";
-import { cardWidth } from "../home/CardGrid";
-import { COMMON, entryOf, nameOf } from "../home/homeLists";
+import { DragOrder } from "../../widgets/lists/DragOrder";
+import { cardWidth } from "../card/CardGrid";
+import { COMMON, entryOf, nameOf } from "../card/homeLists";
 import { SceneFace } from "../scene/SceneBtn";
 import { OrderDeviceCard } from "./OrderDeviceCard";
 

@@ -1,12 +1,12 @@
 import { useRef } from "react";
 import type { HomeRecord, SceneRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
-import type { Fail } from "../../communication/Fetch";
-import { roomSortAction } from "../../communication/SortOrderSync";
+import type { Fail } from "../../communication/rest/Fetch";
+import { roomSortAction } from "../../communication/sync/SortOrderSync";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { SettingsPage } from "../../widgets/SettingsPage";
-import { useRequest } from "../../widgets/useRequest";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useRequest } from "../../widgets/hooks/useRequest";
 import type { OrderHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
 

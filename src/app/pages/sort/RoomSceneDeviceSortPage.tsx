@@ -1,9 +1,9 @@
 import { idNumber } from "../../base/idNumber";
 import type { HomeRecord, Id, RoomContentEntry, SceneRecord } from "../../base/records";
-import { UpdateRoomScenceDevSort } from "../../communication/SortRequests";
+import { UpdateRoomScenceDevSort } from "../../communication/requests/SortRequests";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
-import { CONTENT, entryOf } from "../home/homeLists";
+import { CONTENT, entryOf } from "../card/homeLists";
 import type { OrderItem } from "./OrderGrid";
 import { OrderPage } from "./OrderPage";
 

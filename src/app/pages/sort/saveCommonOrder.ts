@@ -2,12 +2,12 @@ import { idNumber } from "../../base/idNumber";
 import { recordsIn } from "../../base/parseJson";
 import type { Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import type { Fail } from "../../communication/Fetch";
-import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "../../communication/SortRequests";
+import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "../../communication/requests/SortRequests";
+import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
 import { recordKey, recordOf } from "../../model/recordKey";
 import { appText } from "../../translation/appText";
-import { COMMON, entryOf, nameOf } from "../home/homeLists";
+import { COMMON, entryOf, nameOf } from "../card/homeLists";
 import type { OrderItem } from "./OrderGrid";
 
 type Named = { type: Id; keyword: Id; id?: Id | null };

@@ -7,21 +7,21 @@ import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields, SceneRecord, VdeviceRecord } from "../../base/records";
 import { paintToasts } from "../../base/toast";
-import { sent } from "../../communication/httpDouble";
+import { sent } from "../../communication/rest/httpDouble";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
-import { DragOrder } from "../../widgets/DragOrder";
+import { DragOrder } from "../../widgets/lists/DragOrder";
 import { CommonSceneSortPage } from "./CommonSceneSortPage";
 import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
 import { RoomSortPage } from "./RoomSortPage";
 
-vi.mock("../../platform/http", () => import("../../communication/httpDouble"));
+vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble"));
 vi.mock("../../model/sqlCache");
-vi.mock("../../widgets/DragOrder", { spy: true });
+vi.mock("../../widgets/lists/DragOrder", { spy: true });
 
 const toasts: string[] = [];
 paintToasts((text) => toasts.push(text));

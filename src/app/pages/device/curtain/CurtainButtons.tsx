@@ -1,6 +1,6 @@
 import type { Operation } from "../../../catalogue/curtainMotors";
 import { textAbout } from "../../../translation/appText";
-import { SwitchButton } from "../../../widgets/SwitchButton";
+import { SwitchButton } from "../../../widgets/controls/SwitchButton";
 
 interface CurtainButtonsProps {
   /** What the curtain was last told, or has come to. */

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { publishToConfigWithResult } from "../../../communication/Mqtt";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { AppData } from "../../../model/AppData";
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { useRequest } from "../../../widgets/useRequest";
+import { useRequest } from "../../../widgets/hooks/useRequest";
 
 type Direction = "default" | "reverse";
 

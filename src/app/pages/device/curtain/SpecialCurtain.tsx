@@ -1,12 +1,12 @@
 import { useRef, useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/Mqtt";
+import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { SwitchButton } from "../../../widgets/SwitchButton";
-import { useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
+import { SwitchButton } from "../../../widgets/controls/SwitchButton";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 
 /** In units of 10 ms, as the motor keeps them. */
 const SHORTEST = 500;

@@ -4,13 +4,13 @@ import type { ComponentType } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { paintToasts } from "../../../base/toast";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/Mqtt";
+import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { AppData } from "../../../model/AppData";
 import { TestEditPage } from "../edit/TestEditPage";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 
-vi.mock("../../../communication/Mqtt");
+vi.mock("../../../communication/command/Mqtt");
 
 const toasts: string[] = [];
 

@@ -12,7 +12,7 @@ import { DoubleTrackCurtain, SingleCurtainPage } from "./operationCurtains";
 import { DooyaCurtain, OpenCloseCurtain, RollingDooyaCurtain } from "./percentCurtains";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/Mqtt", () => ({ publishWithResult }));
+vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
 const toast = vi.fn();
 paintToasts(toast);
 const moreCallback = vi.fn();

@@ -4,7 +4,7 @@ import { AppData } from "../../../model/AppData";
 import { changeState } from "../../../model/stateInfo";
 import { wake } from "../../../model/wake";
 import { appText } from "../../../translation/appText";
-import { writeFunction } from "../../../widgets/writeFunction";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { lacksTravelTimes } from "./travelTimes";
 
 type Done = (isOk: boolean) => void;

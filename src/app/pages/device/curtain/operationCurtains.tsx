@@ -4,8 +4,8 @@ import { type CurtainKind, curtainKind, DOUBLE_CURTAIN } from "../../../catalogu
 import { type Motor, oneMotor, operate, operationOf, trackMotor } from "../../../catalogue/curtainMotors";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
-import { Picture } from "../../../widgets/Picture";
-import { writeFunction } from "../../../widgets/writeFunction";
+import { Picture } from "../../../widgets/controls/Picture";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { CurtainButtons } from "./CurtainButtons";
 
 /** The others number their motors. */

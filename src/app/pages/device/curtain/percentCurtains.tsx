@@ -4,10 +4,10 @@ import { type Operation, openingOf, operationAt } from "../../../catalogue/curta
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/Picture";
-import { ProgressText } from "../../../widgets/ProgressText";
-import { Slider } from "../../../widgets/Slider";
-import { useDragFreeze } from "../../../widgets/useDragFreeze";
+import { Picture } from "../../../widgets/controls/Picture";
+import { ProgressText } from "../../../widgets/controls/ProgressText";
+import { Slider } from "../../../widgets/controls/Slider";
+import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
 import { foresee, moveCurtain } from "./moveCurtain";
 

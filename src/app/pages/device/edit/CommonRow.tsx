@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { sameId } from "../../../base/sameId";
-import { updateDevice } from "../../../communication/DeviceRequests";
+import { updateDevice } from "../../../communication/requests/DeviceRequests";
 import { appText } from "../../../translation/appText";
-import { Toggle } from "../../../widgets/Toggle";
-import type { Asked } from "../../../widgets/useRequest";
+import { Toggle } from "../../../widgets/controls/Toggle";
+import type { Asked } from "../../../widgets/hooks/useRequest";
 import type { EditedRecord } from "./editedKinds";
 import { ValueRow } from "./ValueRow";
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
-import { publishGetGateWayInfo } from "../../../communication/Mqtt";
+import { publishGetGateWayInfo } from "../../../communication/command/Mqtt";
 import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/Picture";
+import { Picture } from "../../../widgets/controls/Picture";
 import { DeviceActions, type EditInputs } from "./DeviceActions";
 import { DeviceRows } from "./DeviceRows";
 import { type EditedRecord, isBound } from "./editedKinds";

@@ -3,7 +3,7 @@ import { isCloudLogin } from "../../../base/flags";
 import { AppData } from "../../../model/AppData";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/Picture";
+import { Picture } from "../../../widgets/controls/Picture";
 import { CommonRow } from "./CommonRow";
 import type { EditInputs } from "./DeviceActions";
 import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "./editedKinds";

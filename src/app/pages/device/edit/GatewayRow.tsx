@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { publishToConfigWithResult } from "../../../communication/Mqtt";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
-import { NumberDialog } from "../../../widgets/NumberDialog";
-import { Picture } from "../../../widgets/Picture";
-import type { Asked } from "../../../widgets/useRequest";
+import { Picture } from "../../../widgets/controls/Picture";
+import { NumberDialog } from "../../../widgets/dialogs/NumberDialog";
+import type { Asked } from "../../../widgets/hooks/useRequest";
 import { type EditedRecord, isVrv } from "./editedKinds";
 import { gatewayNameOf } from "./identityRows";
 import { numberSettings } from "./numberSettings";

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { EditPage } from "../../../widgets/useDeviceConfigSave";
-import { useRequest } from "../../../widgets/useRequest";
+import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
+import { useRequest } from "../../../widgets/hooks/useRequest";
 import { useSaves } from "./useSaves";
 
 /** What a settings view has around it in the device edit page, for its tests: 保存, the cover, and the leaving. */

@@ -7,6 +7,7 @@ import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
 import { paintToasts } from "../../../base/toast";
 import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
+import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import {
   DELETE_COLLECTOR_METER,
   DELETE_DEVICE,
@@ -16,23 +17,22 @@ import {
   UPDATE_DEVICE,
   UPDATE_ELECMETER,
   UPDATE_GATEWAY,
-} from "../../../communication/AppUrl";
-import { sent } from "../../../communication/httpDouble";
-import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/Mqtt";
+} from "../../../communication/rest/AppUrl";
+import { sent } from "../../../communication/rest/httpDouble";
 import { AppData, cleanAppData } from "../../../model/AppData";
 import { wake, wakeAll } from "../../../model/wake";
 import { Covered } from "../../../navigation/covered";
 import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
-import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
+import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import "../../comingSoon/screens";
 import { DeviceInfoView } from "./DeviceInfoView";
 import type { EditedRecord } from "./editedKinds";
 import { deleteRecord, renameRecord } from "./editRequests";
 
 vi.mock("../../../base/debug");
-vi.mock("../../../platform/http", () => import("../../../communication/httpDouble"));
-vi.mock("../../../communication/Mqtt");
+vi.mock("../../../platform/http", () => import("../../../communication/rest/httpDouble"));
+vi.mock("../../../communication/command/Mqtt");
 
 const SN = {
   lamp: "317110200010",

@@ -5,8 +5,8 @@ import {
   updateDevice,
   updateElecMeter,
   updateGateway,
-} from "../../../communication/DeviceRequests";
-import type { Fail, Ok } from "../../../communication/Fetch";
+} from "../../../communication/requests/DeviceRequests";
+import type { Fail, Ok } from "../../../communication/rest/Fetch";
 import { type EditedRecord, isBound, isCollectorMeter, isElecMeter, isMeter, isNamedAsGateway } from "./editedKinds";
 
 export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: Fail): void {

@@ -1,6 +1,6 @@
 import { DeviceType } from "../../../base/DeviceType";
 import { appText } from "../../../translation/appText";
-import type { NumberDialogProps, NumberField } from "../../../widgets/NumberDialog";
+import type { NumberDialogProps, NumberField } from "../../../widgets/dialogs/NumberDialog";
 
 type NumberSettings = Pick<NumberDialogProps, "title" | "fields" | "pointFault" | "closesAt">;
 

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { DeviceType } from "../../../base/DeviceType";
 import type { HomeRecord } from "../../../base/records";
 import { recordKey, recordOf } from "../../../model/recordKey";
-import { useDevice, useModel } from "../../../widgets/useModel";
+import { useDevice, useModel } from "../../../widgets/hooks/useModel";
 import type { EditedRecord } from "./editedKinds";
 
 /** A rail-mounted meter is edited as the device that it is. */

@@ -1,8 +1,8 @@
 import { useRef } from "react";
 import { emit } from "../../../base/events";
 import { toastShow } from "../../../base/toast";
-import type { ConfigSave } from "../../../widgets/useDeviceConfigSave";
-import type { Asked } from "../../../widgets/useRequest";
+import type { ConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import type { Asked } from "../../../widgets/hooks/useRequest";
 
 /** Lets the settings views save, and calls `saved` once, after the last of their saves, if all of them went well. */
 export function useSaves(ask: (request: Asked) => void, saved: () => void) {

@@ -3,12 +3,12 @@ import { isOffline } from "../../../catalogue/isOffline";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { type ColorChoice, ColorPicker } from "../../../widgets/ColorPicker";
-import { CommandButtons } from "../../../widgets/CommandButtons";
-import { lookOf } from "../../../widgets/lookOf";
-import { Picture } from "../../../widgets/Picture";
-import { useDragFreeze } from "../../../widgets/useDragFreeze";
-import { writeFunction } from "../../../widgets/writeFunction";
+import { type ColorChoice, ColorPicker } from "../../../widgets/controls/ColorPicker";
+import { CommandButtons } from "../../../widgets/controls/CommandButtons";
+import { lookOf } from "../../../widgets/controls/lookOf";
+import { Picture } from "../../../widgets/controls/Picture";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { percentOf } from "./dimming";
 import { LampColor } from "./LampColor";
 

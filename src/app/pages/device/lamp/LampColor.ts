@@ -1,4 +1,4 @@
-import { colorOf, levelsOf } from "../../../widgets/hueWheel";
+import { colorOf, levelsOf } from "../../../widgets/controls/hueWheel";
 
 const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
 

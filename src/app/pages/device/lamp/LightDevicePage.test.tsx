@@ -5,7 +5,7 @@ import type { ControlViewProps } from "../../../navigation/registers";
 import { LightDevicePage } from "./LightDevicePage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/Mqtt", () => ({ publishWithResult }));
+vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
 afterEach(() => {
   cleanup();
   publishWithResult.mockClear();

@@ -2,13 +2,13 @@ import type { CSSProperties } from "react";
 import { isOffline } from "../../../catalogue/isOffline";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { CommandButtons } from "../../../widgets/CommandButtons";
-import { lookOf } from "../../../widgets/lookOf";
-import { Picture } from "../../../widgets/Picture";
-import { ProgressText } from "../../../widgets/ProgressText";
-import { Slider } from "../../../widgets/Slider";
-import { useDragFreeze } from "../../../widgets/useDragFreeze";
-import { writeFunction } from "../../../widgets/writeFunction";
+import { CommandButtons } from "../../../widgets/controls/CommandButtons";
+import { lookOf } from "../../../widgets/controls/lookOf";
+import { Picture } from "../../../widgets/controls/Picture";
+import { ProgressText } from "../../../widgets/controls/ProgressText";
+import { Slider } from "../../../widgets/controls/Slider";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { dimCommand, dimmingOf, lampCommand, newsOf } from "./dimming";
 
 /** Controls a dimming lamp or one channel of a dimming controller. */

@@ -1,7 +1,7 @@
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { CommandButtons } from "../../../widgets/CommandButtons";
-import { StatePicture } from "../../../widgets/StatePicture";
+import { CommandButtons } from "../../../widgets/controls/CommandButtons";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { _getSwitchState, switchCommand } from "./switchState";
 
 /** Controls whatever can only be on or off. */

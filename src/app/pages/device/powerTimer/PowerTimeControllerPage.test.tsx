@@ -6,7 +6,7 @@ import type { ControlViewProps } from "../../../navigation/registers";
 import { PowerTimeControllerPage } from "./PowerTimeControllerPage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/Mqtt", () => ({ publishWithResult }));
+vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
 afterEach(cleanup);
 
 function show(state: Fields): void {

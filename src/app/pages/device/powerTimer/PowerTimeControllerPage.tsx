@@ -1,7 +1,7 @@
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { CommandButtons } from "../../../widgets/CommandButtons";
+import { CommandButtons } from "../../../widgets/controls/CommandButtons";
 
 /** Switches all outputs of a power sequencer, at once or one after the other. */
 export function PowerTimeControllerPage({ data }: ControlViewProps) {

@@ -3,10 +3,10 @@ import type { Id } from "../../../base/records";
 import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
-import { ListPickerModal } from "../../../widgets/ListPickerModal";
-import { Picture } from "../../../widgets/Picture";
-import { SettingsPage } from "../../../widgets/SettingsPage";
+import { Picture } from "../../../widgets/controls/Picture";
+import { ListPickerModal } from "../../../widgets/dialogs/ListPickerModal";
+import { SettingsPage } from "../../../widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import { candidatesOf, isSwitch } from "./candidatesOf";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 

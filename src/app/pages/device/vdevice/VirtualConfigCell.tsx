@@ -7,13 +7,13 @@ import { getVirtualImage, vDeviceIcon } from "../../../catalogue/DataConvertCent
 import { AppData } from "../../../model/AppData";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
-import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
-import { endEditing } from "../../../widgets/endEditing";
-import { getBytes } from "../../../widgets/getBytes";
-import { Picture } from "../../../widgets/Picture";
-import { Text_Input } from "../../../widgets/Text_Input";
-import { Toggle } from "../../../widgets/Toggle";
-import { useModel } from "../../../widgets/useModel";
+import { Picture } from "../../../widgets/controls/Picture";
+import { Toggle } from "../../../widgets/controls/Toggle";
+import { useModel } from "../../../widgets/hooks/useModel";
+import { endEditing } from "../../../widgets/inputs/endEditing";
+import { getBytes } from "../../../widgets/inputs/getBytes";
+import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
 const LONGEST = 28;

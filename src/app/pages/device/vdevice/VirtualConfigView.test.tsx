@@ -11,14 +11,14 @@ import {
   manageVirtualDevice,
   queryVdeviceUseDk,
   updateInfraredVirtualDevice,
-} from "../../../communication/DeviceRequests";
+} from "../../../communication/requests/DeviceRequests";
 import { AppData } from "../../../model/AppData";
 import { session } from "../../../model/session";
 import { ScreenStack } from "../../../navigation/stack";
 import { TestEditPage } from "../edit/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
-vi.mock("../../../communication/DeviceRequests");
+vi.mock("../../../communication/requests/DeviceRequests");
 
 const LAMPS = [
   { vdeviceId: 1, alias: "吊灯", channel: "1", roomId: "3", type: 1, commonFlag: 2, icon: 4 },

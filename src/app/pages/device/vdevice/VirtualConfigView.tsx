@@ -6,14 +6,14 @@ import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
   updateInfraredVirtualDevice,
-} from "../../../communication/DeviceRequests";
+} from "../../../communication/requests/DeviceRequests";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { CommonCell_PTP } from "../../../widgets/CommonCell_PTP";
-import { PopUpBoxModal } from "../../../widgets/PopUpBox";
-import { RetryView } from "../../../widgets/RetryView";
-import { useDeviceConfigSave } from "../../../widgets/useDeviceConfigSave";
-import { useRequest } from "../../../widgets/useRequest";
+import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+import { RetryView } from "../../../widgets/frames/RetryView";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualConfigCell } from "./VirtualConfigCell";

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import { cloudVdevices, knownVdevices } from "../../../communication/cloudVdevices";
-import type { Fail } from "../../../communication/Fetch";
-import { failureText } from "../../../communication/failureText";
+import type { Fail } from "../../../communication/rest/Fetch";
+import { failureText } from "../../../communication/rest/failureText";
+import { cloudVdevices, knownVdevices } from "../../../communication/sync/cloudVdevices";
 import { session } from "../../../model/session";
 import { joinRows } from "./joinRows";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";

@@ -1,5 +1,0 @@
-import { isAndroid } from "../platform/phone";
-import { APP_VERSION } from "./AppUrl";
-
-/** How a login names the app. */
-export const appOnPhone = { appName: "Vornakit家庭", appVersion: APP_VERSION, appType: isAndroid ? 1 : 2 };

@@ -1,0 +1,226 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { addListener, emit } from "../../base/events";
+import { flags } from "../../base/flags";
+import type { Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { endSession } from "../../model/session";
+import type { BrokerAddress, MqttHandlers } from "../../platform/mqtt";
+import {
+  _publishBackup,
+  disconnect,
+  hurryConnection,
+  mqttReconnect,
+  publishGetGateWayInfo,
+  publishSocketUpgrade,
+  publishToConfigWithResult,
+  publishWithResult,
+  startSearchBleDevice,
+  subscribeBusinessSync,
+} from "./Mqtt";
+
+const phone = vi.hoisted(() => ({ isOnline: true, isForeground: true, lan: [] as unknown[] }));
+vi.mock("../../platform/appState", () => ({
+  isForeground: () => phone.isForeground,
+  isNetworkReachable: () => phone.isOnline,
+}));
+vi.mock("./lanLink", () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
+
+/** A broker's client whose events the tests make. */
+const FakeClient = vi.hoisted(
+  () =>
+    class Client {
+      static all: Client[] = [];
+      handlers?: MqttHandlers;
+      connected = false;
+      attempts = 0;
+      probes = 0;
+      sent: [string, Fields][] = [];
+      topics: string[] = [];
+      constructor(readonly address: BrokerAddress) {
+        Client.all.push(this);
+      }
+      handle(handlers: MqttHandlers): void {
+        this.handlers = handlers;
+      }
+      async connect(): Promise<void> {
+        this.attempts++;
+      }
+      probe(): void {
+        this.probes++;
+      }
+      publish(topic: string, text: string): void {
+        this.sent.push([topic, JSON.parse(text)]);
+      }
+      subscribe(topics: string[]): void {
+        this.topics.push(...topics);
+      }
+      release(): void {
+        this.handlers = undefined;
+      }
+      come(): void {
+        this.connected = true;
+        this.handlers?.connect();
+      }
+      go(): void {
+        this.connected = false;
+        this.handlers?.close();
+      }
+    },
+);
+vi.mock("../../platform/mqtt", () => ({ MqttClient: FakeClient }));
+
+let announced: boolean[] = [];
+addListener("mqttConnectionChanged", (connected) => void announced.push(connected));
+
+function connect(): InstanceType<typeof FakeClient> {
+  mqttReconnect("name", "secret");
+  return FakeClient.all.at(-1)!;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  Object.assign(phone, { isOnline: true, isForeground: true, lan: [] });
+  AppData.domain = "u";
+  flags.__login__ = true;
+  announced = [];
+});
+afterEach(() => {
+  disconnect();
+  vi.useRealTimers();
+});
+
+const lost = "超时，请重试";
+
+/** Sends a command and gives what its caller hears. */
+function command(limit?: number): string[] {
+  const heard: string[] = [];
+  publishWithResult(
+    "g",
+    "d",
+    "write",
+    { on: true },
+    () => heard.push("ok"),
+    (text) => heard.push(text),
+    limit,
+  );
+  return heard;
+}
+
+const answer = (sno: unknown, more: Fields): void =>
+  emit("deviceState", { topic: "u/g/d", data: JSON.stringify({ sno, ...more }) });
+
+test("each command ends once, with its own answer or none in time", () => {
+  const client = connect();
+  client.come();
+  const outcomes = [command(), command(), command(), command(), command(8000)];
+  const numbers = client.sent.map(([, { sno }]) => sno);
+  expect(client.sent[0]).toEqual([
+    "u/g/d/command",
+    { cmd: "write", deviceKey: "d", function: { on: true }, sno: numbers[0] },
+  ]);
+  expect(Object.keys(client.sent[0]![1])).toEqual(["cmd", "deviceKey", "function", "sno"]);
+  answer(undefined, { note: numbers[0] });
+  answer(numbers[2], { errorCode: 13 });
+  answer(numbers[1], { errorCode: "0" });
+  answer(numbers[0], { errorCode: 0 });
+  answer(numbers[0], { errorCode: 0 });
+  answer(numbers[3], {});
+  const failure = expect.stringMatching(/./);
+  expect(outcomes).toEqual([["ok"], ["ok"], [failure], [failure], []]);
+  vi.advanceTimersByTime(7999);
+  expect(outcomes[4]).toEqual([]);
+  vi.advanceTimersByTime(1);
+  answer(numbers[4], { errorCode: 0 });
+  expect(outcomes.map(({ length }) => length)).toEqual([1, 1, 1, 1, 1]);
+  expect(outcomes[4]).toEqual([lost]);
+
+  const slow = vi.fn();
+  publishToConfigWithResult("g", "d", "write", { a: 1 }, () => {}, slow);
+  vi.advanceTimersByTime(9999);
+  expect(slow).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1);
+  expect(slow).toHaveBeenCalledWith(lost);
+});
+
+test("the login decides the road; without a connection at all the caller hears at once", () => {
+  expect(command()).toEqual([lost]);
+  flags.__login__ = false;
+  expect(command()).toEqual([]);
+  expect(phone.lan).toEqual([["d", { cmd: "write", deviceKey: "d", function: { on: true }, sno: expect.any(String) }]]);
+});
+
+test("commands to a gateway itself", () => {
+  const client = connect();
+  publishGetGateWayInfo("g");
+  publishSocketUpgrade("WIFIPLUG", [{ deviceKey: "w", currentVersion: "2" }]);
+  _publishBackup("g", { logBackup: "" });
+  startSearchBleDevice("g");
+  expect(client.sent).toEqual([
+    ["u/g/g/command", { deviceKey: "g", cmd: "read", sno: "" }],
+    ["u/WIFIPLUG/w/command", { deviceKey: "w", cmd: "write", function: { action: "upgrade", version: "2" } }],
+    ["u/g/g/command", { cmd: "write", function: { logBackup: "" } }],
+    [
+      "u/g/g/command",
+      { deviceKey: "g", cmd: "searchBleDevice", channel: "ble", data: { search_timeout: 30 }, sno: expect.any(String) },
+    ],
+  ]);
+  AppData.gatewayMap.set("g", { deviceKey: "g" });
+  subscribeBusinessSync();
+  expect(client.topics.slice(0, 3)).toEqual(["u/business/sync", "u/g/+", "u/SMOKESEN/+"]);
+  AppData.gatewayMap.clear();
+});
+
+test("a lost connection is tried again every five seconds, one attempt at a time", () => {
+  const client = connect();
+  client.come();
+  client.go();
+  expect(announced).toEqual([true]);
+  vi.advanceTimersByTime(4999);
+  expect(client.attempts).toBe(1);
+  vi.advanceTimersByTime(1);
+  expect(client.attempts).toBe(2);
+  vi.advanceTimersByTime(5000);
+  expect(client.attempts, "a slow attempt is left alone").toBe(2);
+  client.handlers?.error("refused");
+  phone.isForeground = false;
+  phone.isOnline = false;
+  vi.advanceTimersByTime(5000);
+  expect(announced).toEqual([true, false, false]);
+  phone.isOnline = true;
+  vi.advanceTimersByTime(5000);
+  expect(client.attempts).toBe(3);
+  client.handlers?.error("refused, and nobody looks");
+  vi.advanceTimersByTime(5000);
+  client.come();
+  vi.advanceTimersByTime(60_000);
+  expect([client.attempts, announced, AppData.mqttConnected]).toEqual([4, [true, false, false, true], true]);
+});
+
+test("a phone that wakes up doesn't sit out the five seconds, whether the connection is known to be dead or not", () => {
+  const client = connect();
+  client.come();
+  client.go();
+  hurryConnection();
+  expect(client.attempts).toBe(2);
+  client.come();
+  hurryConnection();
+  expect([client.attempts, client.probes]).toEqual([2, 1]);
+  client.go();
+  expect(client.attempts).toBe(3);
+  client.come();
+  client.go();
+  expect(client.attempts, "one attempt at once, the next in its time").toBe(3);
+});
+
+test("a second login closes the first connection, a logout ends every attempt", () => {
+  const first = connect();
+  const second = connect();
+  expect([first.handlers, second.address.user]).toEqual([undefined, "name"]);
+  second.handlers?.error("away");
+  const outcome = command();
+  disconnect();
+  endSession();
+  vi.advanceTimersByTime(60_000);
+  expect([first.attempts, second.attempts]).toEqual([1, 1]);
+  expect(outcome, "no toast over the login page").toEqual([]);
+});

@@ -1,0 +1,204 @@
+import { emit } from "../../base/events";
+import { flags, isGatewayLogin } from "../../base/flags";
+import type { Fields, Id } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { uuid } from "../../base/uuid";
+import { AppData, setMqttConnected } from "../../model/AppData";
+import { isForeground, isNetworkReachable } from "../../platform/appState";
+import { MqttClient } from "../../platform/mqtt";
+import { appText } from "../../translation/appText";
+import { IP_CONFIG } from "../rest/AppUrl";
+import { client, setClient, topicOf } from "../sync/broker";
+import { messageSync } from "../sync/messageSync";
+import { sendTCPMessageControlDevices } from "./lanLink";
+import { timeOut } from "./timeOut";
+
+const POLL = 5000;
+const COMMAND_LIMIT = 6000;
+const CONFIGURATION_LIMIT = 10_000;
+
+/** How long a gateway searches for Bluetooth sockets, in seconds. */
+export const BleTimeOut = 30;
+
+type Ok = () => void;
+type Fail = (text: string) => void;
+
+let poll: ReturnType<typeof setInterval> | undefined;
+let isConnecting = false;
+/** When somebody last wanted the connection at once, until that led to an attempt. */
+let wantedAt = Number.NEGATIVE_INFINITY;
+
+function announce(connected: boolean): void {
+  setMqttConnected(connected);
+  emit("mqttConnectionChanged", connected);
+}
+
+function stopPoll(): void {
+  clearInterval(poll);
+  poll = undefined;
+}
+
+function tryAgain(): void {
+  if (!client || client.connected) stopPoll();
+  else if (!isNetworkReachable()) announce(false);
+  // On a slow phone an attempt outlasts a tick: starting over each time, it would never connect.
+  else if (!isConnecting) connect(client, stopPoll, () => {});
+}
+
+function startPoll(): void {
+  stopPoll();
+  poll = setInterval(tryAgain, POLL);
+  if (Date.now() - wantedAt < POLL) hurryConnection();
+}
+
+/**
+ * For a phone that wakes up or finds its network again: its user is waiting. That the old connection is dead may only
+ * show a moment later.
+ */
+export function hurryConnection(): void {
+  wantedAt = poll ? Number.NEGATIVE_INFINITY : Date.now();
+  if (poll) tryAgain();
+  else client?.probe();
+}
+
+function connect(own: MqttClient, success: () => void, failure: () => void): void {
+  isConnecting = true;
+  own.handle({
+    close: startPoll,
+    error() {
+      isConnecting = false;
+      if (isForeground()) announce(false);
+      failure();
+    },
+    message: (topic, data) => messageSync({ topic, data }),
+    connect() {
+      isConnecting = false;
+      announce(true);
+      if (flags.__login__ === true) success();
+    },
+  });
+  void own.connect();
+}
+
+/** Connects to the broker with the credentials of the login; an earlier connection is closed first. */
+export function mqttReconnect(user: string, password: string): void {
+  disconnect();
+  const [host, port, tls] = IP_CONFIG.mqtt_host_port;
+  const own = new MqttClient({ host, port, tls, user, password });
+  setClient(own);
+  connect(own, () => {}, startPoll);
+}
+
+export function disconnect(): void {
+  stopPoll();
+  client?.release();
+  setClient(undefined);
+}
+
+/** Subscribes the house's notices and everything behind each gateway, indoor unit and kind of Wi-Fi device. */
+export function subscribeBusinessSync(): void {
+  const keys = [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys(), ...AppData.wifiDeviceTopicList];
+  client?.subscribe([topicOf("business", "sync"), ...keys.map((key) => topicOf(key, "+"))]);
+}
+
+interface Command {
+  cmd: string;
+  deviceKey: string;
+  function?: Fields;
+  configuration?: Fields;
+}
+
+/** Sends a command by the road of the login in force and waits for its answer. */
+function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: number): void {
+  const sno = uuid();
+  const message = { ...command, sno };
+  if (isGatewayLogin()) {
+    sendTCPMessageControlDevices(command.deviceKey, message);
+  } else if (client) {
+    client.publish(topicOf(gatewayKey, command.deviceKey, "command"), JSON.stringify(message));
+  } else {
+    fail(appText("超时，请重试"));
+    return;
+  }
+  timeOut(sno, ok, fail, limit);
+}
+
+export function publishWithResult(
+  gatewayKey: string,
+  deviceKey: string,
+  cmd: string,
+  fn: Fields,
+  ok: Ok,
+  fail: Fail,
+  limit = COMMAND_LIMIT,
+): void {
+  send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit);
+}
+
+/** Like `publishWithResult`, with a failure shown as a toast. */
+export function publish(gatewayKey: string, deviceKey: string, cmd: string, fn: Fields, limit?: number): void {
+  publishWithResult(gatewayKey, deviceKey, cmd, fn, () => {}, toastShow, limit);
+}
+
+export function publishToConfigWithResult(
+  gatewayKey: string,
+  deviceKey: string,
+  cmd: string,
+  configuration: Fields,
+  ok: Ok,
+  fail: Fail,
+): void {
+  send(gatewayKey, { cmd, deviceKey, configuration }, ok, fail, CONFIGURATION_LIMIT);
+}
+
+export function publishToConfig(gatewayKey: string, deviceKey: string, cmd: string, configuration: Fields): void {
+  publishToConfigWithResult(gatewayKey, deviceKey, cmd, configuration, () => {}, toastShow);
+}
+
+export function publishToFunctionAndConfigWithResult(
+  gatewayKey: string,
+  deviceKey: string,
+  cmd: string,
+  fn: Fields,
+  configuration: Fields,
+  ok: Ok,
+  fail: Fail,
+): void {
+  send(gatewayKey, { cmd, deviceKey, function: fn, configuration }, ok, fail, COMMAND_LIMIT);
+}
+
+/** A command to a gateway itself, or one that nobody waits for: only the cloud's road carries it. */
+function sendToGateway(gatewayKey: string, target: string, command: Fields): void {
+  if (flags.__login__) client?.publish(topicOf(gatewayKey, target, "command"), JSON.stringify(command));
+}
+
+export function publishUpgrade(gatewayKey: string, upgradeList: Fields[]): void {
+  sendToGateway(gatewayKey, gatewayKey, { deviceKey: gatewayKey, cmd: "upgrade", upgradeList });
+}
+
+export function publishSocketUpgrade(topicKey: string, list: { deviceKey: string; currentVersion: Id }[]): void {
+  for (const { deviceKey, currentVersion } of list) {
+    const fn = { action: "upgrade", version: currentVersion };
+    sendToGateway(topicKey, deviceKey, { deviceKey, cmd: "write", function: fn });
+  }
+}
+
+export function _publishBackup(gatewayKey: string, fn: Fields): void {
+  sendToGateway(gatewayKey, gatewayKey, { cmd: "write", function: fn });
+}
+
+/** The gateway answers with a report that carries its versions. */
+export function publishGetGateWayInfo(gatewayKey: string): void {
+  sendToGateway(gatewayKey, gatewayKey, { deviceKey: gatewayKey, cmd: "read", sno: "" });
+}
+
+export function startSearchBleDevice(gatewayKey: string): void {
+  const command = { deviceKey: gatewayKey, cmd: "searchBleDevice", channel: "ble" };
+  const search = { ...command, data: { search_timeout: BleTimeOut }, sno: uuid() };
+  client?.publish(topicOf(gatewayKey, gatewayKey, "command"), JSON.stringify(search));
+}
+
+/** The router answers on a topic of its own; its pages wait for the event `router`. */
+export function publishToRouterWithResult(gatewayKey: string, text: string): void {
+  client?.publish(topicOf(gatewayKey, `router${gatewayKey}`, "command"), text);
+}

@@ -1,0 +1,83 @@
+import { debug } from "../../base/debug";
+import { emit } from "../../base/events";
+import { parseRecord, recordsIn } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { AppData } from "../../model/AppData";
+import { isError, messageSync } from "../sync/messageSync";
+import { add, remove, setDefenceState } from "../sync/notices/records";
+import { type Check, id, isZone, listOf, record, recordOf } from "../sync/shapes";
+import type { Frame } from "./frames";
+
+interface Row {
+  needs: Check;
+  change(frame: Fields): void;
+}
+
+const isZoneState = recordOf({ defenceId: id, defenceState: id });
+
+function setZones(list: unknown): void {
+  for (const entry of recordsIn(list)) {
+    if (isZoneState(entry)) setDefenceState(entry["defenceId"], entry["defenceState"]);
+  }
+}
+
+/** Its zones turn with a scene: the gateway doesn't tell of them one by one. */
+function finishScene({ sno, data }: Fields): void {
+  const scenes = [...AppData.sceneMap.values()].filter(({ sceneId }) => sameId(sceneId, data?.["sceneId"]));
+  setZones(scenes.flatMap(({ actionList }) => recordsIn(actionList)).filter(({ type }) => type === "defence"));
+  emit("defence");
+  emit("deviceState", { data: JSON.stringify({ sno, errorCode: data?.["errorCode"] }) });
+}
+
+const zone = recordOf({ data: isZone });
+
+/** What changes the zones. None of it goes into the phone's cache, which is the cloud's copy. */
+const ZONE_FRAMES = new Map<unknown, Row>(
+  Object.entries({
+    updateDefence: {
+      needs: recordOf({ data: recordOf({ defenceId: id, state: id }) }),
+      change: ({ data: { defenceId, state } }) => setDefenceState(defenceId, state),
+    },
+    addDefence: { needs: zone, change: add("defenceMap") },
+    delDefence: { needs: zone, change: remove("defenceMap") },
+    updateDefenceListState: {
+      needs: recordOf({ defenceList: listOf(isZoneState) }),
+      change: ({ defenceList }) => setZones(defenceList),
+    },
+  } satisfies Record<string, Row>),
+);
+
+/** The gateway also says what the phone has from the cloud. */
+const IGNORED = new Set<unknown>([
+  "getAllDevice",
+  "getAllDefence",
+  "getAllScene",
+  "delScene",
+  "addScene",
+  "updateScene",
+]);
+
+/** Handles what the linked gateway says; what it says of devices goes the way of the broker's messages. */
+export function handleFrame({ topic, payload }: Frame): void {
+  const frame = parseRecord(payload);
+  if (!frame) {
+    debug("not from a gateway:", topic);
+    return;
+  }
+  const { cmd, errorCode } = frame;
+  // Who waits for this answer waits until the time is up.
+  if (isError(errorCode) || IGNORED.has(cmd)) return;
+  const message = { topic, data: payload };
+  const row = ZONE_FRAMES.get(cmd);
+  if (cmd === "clickScene" && record(frame["data"])) {
+    finishScene(frame);
+  } else if (!row) {
+    messageSync(message);
+  } else if (row.needs(frame)) {
+    row.change(frame);
+    emit("defence", message);
+  } else {
+    debug("frame dropped", topic);
+  }
+}

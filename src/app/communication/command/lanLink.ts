@@ -1,0 +1,121 @@
+import { emit } from "../../base/events";
+import { parseRecord, recordsIn } from "../../base/parseJson";
+import type { Fields, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { uuid } from "../../base/uuid";
+import { session } from "../../model/session";
+import { hostSettings } from "../../platform/hostSettings";
+import { connectTcp } from "../../platform/tcp";
+import { appText } from "../../translation/appText";
+import { getGatewayFromSQLite } from "../sync/cachedHome";
+import { type DiscoveryReply, gatewayKeyOf } from "./discovery";
+import { encodeFrame, type Frame, FrameReader, isHeartbeat } from "./frames";
+import { handleFrame } from "./gatewayFrames";
+import { timeOut, waitFor } from "./timeOut";
+
+export { closeUDP, type DiscoveryReply, gatewayKeyOf, initCreateSocket, sendUDPMessage } from "./discovery";
+
+const CONNECT_LIMIT = 8000;
+
+interface Link {
+  write(frame: Frame): void;
+  end(): void;
+}
+
+export interface ZoneState {
+  defenceId: Id;
+  defenceState: string;
+}
+
+/** The one gateway that a login without the cloud works on. */
+let gatewayKey = "";
+let link: Link | undefined;
+
+/** There is no reconnection: the login ends with the link. */
+const announceLoss = (): void => emit("localControlTCPClose", appText("本地控制连接断开,退出登录"));
+
+function openLink(address: string, onSuccess: () => void, onFail: () => void): Link {
+  const reader = new FrameReader();
+  let isOpen = true;
+  const own: Link = {
+    write(frame) {
+      if (!socket.write(encodeFrame(frame))) own.end();
+    },
+    end() {
+      if (!isOpen) return;
+      isOpen = false;
+      if (link === own) link = undefined;
+      socket.destroy();
+      announceLoss();
+    },
+  };
+  const limit = setTimeout(() => {
+    // A late connection would still open the home.
+    own.end();
+    onFail();
+  }, CONNECT_LIMIT);
+  const socket = connectTcp(address, hostSettings.gateways!.link, {
+    connect() {
+      clearTimeout(limit);
+      onSuccess();
+    },
+    data(bytes) {
+      for (const frame of reader.read(bytes)) {
+        if (isHeartbeat(frame)) own.write(frame);
+        else handleFrame(frame);
+        // What it said may have ended the login.
+        if (!isOpen) return;
+      }
+      if (reader.isBroken) own.end();
+    },
+    close: own.end,
+  });
+  return own;
+}
+
+/** Loads what the phone knows of the home behind this gateway, then links to it. */
+export function receiveCurrentGateway(reply: DiscoveryReply, onSuccess: () => void, onFail: () => void): void {
+  const login = session.number;
+  link?.end();
+  gatewayKey = gatewayKeyOf(reply) ?? "";
+  const open = () => {
+    if (session.number === login) link = openLink(reply.address, onSuccess, onFail);
+  };
+  getGatewayFromSQLite(gatewayKey, open, onFail);
+}
+
+/** Ends the link, which is announced like any other loss. */
+export const cutTCPSocket = (): void => link?.end();
+
+function send(deviceKey: string, command: Fields): void {
+  const frame = { topic: `local/${gatewayKey}/${deviceKey}/command`, payload: JSON.stringify(command) };
+  if (link) link.write(frame);
+  else announceLoss();
+}
+
+/** Sends a command to a device; who waits for its answer is the sender's business. */
+export function sendTCPMessageControlDevices(deviceKey: unknown, command: Fields): void {
+  if (typeof deviceKey === "string") send(deviceKey, command);
+}
+
+export function sendTCPMessagePerformScene(sceneId: Id, onSuccess: () => void, onFail: (text: string) => void): void {
+  const sno = uuid();
+  timeOut(sno, onSuccess, onFail);
+  send(gatewayKey, { cmd: "clickScene", data: { sceneId }, sno });
+}
+
+/** Arms and disarms zones. The command has no number: its answer is the gateway's word that these zones have turned. */
+export function sendTCPMessagePerformDefence(
+  defenceList: ZoneState[],
+  onSuccess: () => void,
+  onFail: (text: string) => void,
+): void {
+  const outcomeOf = (message?: { data: string }) => {
+    const told = recordsIn(parseRecord(message?.data)?.["defenceList"]);
+    const hasTurned = ({ defenceId, defenceState }: ZoneState) =>
+      told.some((zone) => sameId(zone["defenceId"], defenceId) && zone["defenceState"] === defenceState);
+    return defenceList.every(hasTurned) ? onSuccess : undefined;
+  };
+  waitFor("defence", outcomeOf, onFail);
+  send(gatewayKey, { cmd: "updateDefenceListState", defenceList });
+}

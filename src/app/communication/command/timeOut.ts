@@ -1,0 +1,45 @@
+import { addListener } from "../../base/events";
+import { parseRecord } from "../../base/parseJson";
+import { session } from "../../model/session";
+import { appText } from "../../translation/appText";
+import { getErrorMessageGateWay } from "../rest/errorTexts";
+
+const LIMIT = 6000;
+
+/**
+ * Waits for the event that is the answer: `outcomeOf` gives what is to be called then, and nothing for any other event.
+ * Exactly one outcome is called; none after a logout.
+ */
+export function waitFor<N extends string>(
+  name: N,
+  outcomeOf: (payload: Parameters<Parameters<typeof addListener<N>>[1]>[0]) => (() => void) | undefined,
+  onFail: (text: string) => void,
+  limit = LIMIT,
+): void {
+  const login = session.number;
+  const timer = setTimeout(() => {
+    listener.remove();
+    if (session.number === login) onFail(appText("超时，请重试"));
+  }, limit);
+  const listener = addListener(name, (payload) => {
+    const outcome = outcomeOf(payload);
+    if (!outcome) return;
+    clearTimeout(timer);
+    listener.remove();
+    outcome();
+  });
+}
+
+/** Waits for the answer that carries this serial number. */
+export function timeOut(sno: string, onSuccess: () => void, onFail: (text: string) => void, limit = LIMIT): void {
+  const outcomeOf = ({ data }: { data: string }) => {
+    // Most reports are somebody else's: don't parse what can't hold the number.
+    if (!data.includes(sno)) return undefined;
+    const answer = parseRecord(data);
+    if (answer?.["sno"] !== sno) return undefined;
+    const { errorCode } = answer;
+    const isDone = errorCode !== undefined && errorCode !== null && Number(errorCode) === 0;
+    return isDone ? onSuccess : () => onFail(getErrorMessageGateWay(errorCode));
+  };
+  waitFor("deviceState", outcomeOf, onFail, limit);
+}

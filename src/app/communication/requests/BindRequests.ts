@@ -1,0 +1,17 @@
+import { COMMON_USER_BUND, COMMON_USER_CHECK, GET_DEVICE_BIND_STATUS } from "../rest/AppUrl";
+import { endpoint, standard } from "../rest/endpoint";
+
+/** Sends a code to a phone number or an e-mail address. */
+export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standard, (bindWay: string) => ({
+  body: { bindWay },
+}));
+
+/** Binds the number or address to the account, with the code that came there. */
+export const COMMON_SEND_BUND = endpoint("POST", COMMON_USER_BUND, standard, (bindWay: string, code: string) => ({
+  body: { bindWay, code },
+}));
+
+/** Whose a device is: `result`, 0 when it belongs to an account of this cloud, and that account's `wechat` or `username`. */
+export const getDeviceBindStatus = endpoint("POST", GET_DEVICE_BIND_STATUS, standard, (deviceKey: string) => ({
+  body: { deviceKey },
+}));

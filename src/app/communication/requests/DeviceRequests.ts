@@ -1,0 +1,160 @@
+import type { Fields, Id } from "../../base/records";
+import {
+  ADD_CLASSS_TYPE,
+  ADD_COLLECTOR_METER,
+  ADD_DEVICE,
+  ADD_VIRTUAL_INFRARED,
+  ADD_VRV_VIRTUAL_DEVICE,
+  BIND_GATEWAY,
+  DELETE_ALARMINFO,
+  DELETE_CLASSS_TYPE,
+  DELETE_COLLECTOR_METER,
+  DELETE_DEVICE,
+  DELETE_KEYCODE_VIRTUAL_INFRARED,
+  DELETE_VIRTUAL_INFRARED,
+  DELETE_VRV_VIRTUAL_DEVICE,
+  GET_ALARM_LIST,
+  GET_ALARM_LIST_BY_DK,
+  GET_CLASSS_TYPE,
+  GET_DEVICE_INFO,
+  GET_DEVICE_PROMOTION,
+  GET_SYETEMMESSAGE_LIST,
+  GET_VIRTUAL_INFO,
+  INTERCOM_SCENARIOSET,
+  MANAGE_VIRTUAL_DEVICE,
+  QUERY_VDEVICE_USE_DK,
+  REPLACE_DEVICE,
+  REPLACE_GATEWAY,
+  REPLACE_HISTORY,
+  UNBIND_GATEWAY,
+  UPDATE_CLASSS_TYPE,
+  UPDATE_DEVICE,
+  UPDATE_DEVICE_ROOM,
+  UPDATE_ELECMETER,
+  UPDATE_GATEWAY,
+  UPDATE_VIRTUAL_INFRARED,
+  UPDATE_VRV_NAME,
+} from "../rest/AppUrl";
+import { endpoint, loginOnly, standard } from "../rest/endpoint";
+import type { Fail, Ok } from "../rest/Fetch";
+
+/** What is known of a device before it is added; an `aid` says enough. */
+export const getDeviceInfo = endpoint(
+  "POST",
+  GET_DEVICE_INFO,
+  standard,
+  ({ aid, deviceKey }: { aid?: string; deviceKey?: string }) => ({ body: aid ? { aid } : { deviceKey } }),
+);
+
+/** `flag` 1: it takes the place of another one. */
+export const bindGateway = endpoint(
+  "PUT",
+  BIND_GATEWAY,
+  standard,
+  ({ sn, houseId, alias, flag }: { sn: string; houseId?: Id; alias: string; flag?: Id | null }) => ({
+    body: { sn, houseId, alias, flag },
+  }),
+);
+export const unBindGateway = endpoint("PUT", UNBIND_GATEWAY);
+export const updateGateway = endpoint("PUT", UPDATE_GATEWAY);
+
+export const addDevice = endpoint("PUT", ADD_DEVICE);
+/** Takes the device's key and the fields that change. */
+export const updateDevice = endpoint("PUT", UPDATE_DEVICE);
+export const updateDeviceRoom = endpoint("PUT", UPDATE_DEVICE_ROOM, loginOnly);
+export const deleteDevice = endpoint("PUT", DELETE_DEVICE);
+
+export const addCollectorMeter = endpoint("POST", ADD_COLLECTOR_METER);
+export const updateElecMeter = endpoint("PUT", UPDATE_ELECMETER);
+export const deleteCollectorMeter = endpoint("POST", DELETE_COLLECTOR_METER);
+
+/** Replaces all virtual devices of a master: what the list lacks is deleted. */
+export const manageVirtualDevice = endpoint("PUT", MANAGE_VIRTUAL_DEVICE);
+/** The virtual devices of a master: `vDeviceList`. */
+export const queryVdeviceUseDk = endpoint("PUT", QUERY_VDEVICE_USE_DK, standard, (body: { masterDeviceKey: Id }) => ({
+  body,
+}));
+
+export const addVrvVirtualDevice = endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE);
+export const deleteVrvVirtualDevice = endpoint("PUT", DELETE_VRV_VIRTUAL_DEVICE);
+export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginOnly);
+
+/** Gives the new remote's `id`. */
+export const addInfraredVirtualDevice = endpoint("POST", ADD_VIRTUAL_INFRARED);
+export const updateInfraredVirtualDevice = endpoint("POST", UPDATE_VIRTUAL_INFRARED);
+export const deleteInfraredVirtualDevice = endpoint("POST", DELETE_VIRTUAL_INFRARED);
+export const deleteKeyCodeInfraredVirtualDevice = endpoint("POST", DELETE_KEYCODE_VIRTUAL_INFRARED);
+/** What the cloud holds of a remote; `status` is the JSON text of its last state, or empty. */
+export const getVirtualDeviceInfo = endpoint("POST", GET_VIRTUAL_INFO, standard, (body: { virtualDeviceId: Id }) => ({
+  body,
+}));
+
+export const configIntercomScenario = endpoint("PUT", INTERCOM_SCENARIOSET, loginOnly);
+
+/** `flag` "0" begins a replacement; "1" goes on with the one that the history calls `replaceId`. */
+const replacement = (oldDeviceKey: string, newDeviceKey: string, flag: "0" | "1", replaceId: Id) => ({
+  headers: { oldDeviceKey, newDeviceKey, flag, replaceId },
+});
+/** Success means that the cloud has begun; how it ends comes as a notice. */
+export const replaceDevice = endpoint("POST", REPLACE_DEVICE, standard, replacement);
+export const replaceGateway = endpoint("POST", REPLACE_GATEWAY, standard, replacement);
+
+/** `flag`: "0" unfinished, "1" succeeded, "2" failed. Gives a `list`. */
+export const replaceHistory = endpoint(
+  "GET",
+  REPLACE_HISTORY,
+  standard,
+  (pageNum: Id, pageSize: Id, flag: "0" | "1" | "2") => ({ headers: { flag, pageNum, pageSize } }),
+);
+
+const getAlarms = endpoint("PUT", GET_ALARM_LIST, standard, (pageNum: number, pageSize: number) => ({
+  headers: { pageNum, pageSize },
+  body: {},
+}));
+
+const getAlarmsOf = endpoint(
+  "GET",
+  GET_ALARM_LIST_BY_DK,
+  standard,
+  (id: string, pageNum: number, pageSize: number) => ({
+    id,
+    headers: { pageNum, pageSize },
+  }),
+);
+
+/** One page of the alarm messages, of one device or of all: `alarmInfoList`. Pages count from 1. */
+export function getAlarmList(page: number, size: number, deviceKey: string | undefined, ok: Ok, fail: Fail): void {
+  if (deviceKey) getAlarmsOf(deviceKey, page, size, ok, fail);
+  else getAlarms(page, size, ok, fail);
+}
+
+/** The same of a camera. */
+export const getEzvizAlarmList = endpoint(
+  "PUT",
+  GET_ALARM_LIST,
+  standard,
+  (pageNum: number, pageSize: number, deviceKey: string) => ({ headers: { pageNum, pageSize, deviceKey }, body: {} }),
+);
+
+/** Deletes all alarm messages of the user. */
+export const deleteAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, () => ({}));
+export const deleteEzvizAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, (deviceKey: string) => ({
+  headers: { deviceKey },
+}));
+
+/** One page of the announcements: `list`. */
+export const getSystemMessage = endpoint(
+  "GET",
+  GET_SYETEMMESSAGE_LIST,
+  standard,
+  (pageNum: number, pageSize: number) => ({ headers: { pageNum, pageSize } }),
+);
+
+/** Which of the devices have newer firmware: `promotionList`. */
+export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION);
+
+/** The user's energy classes: `tagList`. */
+export const getClassInfo = endpoint("POST", GET_CLASSS_TYPE, standard, (_ignored?: Fields) => ({}));
+export const addClassInfo = endpoint("POST", ADD_CLASSS_TYPE);
+export const updateClassInfo = endpoint("POST", UPDATE_CLASSS_TYPE);
+export const deleteClassInfo = endpoint("POST", DELETE_CLASSS_TYPE);

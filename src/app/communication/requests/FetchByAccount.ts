@@ -1,0 +1,153 @@
+import { flags } from "../../base/flags";
+import type { HouseRecord } from "../../base/records";
+import { AppData, DataHandle } from "../../model/AppData";
+import { DataClassification } from "../../model/modelLoading";
+import { deviceInfo } from "../../platform/phone";
+import { appText } from "../../translation/appText";
+import {
+  CHANGE_CELLPHONENUMBER,
+  CHANGE_PASSWORD,
+  CHANGE_PUHSOUND,
+  CONTROL_POWER,
+  FEEDBACK,
+  FEEDBACK_LIST,
+  GET_POWERDATA,
+  GET_USERCONFIG,
+  GET_VERIFICATIONCODE,
+  GET_VERIFY_CODE,
+  INIT_DATA,
+  IP_CONFIG,
+  LOGIN,
+  LOGIN_VERIFY,
+  LOGIN_VERIFY_CHANGEUSERIBFO,
+  LOGIN_VERIFY_CODE,
+  MOBILE_INFO,
+  PASSWORD_RESET,
+  PASSWORD_VERIFY_CODE,
+  REGISTER_CHECK,
+  REGISTER_USERINFO,
+  SAVE_USERNAME,
+} from "../rest/AppUrl";
+import { appOnPhone } from "../rest/appOnPhone";
+import { beforeLogin, endpoint, standard, tokenOnly } from "../rest/endpoint";
+import { type Fail, type Ok, Request } from "../rest/Fetch";
+import { keepMessages } from "../sync/messageSync";
+import { readHouses } from "../sync/readHouses";
+
+export type { Fail, Ok } from "../rest/Fetch";
+
+export interface BrokerCredentials {
+  brokerName: string;
+  brokerPassword: string;
+}
+
+type LoggedIn = (credentials: BrokerCredentials) => void;
+
+const login = endpoint("POST", LOGIN, beforeLogin);
+const loginVerify = endpoint("POST", LOGIN_VERIFY, beforeLogin);
+
+/** Takes over what a login brings. `password` is absent after a login by SMS code. */
+function completeLogin(account: string, password: string | undefined, ok: LoggedIn, fail: Fail): Ok {
+  return (reply) => {
+    const { userName, brokerName, brokerPassword } = reply;
+    if (!brokerName) return fail(appText("失败，请重试"));
+    if (password !== undefined) AppData.password = password;
+    AppData.userName = userName;
+    AppData.loginAccount = account;
+    DataHandle(reply);
+    ok({ brokerName, brokerPassword });
+  };
+}
+
+/** Logs in by e-mail address and password. */
+export function Login(email: string, password: string, ok: LoggedIn, fail: Fail): void {
+  login({ email, password, ...appOnPhone }, completeLogin(email, password, ok, fail), fail);
+}
+
+/** Logs in with a password ("username", "email", "wechat") or an SMS code ("code"). */
+export function verifycodeLogin(
+  type: "username" | "email" | "wechat" | "code",
+  account: string,
+  secret: string,
+  ok: LoggedIn,
+  fail: Fail,
+): void {
+  const byCode = type === "code";
+  const proof = byCode ? { wechat: account, code: secret } : { [type]: account, password: secret };
+  loginVerify({ type, ...proof, ...appOnPhone }, completeLogin(account, byCode ? undefined : secret, ok, fail), fail);
+}
+
+/** Loads the whole home from the cloud into the model. */
+export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
+  const kept = keepMessages();
+  Request({
+    method: "PUT",
+    url: IP_CONFIG.IP + INIT_DATA,
+    headers: { ...standard(), version: "IOS_1.2.23" },
+    body: {},
+    successCallBack(reply) {
+      flags.__loginWay__ = "internet";
+      DataClassification(readHouses(reply["houseList"]) as HouseRecord[]);
+      kept.replay();
+      ok(reply);
+    },
+    failCallBack(text) {
+      kept.drop();
+      fail(text);
+    },
+    lostCallBack: kept.drop,
+  });
+}
+
+const uploadInfo = endpoint("POST", MOBILE_INFO, standard);
+
+/** Tells the cloud about this phone; nobody waits for it. */
+export function mobileInfoUpload(): void {
+  uploadInfo(
+    deviceInfo(),
+    () => {},
+    () => {},
+  );
+}
+
+// Calls that send an SMS code tell nothing but whether they could. The code that the user types goes back as `code` in
+// the body of the call that relies on it, and only the cloud compares it.
+
+/** For a registration: {`mobileNumber`}. */
+export const getVerifyCode = endpoint("POST", GET_VERIFY_CODE, beforeLogin);
+/** For a forgotten password: {`mobileNumber`}. */
+export const forgetPasswordGetVerifycode = endpoint("POST", PASSWORD_VERIFY_CODE, beforeLogin);
+/** For a login: {`wechat`: the phone number, `type`: "wechat"}. */
+export const verifycodeLoginGetCode = endpoint("POST", LOGIN_VERIFY_CODE, beforeLogin);
+/** For a new phone number, when logged in: {`mobileNumber`}. */
+export const getVerificationCode = endpoint("POST", GET_VERIFICATIONCODE);
+
+/** {`type`: "username", `username`} */
+export const checkIsUserNameRegistered = endpoint("POST", REGISTER_CHECK, beforeLogin);
+/** {`modifyType`: 4, `type`, `userName`, `password`, `passwdModification`}, by phone also `wechat` and `code`. */
+export const userRegister = endpoint("POST", REGISTER_USERINFO, beforeLogin);
+/** Sets the first password of an account that was opened by SMS code. */
+export const verifycodeLoginChangeUserInfo = endpoint("POST", LOGIN_VERIFY_CHANGEUSERIBFO, beforeLogin);
+/** {`modifyType`: 5, `wechat`, `password`, `code`} */
+export const forgetPassword = endpoint("PUT", PASSWORD_RESET);
+/** {`modifyType`: 6, `password`: the old one, `passwdModification`: the new one} */
+export const changePassword = endpoint("PUT", CHANGE_PASSWORD);
+/** {`username`} */
+export const saveUserName = endpoint("POST", SAVE_USERNAME);
+/** {`wechat`: the new number, `password`, `code`} */
+export const changeCellphoneNumber = endpoint("POST", CHANGE_CELLPHONENUMBER);
+
+/** {`nameList`: ["pushSound"]} or {`nameList`: ["pushPhone"]}; the reply holds JSON texts under these names. */
+export const getUserConfig = endpoint("POST", GET_USERCONFIG);
+/** {`name`, `value`: JSON text} */
+export const changePushSound = endpoint("POST", CHANGE_PUHSOUND);
+
+/** {`deviceKey`, `flag`: the period, `startTime`, `endTime`}: `electricityList`. */
+export const getPowerData = endpoint("PUT", GET_POWERDATA);
+/** {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}; only `isError` false in the reply means that it switched. */
+export const controlPower = endpoint("POST", CONTROL_POWER);
+
+/** {`type`: 1}: `category`. */
+export const feedbackList = endpoint("POST", FEEDBACK_LIST, tokenOnly);
+/** {`categoryId`, `textContent`, `contactInformation`, `userId`, `imageContent`} */
+export const feedback = endpoint("POST", FEEDBACK, tokenOnly);

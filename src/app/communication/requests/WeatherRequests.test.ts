@@ -1,0 +1,70 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Position } from "../../platform/location";
+import { sent } from "../rest/httpDouble";
+import { getPosition } from "./GetPosition";
+import { getCityList, getCityWeather } from "./WeatherRequests";
+
+vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
+vi.mock("../../platform/http", () => import("../rest/httpDouble"));
+
+const [ok, fail] = [vi.fn(), vi.fn()];
+beforeEach(() => {
+  sent.length = 0;
+  vi.clearAllMocks();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["北京", new Date(2025, 0, 1, 0, 0, 5), "%25E5%258C%2597%25E4%25BA%25AC", "2025-01-01 0:0:5"],
+  ["New York", new Date(2024, 2, 5, 9, 7, 3), "New%2520York", "2024-03-05 9:7:3"],
+])("the weather in %s is asked for by the phone's own time", (name, now, locationName, weatherDate) => {
+  vi.useFakeTimers({ now });
+  getCityWeather(name, ok, fail);
+  expect(sent[0]).toMatchObject({ method: "GET", headers: { locationName, weatherDate }, body: undefined });
+  expect(sent[0]!.url).toMatch(/\/noauth\/weather$/);
+});
+
+test("only a list is a list of cities", () => {
+  for (const body of [[{ id: 1 }], { id: 1 }]) {
+    getCityList(ok, fail);
+    sent.at(-1)!.answer(undefined, body);
+  }
+  expect([ok.mock.calls, fail.mock.calls.length]).toEqual([[[[{ id: 1 }]]], 1]);
+});
+
+/** A phone whose place is told by `answer`. */
+function phone(answer: (found: (fix: { coords: Position }) => void, lost: (error: { code: number }) => void) => void) {
+  vi.stubGlobal("navigator", { geolocation: { getCurrentPosition: answer } });
+}
+
+test("the phone's place leads to a city, or to one failure that tells whether the user refused", async () => {
+  phone((found) => found({ coords: { longitude: 120.16, latitude: -0.5 } }));
+  getPosition(ok, fail);
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  expect(sent[0]!.headers).toMatchObject({ longitude: "120.16", latitude: "-0.5" });
+  sent[0]!.answer(undefined, { attribution2: "杭州" });
+  expect(ok).toHaveBeenCalledWith({ attribution2: "杭州" });
+
+  getPosition(ok, fail);
+  await vi.waitFor(() => expect(sent).toHaveLength(2));
+  sent[1]!.break();
+  for (const code of [1, 2, 3]) {
+    phone((_, lost) => lost({ code }));
+    getPosition(ok, fail);
+    await vi.waitFor(() => expect(fail).toHaveBeenCalledTimes(1 + code));
+  }
+  expect(fail.mock.calls).toEqual([[false], [true], [false], [false]]);
+});
+
+test("a question that the user leaves unanswered ends after 20 s", async () => {
+  vi.useFakeTimers();
+  phone(() => {});
+  getPosition(ok, fail);
+  await vi.advanceTimersByTimeAsync(19_999);
+  expect(fail).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(fail.mock.calls).toEqual([[false]]);
+});

@@ -1,0 +1,36 @@
+import type { Id } from "../../base/records";
+import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/AppUrl";
+import { endpoint, standard } from "../rest/endpoint";
+
+/** A city as the cloud lists it. */
+export interface City {
+  id?: Id;
+  locationName?: string;
+  locationNameEng?: string;
+  locationLongitude?: number;
+  locationLatitude?: number;
+}
+
+/** The city at a position: `attribution2` is its name, the rest as in the list. */
+export const getCityLocation = endpoint(
+  "GET",
+  CITY_LOCATION,
+  standard,
+  ({ longitude, latitude }: { longitude: number; latitude: number }) => ({ headers: { longitude, latitude } }),
+);
+
+/** All cities that the cloud knows, as a list. */
+export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standard, () => ({ list: true }));
+
+/** The phone's own time, as the weather service reads it: the time of day without leading zeros. */
+function weatherDate(): string {
+  const now = new Date();
+  const two = (part: number) => String(part).padStart(2, "0");
+  const date = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())].join("-");
+  return `${date} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(":")}`;
+}
+
+/** The weather in a city: `data` holds it as JSON text. */
+export const getCityWeather = endpoint("GET", CITY_WEATHER, standard, (name: string) => ({
+  headers: { locationName: encodeURI(encodeURI(name)), weatherDate: weatherDate() },
+}));

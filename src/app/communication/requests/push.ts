@@ -1,0 +1,105 @@
+import { debug } from "../../base/debug";
+import { EmittertType } from "../../base/EmittertType";
+import { emit } from "../../base/events";
+import { isCloudLogin } from "../../base/flags";
+import { parseRecord } from "../../base/parseJson";
+import { AppData } from "../../model/AppData";
+import { Storage } from "../../model/Storage";
+import { session } from "../../model/session";
+import { getPushToken, pushClient, pushMaker, setUserAccount } from "../../platform/push";
+import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "../rest/AppUrl";
+import { standard } from "../rest/endpoint";
+import { Request, setLeavePush } from "../rest/Fetch";
+
+const ALIAS_TRIES = 3;
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** One after the other: a login page takes the phone off push while the next login puts it on again. */
+function inTurn(task: (done: () => void) => void): void {
+  last = last.then(() => new Promise<void>(task)).catch(debug);
+}
+
+/** Tells the cloud the token under which the phone's maker delivers. */
+function sendPushToken(path: string, headers: ReturnType<typeof standard>, farewell: boolean, done: () => void): void {
+  getPushToken((token) => {
+    if (!token || !headers["token"]) return done();
+    const end = (outcome: string) => () => {
+      debug("push token", outcome);
+      done();
+    };
+    Request({
+      method: "POST",
+      url: IP_CONFIG.IP + path,
+      headers,
+      body: { typecode: pushMaker, token },
+      farewell,
+      successCallBack: end("sent"),
+      failCallBack: end("refused"),
+      lostCallBack: end("lost"),
+    });
+  });
+}
+
+function setAlias(alias: string, done: () => void, tries = ALIAS_TRIES): void {
+  pushClient.setAlias(alias, ({ errorCode }) => {
+    if (errorCode === 0) return done();
+    if (tries > 1) return setAlias(alias, done, tries - 1);
+    pushClient.stopPush();
+    done();
+  });
+}
+
+/** Registers the phone with the push service that applies to it; calls are carried out one after the other. */
+export function registerPush(): void {
+  const { domain } = AppData;
+  const headers = standard();
+  const login = session.number;
+  inTurn((done) => {
+    // A reply would bring an ended login's token into the next one.
+    if (session.number !== login) return done();
+    if (pushMaker === "Xiaomi") {
+      setUserAccount(domain);
+      done();
+    } else if (pushMaker) {
+      sendPushToken(UPDATE_TOKEN, headers, false, done);
+    } else if (isCloudLogin() && domain) {
+      Storage.get("jPush", (text) => {
+        if (parseRecord(text)?.["jPush"] === false) return done();
+        pushClient.resumePush();
+        setAlias(domain, done);
+      });
+    } else {
+      done();
+    }
+  });
+}
+
+/** Takes the phone off push. `origin` only goes to the debug console; a gateway login asks no cloud to forget the alias. */
+export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPage" | "gateway"): void {
+  debug("off push:", origin);
+  // Another login may be in force when its turn comes.
+  const headers = standard();
+  inTurn((done) => {
+    if (pushMaker === "Xiaomi") {
+      setUserAccount(undefined);
+      done();
+    } else if (pushMaker) {
+      sendPushToken(DELETE_TOKEN, headers, true, done);
+    } else {
+      pushClient.stopPush();
+      if (origin === "gateway") done();
+      else pushClient.deleteAlias(done, done);
+    }
+  });
+}
+
+setLeavePush(() => closeJPushAction("fetch"));
+
+pushClient.addEventListener("notificationArrived", () => emit(EmittertType.RECEIVE_MESSAGE));
+pushClient.addEventListener("notificationOpened", (event) => {
+  const { detail } = event as CustomEvent<string>;
+  const { type, deviceKey } = parseRecord(detail) ?? {};
+  const isCamera = (Number(type) === 4 || Number(type) === 5) && deviceKey;
+  if ((type ?? undefined) === undefined || isCamera) emit(EmittertType.ANDROID_PUSH, detail);
+});

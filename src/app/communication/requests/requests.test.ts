@@ -1,0 +1,175 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "../../base/flags";
+import { AppData } from "../../model/AppData";
+import { DataClassification } from "../../model/modelLoading";
+import { endSession } from "../../model/session";
+import { sent } from "../rest/httpDouble";
+import { keepMessages } from "../sync/messageSync";
+import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
+import {
+  bindGateway,
+  deleteAlarmList,
+  getAlarmList,
+  getClassInfo,
+  getDeviceInfo,
+  getVirtualDeviceInfo,
+  queryVdeviceUseDk,
+  replaceDevice,
+  updateDeviceRoom,
+} from "./DeviceRequests";
+import { feedback, forgetPassword, getVerifyCode, InitDataAfterConnect, verifycodeLogin } from "./FetchByAccount";
+import { deleteRoom, updateRoom } from "./RoomRequests";
+import { StartScene } from "./SceneRequests";
+import { GetRoomScenceDevIdList } from "./SortRequests";
+
+vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
+vi.mock("../../platform/http", () => import("../rest/httpDouble"));
+vi.mock("../../model/modelLoading", () => ({ DataClassification: vi.fn() }));
+vi.mock("../sync/messageSync", () => ({ keepMessages: vi.fn() }));
+
+const ok = vi.fn();
+const fail = vi.fn();
+
+beforeEach(() => {
+  sent.length = 0;
+  vi.clearAllMocks();
+  Object.assign(AppData, { token: "t", userId: 7, houseId: undefined, password: "old" });
+});
+
+const standard = ["token", "transactionId", "userId"];
+const paging = ["pageNum", "pageSize", ...standard];
+
+test.each<[send: () => void, order: string, headers: string[], body?: unknown]>([
+  [() => getAlarmList(1, 10, undefined, ok, fail), "PUT /authsec/user/alarminfo/getlist/", paging, {}],
+  [() => getAlarmList(1, 10, "", ok, fail), "PUT /authsec/user/alarminfo/getlist/", paging, {}],
+  [() => getAlarmList(1, 10, "ABC", ok, fail), "GET /authsec/user/alarminfo/ABC", paging],
+  [() => getAlarmList(1, 10, "../a?b", ok, fail), "GET /authsec/user/alarminfo/..%2Fa%3Fb", paging],
+  [
+    () => queryVdeviceUseDk({ masterDeviceKey: "M" }, ok, fail),
+    "PUT /authsec/user/vdevice/get",
+    standard,
+    { masterDeviceKey: "M" },
+  ],
+  [
+    () => getVirtualDeviceInfo({ virtualDeviceId: 7 }, ok, fail),
+    "POST /authsec/user/vdevice/select2",
+    standard,
+    { virtualDeviceId: 7 },
+  ],
+  [
+    () => getDeviceInfo({ aid: "A", deviceKey: "K" }, ok, fail),
+    "POST /authsec/user/device/getdeviceinfo",
+    standard,
+    { aid: "A" },
+  ],
+  [
+    () => getDeviceInfo({ aid: "", deviceKey: "K" }, ok, fail),
+    "POST /authsec/user/device/getdeviceinfo",
+    standard,
+    { deviceKey: "K" },
+  ],
+  [
+    () => bindGateway({ sn: "S", houseId: 1, alias: "a", flag: 1, offline: true } as never, ok, fail),
+    "PUT /authsec/user/device/binding",
+    standard,
+    { sn: "S", houseId: 1, alias: "a", flag: 1 },
+  ],
+  [
+    () => replaceDevice("old", "new", "0", "", ok, fail),
+    "POST /authsec/user/device/replacement",
+    ["flag", "newDeviceKey", "oldDeviceKey", "replaceId", ...standard],
+  ],
+  [() => getClassInfo({ a: 1 }, ok, fail), "POST /authsec/electric/tag/get", standard],
+  [() => deleteAlarmList(ok, fail), "DELETE /authsec/user/alarminfo/delete", ["token", "userId"]],
+  [
+    () => updateDeviceRoom({ deviceKey: "K", roomId: 2 }, ok, fail),
+    "PUT /authsec/user/device/switchroom",
+    ["token", "userId"],
+    { deviceKey: "K", roomId: 2 },
+  ],
+  [
+    () => updateRoom({ roomId: 2, roomName: "a", imageId: -1, status: "1" } as never, ok, fail),
+    "PUT /authsec/user/room/update",
+    standard,
+    { roomId: 2, imageId: -1, roomName: "a" },
+  ],
+  [
+    () => deleteRoom({ houseId: 1, roomId: 2 }, ok, fail),
+    "PUT /authsec/user/room/new/delete",
+    standard,
+    { houseId: 1, roomId: 2 },
+  ],
+  [
+    () => StartScene({ houseId: 1, sceneId: 2, sceneName: "a" } as never, ok, fail),
+    "PUT /authsec/user/smartscene/onclick",
+    standard,
+    { houseId: 1, sceneId: 2 },
+  ],
+  [() => GetRoomScenceDevIdList(ok, fail), "GET /authsec/user/common/list", standard],
+  [() => getVerifyCode({ a: 1 }, ok, fail), "POST /noauth/user/verifyMobile", ["transactionId"], { a: 1 }],
+  [() => forgetPassword({ a: 1 }, ok, fail), "PUT /authsec/user", standard, { a: 1 }],
+  [
+    () => COMMON_SEND_BUND("a@b.c", "1234", ok, fail),
+    "POST /authsec/user/binding",
+    standard,
+    { bindWay: "a@b.c", code: "1234" },
+  ],
+  [() => getDeviceBindStatus("K", ok, fail), "POST /authsec/user/device/account", standard, { deviceKey: "K" }],
+  [() => feedback({ a: 1 }, ok, fail), "POST /noauth/category/feedback/add", ["token", "transactionId"], { a: 1 }],
+])("%s", (send, order, headers, body) => {
+  send();
+  const [call] = sent;
+  expect(`${call.method} ${new URL(call.url).pathname}`).toBe(order);
+  expect(Object.keys(call.headers).sort()).toEqual(body ? ["content-type", ...headers] : headers);
+  expect(call.body && JSON.parse(call.body)).toEqual(body);
+  call.answer(undefined, { reply: 1 });
+  call.break();
+  expect(ok).toHaveBeenCalledWith({ reply: 1 });
+  expect(fail).toHaveBeenCalledWith("网络请求失败");
+});
+
+const reply = { id: 8, token: "t8", userName: "me", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
+
+test.each([
+  ["username", { username: "me", password: "s" }, "s"],
+  ["email", { email: "me", password: "s" }, "s"],
+  ["wechat", { wechat: "me", password: "s" }, "s"],
+  ["code", { wechat: "me", code: "s" }, "old"],
+] as const)("login by %s", (type, proof, password) => {
+  verifycodeLogin(type, "me", "s", ok, fail);
+  expect(Object.keys(sent[0].headers)).toEqual(["content-type", "transactionId"]);
+  const app = { appName: "Vornakit家庭", appVersion: "2.6.0", appType: 1 };
+  expect(JSON.parse(sent[0].body!)).toEqual({ type, ...proof, ...app });
+  sent[0].answer(undefined, reply);
+  expect(AppData).toMatchObject({ userId: 8, token: "t8", domain: "d", loginAccount: "me", userName: "me", password });
+  expect(ok.mock.calls).toEqual([[{ brokerName: "b", brokerPassword: "p" }]]);
+});
+
+test("a login reply that opens no broker is no login", () => {
+  verifycodeLogin("username", "me", "s", ok, fail);
+  sent[0].answer();
+  expect(fail.mock.calls).toEqual([["失败，请重试"]]);
+  expect([ok.mock.calls.length, AppData.password]).toEqual([0, "old"]);
+});
+
+test("each load merges what came since it began; one that fails or is overtaken by a logout only lets go", () => {
+  const log: string[] = [];
+  let loads = 0;
+  vi.mocked(keepMessages).mockImplementation(() => {
+    const load = ++loads;
+    return { replay: () => log.push(`replay ${load}`), drop: () => log.push(`drop ${load}`) };
+  });
+  vi.mocked(DataClassification).mockImplementation((houses) => log.push(`model ${JSON.stringify(houses)}`));
+  for (let load = 0; load < 4; load++) InitDataAfterConnect(() => log.push("ok"), fail);
+  expect(sent[0].headers["version"]).toBe("IOS_1.2.23");
+  const room = { roomId: 1, deviceList: [null, { deviceKey: "a", sn: 3 }, { deviceKey: "b" }], meterList: 3 };
+  sent[1].answer(undefined, { houseList: [null, { houseId: "", roomList: [3, {}, room] }] });
+  sent[0].answer(undefined, { houseList: 3 });
+  expect(flags.__loginWay__).toBe("internet");
+  sent[2].break();
+  endSession();
+  sent[3].answer(undefined, { houseList: [{ houseId: 1 }] });
+  const home = '[{"houseId":"","roomList":[{"roomId":1,"deviceList":[{"deviceKey":"b"}],"meterList":[]}]}]';
+  expect(log).toEqual([`model ${home}`, "replay 2", "ok", "model []", "replay 1", "ok", "drop 3", "drop 4"]);
+  expect(fail.mock.calls).toEqual([["网络请求失败"]]);
+});

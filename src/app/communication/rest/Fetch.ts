@@ -1,0 +1,115 @@
+import { EmittertType } from "../../base/EmittertType";
+import { emit } from "../../base/events";
+import type { Fields } from "../../base/records";
+import { AppData, DataHandle } from "../../model/AppData";
+import { session } from "../../model/session";
+import { appText } from "../../translation/appText";
+import { IP_CONFIG, LOGIN, REFRESH_TOKEN } from "./AppUrl";
+import { appOnPhone } from "./appOnPhone";
+import { getErrorMessage } from "./errorTexts";
+import type { Result } from "./readReply";
+import { type Call, sendCall } from "./sendCall";
+
+export type Ok = (reply: Fields) => void;
+/** Gets a text ready to show, or one of the markers "versionERROR", "2534" and "2535"; an empty one after a forced logout. */
+export type Fail = (text: string) => void;
+
+export interface RequestOptions extends Call {
+  successCallBack: Ok;
+  failCallBack: Fail;
+  /** Runs when neither of the two will: the login that asked has ended, or is about to. */
+  lostCallBack?: () => void;
+}
+
+/** Gets the result code of a refusal, if there was one. */
+type Refused = (code?: string) => void;
+
+const hand = (ok: Ok, refused: Refused) => (result: Result) =>
+  "record" in result ? ok(result.record) : refused(result.code);
+
+/** Asks for a new token. */
+export function refreshTokenRquest(ok: Ok, refused: Refused, lost: () => void): void {
+  const { userId, refreshToken, token } = AppData;
+  const headers = { userId, refreshToken, token };
+  sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, hand(ok, refused), lost);
+}
+
+/** Logs the account of the last login in once more, for a new token. */
+export function reLogin(ok: Ok, refused: Refused, lost: () => void): void {
+  const body = { email: AppData.loginAccount, password: AppData.password, ...appOnPhone };
+  sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN, headers: {}, body }, hand(ok, refused), lost);
+}
+
+let leavePush = () => {};
+
+/** The push module stands above this one, so it hands in how the phone leaves push. */
+export function setLeavePush(own: () => void): void {
+  leavePush = own;
+}
+
+/** Refusals that end the login, with the reason that the user is told. */
+const LOGOUTS = new Map([
+  ["2501", "密码已被修改，退出登录"],
+  ["2608", "登录信息失效，请重新登录"],
+]);
+
+type Renewal = "renewed" | "lost" | { refusal?: string };
+
+let renewal: { login: number; waiting: ((end: Renewal) => void)[] } | undefined;
+let renewals = 0;
+
+/** Calls that meet the expired token together wait for the same new one. */
+function renewToken(then: (end: Renewal) => void): void {
+  if (renewal?.login === session.number) {
+    renewal.waiting.push(then);
+    return;
+  }
+  const own = { login: session.number, waiting: [then] };
+  renewal = own;
+  const end = (outcome: Renewal) => {
+    if (renewal === own) renewal = undefined;
+    for (const next of own.waiting) next(session.number === own.login ? outcome : "lost");
+  };
+  refreshTokenRquest(
+    (reply) => {
+      renewals++;
+      DataHandle(reply, "refreshToken");
+      end("renewed");
+    },
+    (refusal) => {
+      const reason = LOGOUTS.get(refusal ?? "");
+      if (reason) {
+        leavePush();
+        emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));
+      }
+      end({ refusal });
+    },
+    () => end("lost"),
+  );
+}
+
+/** Sends a call to the cloud; one that meets an expired token is sent once more with a new one. */
+export function Request(options: RequestOptions): void {
+  const { successCallBack, failCallBack, lostCallBack = () => {} } = options;
+  const finish = (result: Result) => ("record" in result ? successCallBack(result.record) : failCallBack(result.text));
+  const repeat = () => {
+    const { token, userId } = AppData;
+    sendCall({ ...options, headers: { ...options.headers, token, userId } }, finish, lostCallBack);
+  };
+  const before = renewals;
+  sendCall(
+    options,
+    (result) => {
+      if (!("code" in result) || result.code !== "2601" || options.farewell) finish(result);
+      else if (renewals !== before) repeat();
+      else {
+        renewToken((end) => {
+          if (end === "renewed") repeat();
+          else if (end === "lost" || end.refusal === "2501") lostCallBack();
+          else failCallBack(end.refusal === "2608" ? "" : getErrorMessage(end.refusal));
+        });
+      }
+    },
+    lostCallBack,
+  );
+}

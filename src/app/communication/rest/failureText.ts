@@ -1,0 +1,19 @@
+import { appText } from "../../translation/appText";
+import { getErrorMessage } from "./errorTexts";
+
+/** The result codes behind the markers of a failed request, for where no dialog answers them. */
+const CODES = new Map([
+  ["versionERROR", 2544],
+  ["2534", 2534],
+  ["2535", 2535],
+]);
+
+export const failureText = (failure: string): string => {
+  const code = CODES.get(failure);
+  return code === undefined ? failure : getErrorMessage(code);
+};
+
+/** What a request fails with when no answer of the cloud came. */
+const UNANSWERED = ["网络请求失败", "失败，请重试"];
+
+export const isRefusal = (failure: string): boolean => !UNANSWERED.some((text) => appText(text) === failure);

@@ -1,0 +1,28 @@
+import { isRecord, parseJson } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import type { HttpReply } from "../../platform/http";
+import { appText } from "../../translation/appText";
+import { getErrorMessage, getErrorMessageGateWay, getLechangeErrorMessage, isLechangeErrorCode } from "./errorTexts";
+
+/** A record, or a text ready to show with the result code that it came from. */
+export type Result = { record: Fields } | { text: string; code?: string };
+
+/** Result codes that login pages answer with more than a text. */
+const MARKERS = new Map(Object.entries({ 2544: "versionERROR", 2545: "versionERROR", 2534: "2534", 2535: "2535" }));
+
+const textOf = (code: string): string =>
+  MARKERS.get(code) ?? (isLechangeErrorCode(code) ? getLechangeErrorMessage(code) : getErrorMessage(code));
+
+/** What a reply of the cloud means. Few calls are answered with a list; anywhere else one is as wrong as no JSON at all. */
+export function readReply(reply: HttpReply, list = false): Result {
+  const gatewayError = reply.header("errorCode");
+  if (gatewayError && gatewayError !== "0") return { text: getErrorMessageGateWay(gatewayError) };
+  const code = reply.header("resultcode");
+  if (code && code !== "0" && code !== "success") return { text: textOf(code), code };
+  if (code) {
+    if (reply.body === "" || reply.body === "null") return { record: list ? [] : {} };
+    const value = parseJson(reply.body);
+    if (list ? Array.isArray(value) : isRecord(value)) return { record: value as Fields };
+  }
+  return { text: appText("失败，请重试") };
+}

@@ -1,0 +1,60 @@
+import { debug } from "../../base/debug";
+import { parseRecord } from "../../base/parseJson";
+import type { Fields, Id } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { session } from "../../model/session";
+import { type HttpReply, httpRequest } from "../../platform/http";
+import { appText } from "../../translation/appText";
+import { type Result, readReply } from "./readReply";
+
+export interface Call {
+  method: "GET" | "POST" | "PUT" | "DELETE";
+  url: string;
+  /** Absent values are left out. */
+  headers: Record<string, Id | null | undefined>;
+  body?: Fields;
+  /** The reply is a list. */
+  list?: boolean;
+  /** Sent for a login on its way out: the reply touches no login, and an expired token stays expired. */
+  farewell?: boolean;
+}
+
+/** Login values come with any reply, also with a refusal. */
+function keepLogin(reply: HttpReply): void {
+  AppData.token = reply.header("token") || AppData.token;
+  AppData.refreshToken = reply.header("refreshtoken") || AppData.refreshToken;
+  AppData.userId = reply.header("id") || AppData.userId;
+  if (reply.header("resultcode") !== "2534") return;
+  // An expired account is named in the body, for the dialog that offers to renew it.
+  const account = parseRecord(reply.body);
+  if (!account?.["id"]) return;
+  // The refresh token of the login before would renew that one, perhaps another account's.
+  const refreshToken = reply.header("refreshtoken") || undefined;
+  Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], refreshToken });
+}
+
+function textHeaders({ headers, body }: Call): Record<string, string> {
+  const type = body && "application/json";
+  const all = { "content-type": type, ...headers, houseId: AppData.houseId || headers["houseId"] };
+  return Object.fromEntries(
+    Object.entries(all).flatMap(([name, value]) =>
+      value === undefined || value === null ? [] : [[name, String(value)]],
+    ),
+  );
+}
+
+/** Sends a call once. What comes back after its login has ended is lost. */
+export function sendCall(call: Call, done: (result: Result) => void, lost: () => void): void {
+  const { method, url, body, list, farewell } = call;
+  const login = session.number;
+  debug(method, url);
+  httpRequest(
+    { method, url, headers: textHeaders(call), body: body && JSON.stringify(body) },
+    (reply) => {
+      if (session.number !== login) return lost();
+      if (!farewell) keepLogin(reply);
+      done(readReply(reply, list));
+    },
+    () => (session.number === login ? done({ text: appText("网络请求失败") }) : lost()),
+  );
+}

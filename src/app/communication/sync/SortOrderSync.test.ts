@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { addListener } from "../../base/events";
+import type { Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { AppData } from "../../model/AppData";
+import { arrayToMap } from "../../model/MapConvertTool";
+import { sent } from "../rest/httpDouble";
+import { roomSortAction } from "./SortOrderSync";
+
+const log = vi.hoisted(() => [] as string[]);
+
+vi.mock("../../base/toast", () => ({ toastShow: vi.fn() }));
+vi.mock("../../platform/http", () => import("../rest/httpDouble"));
+vi.mock("../../model/sqlCache", () => ({
+  replaceTables({ t_room, t_scene, t_commondev }: Record<string, Iterable<Fields>>) {
+    log.push(`rooms ${Array.from(t_room, ({ roomId }) => roomId)}`);
+    log.push(`scenes ${Array.from(t_scene, ({ sceneId }) => sceneId)}`);
+    log.push(`favourites ${Array.from(t_commondev, ({ id }) => id)}`);
+  },
+}));
+
+for (const name of ["room", "defence", "scene"]) addListener(name, () => log.push(`! ${name}`));
+
+beforeEach(() => {
+  log.length = 0;
+  sent.length = 0;
+  AppData.roomMap = arrayToMap([{ roomId: 1, roomSenenDevSortList: "[]" }, { roomId: "2" }, { roomId: 3 }], "roomId");
+  AppData.sceneMap = arrayToMap(
+    [
+      { sceneId: 10, roomId: 1 },
+      { sceneId: 11, roomId: "" },
+      { sceneId: 12, roomId: 1, commonFlag: "2" },
+      { sceneId: 13, roomId: 99 },
+      { sceneId: 14, commonFlag: 2 },
+    ],
+    "sceneId",
+  );
+  AppData.commonDevMap = new Map([[5, { type: 1, id: 5, keyword: "old" }]]);
+});
+
+test("the home takes the cloud's order, known or not, and so does the cache", () => {
+  roomSortAction(() => log.push("done"));
+  const contents = [{ type: 7, keyword: 10 }];
+  sent[0].answer(undefined, {
+    roomList: [{ id: "3" }, { id: 77 }, null, { id: 2 }, { id: 3 }],
+    commonList: [
+      { type: 3, id: 101, keyword: "14" },
+      { type: 4, id: 102, keyword: 6 },
+      { type: 3, id: 103, keyword: 10 },
+      { type: 1, id: 104, keyword: "gone" },
+      { type: 3, id: 105, keyword: 13 },
+      { type: 2, id: 106, keyword: 1 },
+    ],
+    roomContentSortMap: { 2: contents, 3: "?" },
+  });
+  expect([...AppData.roomMap.keys()]).toEqual(["3", "2", "1"]);
+  expect([...AppData.roomMap.values()].map((room) => room.roomSenenDevSortList)).toEqual([undefined, contents, "[]"]);
+  expect([...AppData.sceneMap.values()].map(({ sceneId, commonId }) => [sceneId, commonId])).toEqual([
+    [14, 101],
+    [13, 105],
+    [11, undefined],
+    [12, undefined],
+    [10, undefined],
+  ]);
+  expect([...AppData.commonDevMap]).toEqual([
+    [102, { type: 4, id: 102, keyword: 6 }],
+    [104, { type: 1, id: 104, keyword: "gone" }],
+  ]);
+  expect(log).toEqual([
+    ...["! room", "! defence", "! scene", "done"],
+    ...["rooms 3,2,1", "scenes 14,13,11,12,10", "favourites 102,104"],
+  ]);
+});
+
+test("without any order rooms stay as they are, and scenes of a room go to the end", () => {
+  roomSortAction();
+  sent[0].answer();
+  expect([...AppData.roomMap.keys()]).toEqual(["1", "2", "3"]);
+  expect([...AppData.sceneMap.keys()]).toEqual(["11", "12", "13", "14", "10"]);
+  expect(AppData.commonDevMap.size).toBe(0);
+  expect(log.at(-1), "nor has the cache any favourites left").toBe("favourites ");
+});
+
+test("a failure changes no order, and whoever waits goes on", () => {
+  roomSortAction(() => log.push("done"));
+  sent[0].break();
+  expect(vi.mocked(toastShow).mock.calls).toEqual([["排序失败"]]);
+  expect(AppData.commonDevMap.size).toBe(1);
+  expect(log).toEqual(["done"]);
+});

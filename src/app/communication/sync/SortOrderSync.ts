@@ -1,0 +1,71 @@
+import { EmittertType } from "../../base/EmittertType";
+import { emit } from "../../base/events";
+import { isRecord, recordsIn } from "../../base/parseJson";
+import type { Fields, RoomContentEntry, SceneRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { AppData } from "../../model/AppData";
+import { arrayToMap } from "../../model/MapConvertTool";
+import { orderedFirst } from "../../model/orderedFirst";
+import { replaceTables } from "../../model/sqlCache";
+import { appText } from "../../translation/appText";
+import { GetRoomScenceDevIdList } from "../requests/SortRequests";
+
+const DEVICE = 1;
+const SCENE = 3;
+const VDEVICE = 4;
+const COMMON = 2;
+
+function orderRooms(order: Fields[], contents: Fields): void {
+  const rooms = orderedFirst(
+    AppData.roomMap.values(),
+    order.map((entry) => entry["id"]),
+    (room) => room.roomId,
+  );
+  for (const room of rooms) {
+    const own = contents[room.roomId];
+    if (Array.isArray(own)) room.roomSenenDevSortList = recordsIn(own) as RoomContentEntry[];
+  }
+  AppData.roomMap = arrayToMap(rooms, "roomId");
+}
+
+const isRoomScene = ({ commonFlag, roomId }: SceneRecord): boolean =>
+  Number(commonFlag) !== COMMON && AppData.roomMap.has(String(roomId ?? ""));
+
+/** Scenes without a place in a room come first, the common ones among them in the order of the favourites. */
+function orderScenes(favourites: Fields[]): void {
+  const scenes = [...AppData.sceneMap.values()];
+  const free = scenes.filter((scene) => !isRoomScene(scene));
+  const ids = new Map(favourites.map(({ keyword, id }) => [String(keyword), id]));
+  for (const scene of free) scene.commonId = ids.get(String(scene.sceneId)) ?? scene.commonId;
+  const ordered = orderedFirst(free, ids.keys(), (scene) => scene.sceneId);
+  AppData.sceneMap = arrayToMap([...ordered, ...scenes.filter(isRoomScene)], "sceneId");
+}
+
+/** The cached login shows rows as they are stored, so the tables are written anew in the new order. */
+function rewriteCache(): void {
+  replaceTables({
+    t_room: AppData.roomMap.values(),
+    t_scene: AppData.sceneMap.values(),
+    t_commondev: AppData.commonDevMap.values(),
+  });
+}
+
+/** Brings rooms, scenes and favourites into the order that the cloud keeps. */
+export function roomSortAction(done: () => void = () => {}): void {
+  GetRoomScenceDevIdList(
+    ({ roomList, commonList, roomContentSortMap }) => {
+      const common = recordsIn(commonList);
+      const devices = common.filter(({ type }) => Number(type) === DEVICE || Number(type) === VDEVICE);
+      AppData.commonDevMap = new Map(devices.map(({ type, id, keyword }) => [id, { type, id, keyword }]));
+      orderRooms(recordsIn(roomList), isRecord(roomContentSortMap) ? roomContentSortMap : {});
+      orderScenes(common.filter(({ type }) => Number(type) === SCENE));
+      for (const name of [EmittertType.ROOM, EmittertType.DEFENCE, EmittertType.SCENE]) emit(name);
+      done();
+      rewriteCache();
+    },
+    () => {
+      toastShow(appText("排序失败"));
+      done();
+    },
+  );
+}

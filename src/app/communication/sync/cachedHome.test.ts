@@ -1,0 +1,99 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { homeRequests } from "../../../demo/cloud/home";
+import { buildHouse } from "../../../demo/house/buildHouse";
+import { showHouse } from "../../../demo/house/showHouse";
+import { flags } from "../../base/flags";
+import type { Fields, HomeRecord } from "../../base/records";
+import { addAttachInfo, addAttachInfos, addDeviceState } from "../../catalogue/DataConvertCenter";
+import { AppData, cleanMobileMemory, DataHandle } from "../../model/AppData";
+import { DataClassification, setLoadingSteps } from "../../model/modelLoading";
+import { endSession } from "../../model/session";
+import { forgetOtherUsers, replaceTables } from "../../model/sqlCache";
+import { stateOf } from "../../model/stateInfo";
+import { getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
+
+const store = vi.hoisted(() => new Map<string, unknown>());
+vi.mock("../../model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
+vi.mock("../../platform/database", async () => (await import("../../platform/databaseDouble")).databaseOn(store));
+vi.mock("../../platform/sqlite", () => import("../../platform/sqliteFile"));
+
+const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
+const house = buildHouse(showHouse);
+for (const { record } of house.devices.values()) {
+  // Those without a gateway tell themselves that they are out of reach.
+  record.offline = record.channel === "wifi";
+  // Pictures that the user has chosen.
+  for (const vdevice of record.vdeviceList ?? []) vdevice.icon = 3;
+}
+const favourites = house.common.filter(({ type }) => type !== 3);
+
+/** What the cards of these records show. */
+const cards = (map: Map<unknown, HomeRecord>) =>
+  Array.from(map, ([key, record]) => ({
+    key,
+    kind: record.attachInfo,
+    alias: record.alias,
+    place: [String(record.roomId), Number(record.commonFlag)],
+    offline: Boolean(record.offlineState),
+    state: stateOf(record),
+    reading: (record as Fields)["meterValue"],
+  }));
+const home = () => ({
+  names: [AppData.houseId, AppData.houseName, AppData.location],
+  rooms: Array.from(AppData.roomMap, ([key, { roomName, imageSource }]) => [key, roomName, imageSource]),
+  scenes: [...AppData.sceneMap],
+  favourites: Array.from(AppData.commonDevMap, ([key, { type, keyword }]) => [key, type, String(keyword)]),
+  cards: [AppData.deviceMap, AppData.vDeviceMap, AppData.meterMap, AppData.gatewayMap, AppData.intercomMap].map(cards),
+});
+
+const load = (read: (ok: () => void, fail: (text: string) => void) => void) =>
+  new Promise<string>((end) => read(() => end("ok"), end));
+
+beforeAll(() => setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} }));
+beforeEach(() => {
+  Object.assign(flags, { __login__: true, __loginWay__: "internet" });
+  DataHandle(user);
+  const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
+  DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList);
+  AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
+  replaceTables({ t_commondev: favourites });
+});
+
+test("the home opens from the phone's copy as the cloud brought it, with its login", async () => {
+  const before = home();
+  expect(before.cards.map(({ length }) => length > 0)).toEqual([true, true, true, true, true]);
+  cleanMobileMemory();
+  DataHandle({});
+  expect(await load(getAppDataFromSQLite)).toBe("ok");
+  expect(home()).toEqual(before);
+  const { id: userId, ...login } = user;
+  expect(AppData).toMatchObject({ userId, ...login });
+});
+
+test("a gateway's login finds what hangs on it, and keeps the login fields", async () => {
+  const [gatewayKey] = house.gateways.keys();
+  const behind = [...AppData.deviceMap.values()].filter((device) => device.gatewayDeviceKey === gatewayKey);
+  cleanMobileMemory();
+  AppData.token = "newer";
+  expect(await load((ok, fail) => getGatewayFromSQLite(gatewayKey, ok, fail))).toBe("ok");
+  expect([...AppData.gatewayMap.keys()]).toEqual([gatewayKey]);
+  expect([...AppData.deviceMap.keys()]).toEqual(behind.map(({ deviceKey }) => deviceKey));
+  const masters = new Set(Array.from(AppData.vDeviceMap.values(), ({ deviceInfo }) => deviceInfo?.gatewayDeviceKey));
+  expect([...masters]).toEqual([gatewayKey]);
+  expect([AppData.roomMap.size, AppData.intercomMap.size, AppData.token]).toEqual([house.rooms.size, 0, "newer"]);
+});
+
+test.each([
+  ["the gateway is unknown", (ok, fail) => getGatewayFromSQLite("?", ok, fail), () => {}],
+  ["another login has begun", getAppDataFromSQLite, endSession],
+  ["another user has logged in", (...ends) => forgetOtherUsers(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
+] satisfies [string, Parameters<typeof load>[0], () => void][])(
+  "the model stays as it is when %s",
+  async (_, read, meanwhile) => {
+    const before = home();
+    const end = load(read);
+    meanwhile();
+    expect(await end).toBe("数据库操作失败");
+    expect(home()).toEqual(before);
+  },
+);

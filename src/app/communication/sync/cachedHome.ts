@@ -1,0 +1,100 @@
+import type { DeviceRecord, MeterRecord, VdeviceRecord } from "../../base/records";
+import { AppData, DataHandle } from "../../model/AppData";
+import { arrayToMap } from "../../model/MapConvertTool";
+import { chooseHouse, DataClassificationBySQL } from "../../model/modelLoading";
+import { session } from "../../model/session";
+import {
+  type CachedUser,
+  selectAllCommonDevice,
+  selectAllDefence,
+  selectAllDevice,
+  selectAllDeviceFromSQL,
+  selectAllGateway,
+  selectAllHouse,
+  selectAllIndoor,
+  selectAllMeter,
+  selectAllRoom,
+  selectAllScene,
+  selectAlluserInfo,
+  selectAllVirtualDevice,
+  selectAllVirtualDeviceFromSQL,
+  selectCurrentGateway,
+} from "../../model/sqlCache";
+import { appText } from "../../translation/appText";
+
+type Ok = () => void;
+type Fail = (text: string) => void;
+
+const ask = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> => new Promise(read);
+
+/** What hangs on the gateways in question. */
+interface Behind {
+  gateways: DeviceRecord[];
+  units?: DeviceRecord[];
+  meters?: MeterRecord[];
+  devices: DeviceRecord[];
+  vdevices: VdeviceRecord[];
+  user?: CachedUser;
+}
+
+/** Fills the model, unless something is missing or another login has begun meanwhile: then it stays as it was. */
+async function moveIn(behind: Promise<Behind>): Promise<void> {
+  const login = session.number;
+  // All is asked for at once: the cache answers in order.
+  const [houses, favourites, zones, scenes, rooms, { user, gateways, units, meters, devices, vdevices }] =
+    await Promise.all([
+      ask(selectAllHouse),
+      ask(selectAllCommonDevice),
+      ask(selectAllDefence),
+      ask(selectAllScene),
+      ask(selectAllRoom),
+      behind,
+    ]);
+  if (houses.length === 0 || session.number !== login) throw new Error("no home");
+  chooseHouse(houses);
+  if (user) DataHandle({ ...user, id: user.userId });
+  AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
+  AppData.defenceMap = arrayToMap(zones, "defenceId");
+  AppData.sceneMap = arrayToMap(scenes, "sceneId");
+  AppData.roomMap = arrayToMap(rooms, "roomId");
+  AppData.gatewayMap = arrayToMap(gateways, "deviceKey");
+  AppData.intercomMap = arrayToMap(units, "deviceKey");
+  AppData.meterMap = arrayToMap(meters, "meterNo");
+  AppData.deviceMap = arrayToMap(devices, "deviceKey");
+  AppData.vDeviceMap = arrayToMap(vdevices, "vdeviceId");
+  DataClassificationBySQL();
+}
+
+const finish = (load: Promise<void>, ok: Ok, fail: Fail): void =>
+  void load.then(ok, () => fail(appText("数据库操作失败")));
+
+async function readAll(): Promise<Behind> {
+  const [user, gateways, units, meters, devices, vdevices] = await Promise.all([
+    ask(selectAlluserInfo),
+    ask(selectAllGateway),
+    ask(selectAllIndoor),
+    ask(selectAllMeter),
+    ask(selectAllDeviceFromSQL),
+    ask(selectAllVirtualDeviceFromSQL),
+  ]);
+  return { user, gateways, units, meters, devices, vdevices };
+}
+
+async function readBehind(gatewayKey: string): Promise<Behind> {
+  const askFor = <R>(read: (key: string, ok: (result: R) => void, fail: Fail) => void) =>
+    ask<R>((ok, fail) => read(gatewayKey, ok, fail));
+  const [gateway, devices, vdevices] = await Promise.all([
+    askFor(selectCurrentGateway),
+    askFor(selectAllDevice),
+    askFor(selectAllVirtualDevice),
+  ]);
+  if (!gateway) throw new Error("no such gateway");
+  return { gateways: [gateway], devices, vdevices };
+}
+
+/** Fills the model, the login fields included, from the phone's copy of the home. */
+export const getAppDataFromSQLite = (ok: Ok, fail: Fail): void => finish(moveIn(readAll()), ok, fail);
+
+/** The same with what hangs on one gateway alone, and without the login fields, for a login without the cloud. */
+export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>
+  finish(moveIn(readBehind(gatewayKey)), ok, fail);

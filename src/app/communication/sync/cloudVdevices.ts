@@ -1,0 +1,26 @@
+import type { VdeviceRecord } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { appText } from "../../translation/appText";
+import { queryVdeviceUseDk } from "../requests/DeviceRequests";
+import type { Fail } from "../rest/Fetch";
+import { isVdevice, listOf } from "./shapes";
+
+const isList = listOf(isVdevice);
+
+/** The channels of a master as the phone knows them. */
+export const knownVdevices = (masterDeviceKey: string): VdeviceRecord[] =>
+  (AppData.deviceMap.get(masterDeviceKey) ?? AppData.gatewayMap.get(masterDeviceKey))?.vdeviceList ?? [];
+
+/** The channels of a master as the cloud has them this moment. */
+export function cloudVdevices(masterDeviceKey: string, ok: (list: VdeviceRecord[]) => void, fail: Fail): void {
+  queryVdeviceUseDk(
+    { masterDeviceKey },
+    ({ vDeviceList }) => {
+      // An answer without a list says "none" only where the phone knows of none either.
+      const list = vDeviceList ?? (knownVdevices(masterDeviceKey).length ? undefined : []);
+      if (list && isList(list)) ok(list);
+      else fail(appText("数据加载失败"));
+    },
+    fail,
+  );
+}

@@ -1,0 +1,26 @@
+import type { Fields } from "../../../base/records";
+import { sameId } from "../../../base/sameId";
+import { AppData } from "../../../model/AppData";
+import { wake } from "../../../model/wake";
+
+/** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
+export function deleteRoom({ data }: Fields): void {
+  const { roomId } = data;
+  AppData.roomMap.delete(String(roomId));
+  const defaultRoom = [...AppData.roomMap.values()].findLast((room) => sameId(room.status, 1));
+  for (const device of AppData.deviceMap.values()) {
+    if (sameId(device.roomId, roomId)) {
+      device.roomId = defaultRoom && String(defaultRoom.roomId);
+      wake(`d:${device.deviceKey}`);
+    }
+  }
+  for (const master of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) {
+    master.vdeviceList = master.vdeviceList?.filter((vdevice) => !sameId(vdevice.roomId, roomId));
+  }
+  for (const [key, vdevice] of AppData.vDeviceMap) {
+    if (!sameId(vdevice.roomId, roomId)) continue;
+    AppData.vDeviceMap.delete(key);
+    wake(`v:${key}`);
+  }
+  for (const scene of AppData.sceneMap.values()) if (sameId(scene.roomId, roomId)) scene.roomId = "";
+}

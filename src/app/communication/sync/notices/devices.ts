@@ -1,0 +1,107 @@
+import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
+import { emit } from "../../../base/events";
+import type { DeviceRecord, Fields, TopicMessage } from "../../../base/records";
+import { AppData } from "../../../model/AppData";
+import { copyOnto } from "../../../model/copyOnto";
+import { findMeter, meterKeyOf } from "../../../model/meters";
+import { attachAgain } from "../../../model/modelLoading";
+import {
+  deleteDeviceWithObject,
+  deleteMeterWithObject,
+  saveDeviceWithObject,
+  saveMeterWithObject,
+  saveVirtualDeviceWithObject,
+} from "../../../model/sqlCache";
+import { changeState } from "../../../model/stateInfo";
+import { wake } from "../../../model/wake";
+import { fetchVdevices, refileVdevices } from "./vdevices";
+
+/** Kinds that come with channels which the notice doesn't name. */
+const WITH_CHANNELS = [
+  appDeviceSn.MultifunctionPanelTypeCodeArray,
+  appDeviceSn.LCDTouchControlFourInchTypeCodeArray,
+  appDeviceSn.deviceQuadStemNodeNewArray,
+  appDeviceSn.deviceQuadStemNodeNew3Array,
+];
+
+function updateKnown(device: DeviceRecord, data: Fields): void {
+  const { sn, stateInfo, vdeviceList } = device;
+  copyOnto(device, data);
+  // A notice may bring these empty, which says nothing about them: channels, for one, have notices of their own.
+  device.sn ||= sn;
+  device.stateInfo ||= stateInfo;
+  if (!device.vdeviceList?.length) device.vdeviceList = vdeviceList;
+  if (data["typecode"] === "EscrowEzviz") {
+    device.offline = data["offline"] ?? false;
+    device.offlineState = device.offline;
+  }
+  attachAgain(device);
+}
+
+function addNew(key: string, data: Fields): void {
+  const device = copyOnto<DeviceRecord>({ deviceKey: key }, data);
+  const { icon, code } = device;
+  if (icon) device.stateInfo = JSON.stringify({ configuration: { icon, code } });
+  AppData.deviceMap.set(key, device);
+  emit("deviceAdd", device);
+}
+
+export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
+  const key = String(data["deviceKey"]);
+  const code = typeCodeOf(data["sn"]);
+  if (cmd === "addDevice" && WITH_CHANNELS.some((codes) => codes.has(code))) fetchVdevices(key);
+  const known = AppData.deviceMap.get(key);
+  if (known) updateKnown(known, data);
+  else addNew(key, data);
+  saveDeviceWithObject(AppData.deviceMap.get(key)!);
+  if (data["vdeviceList"]?.length) {
+    refileVdevices(key);
+    for (const vdevice of AppData.vDeviceMap.values()) {
+      if (vdevice.masterDeviceKey === key) saveVirtualDeviceWithObject(vdevice);
+    }
+  }
+  wake(`d:${key}`);
+  if (known) emit("deviceState", message);
+}
+
+export function deleteDevice({ data }: Fields): void {
+  const key = String(data["deviceKey"]);
+  for (const [id, vdevice] of AppData.vDeviceMap) {
+    if (vdevice.masterDeviceKey !== key) continue;
+    AppData.vDeviceMap.delete(id);
+    wake(`v:${id}`);
+  }
+  AppData.deviceMap.delete(key);
+  deleteDeviceWithObject({ deviceKey: key });
+  wake(`d:${key}`);
+}
+
+export function setLockUsers({ data }: Fields): void {
+  const lock = AppData.deviceMap.get(String(data["deviceKey"]));
+  if (!lock) return;
+  changeState(lock, (state) => {
+    state.function["user_no_list"] = data["userList"];
+  });
+  wake(`d:${lock.deviceKey}`);
+}
+
+export function syncMeter({ data }: Fields): void {
+  const known = findMeter(data);
+  const meter = copyOnto(known ?? {}, data);
+  if (known) {
+    wake(`m:${meterKeyOf(known)}`);
+  } else {
+    AppData.meterMap.set(meterKeyOf(meter), meter);
+    emit("deviceAdd", meter);
+  }
+  saveMeterWithObject(meter);
+}
+
+export function deleteMeter({ data }: Fields): void {
+  const known = findMeter(data);
+  if (known) {
+    AppData.meterMap.delete(meterKeyOf(known));
+    wake(`m:${meterKeyOf(known)}`);
+  }
+  deleteMeterWithObject(known ?? data);
+}

@@ -1,0 +1,100 @@
+import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
+import { emit } from "../../../base/events";
+import type { Fields, TopicMessage } from "../../../base/records";
+import { AppData } from "../../../model/AppData";
+import { copyOnto } from "../../../model/copyOnto";
+import {
+  deleteGatewayWithObject,
+  deleteIndoorWithObject,
+  saveGatewayWithObject,
+  saveIndoorWithObject,
+} from "../../../model/sqlCache";
+import { wake } from "../../../model/wake";
+import { mqttsSubscribe } from "../broker";
+import { sendKeepAlivePacket } from "../intercom";
+import { fetchVdevices } from "./vdevices";
+
+const GATEWAY = {
+  map: "gatewayMap",
+  wakes: "g",
+  save: saveGatewayWithObject,
+  forget: deleteGatewayWithObject,
+} as const;
+const INDOOR_UNIT = {
+  map: "intercomMap",
+  wakes: "d",
+  save: saveIndoorWithObject,
+  forget: deleteIndoorWithObject,
+} as const;
+type Kind = typeof GATEWAY | typeof INDOOR_UNIT;
+
+const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
+  [
+    GATEWAY,
+    appDeviceSn.gatewayTypeCodeArray,
+    appDeviceSn.touchcontrolGatewayTypeCodeArray,
+    appDeviceSn.diraruGatewayTypeCodeArray,
+    appDeviceSn.multifunctionalGatewayTypeCodeArray,
+    appDeviceSn.gatewayFourInchTypeCodeArray,
+    appDeviceSn.BlueToothSocketGatewayTypeCodeArray,
+  ],
+  [INDOOR_UNIT, appDeviceSn.inDoorTypeCodeArray, appDeviceSn.inDoorDNAKETypeCodeArray],
+];
+
+const kindOf = (code: string): Kind | undefined =>
+  KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
+
+/** With a gateway go its devices, and the channels of both; the lists that show them listen to "device". */
+function removeBehind(gatewayKey: string, message: TopicMessage): void {
+  for (const [key, vdevice] of AppData.vDeviceMap) {
+    const master = vdevice.masterDeviceKey;
+    if (master !== gatewayKey && AppData.deviceMap.get(master)?.gatewayDeviceKey !== gatewayKey) continue;
+    AppData.vDeviceMap.delete(key);
+    wake(`v:${key}`);
+  }
+  for (const [key, device] of AppData.deviceMap) {
+    if (device.gatewayDeviceKey !== gatewayKey) continue;
+    AppData.deviceMap.delete(key);
+    wake(`d:${key}`);
+  }
+  emit("device", message);
+}
+
+/** A gateway or indoor unit was bound, unbound or renamed; its serial number tells which it is. */
+export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void {
+  const code = typeCodeOf(data["sn"]);
+  const kind = kindOf(code);
+  if (!kind) return;
+  if (kind === INDOOR_UNIT) sendKeepAlivePacket();
+  const key = String(data["deviceKey"]);
+  const map = AppData[kind.map];
+  const known = map.get(key);
+  if (cmd === "gatewayUnbinding") {
+    map.delete(key);
+    if (known && kind === GATEWAY) removeBehind(key, message);
+    kind.forget({ deviceKey: key });
+  } else if (cmd === "updateGateway") {
+    if (known) known.alias = data["alias"];
+    kind.save(data as never);
+  } else {
+    // A known one keeps its record: its channels point at it.
+    const record = copyOnto(known ?? { deviceKey: key }, data);
+    map.set(key, record);
+    mqttsSubscribe(key, "+");
+    emit("deviceAdd", record);
+    if (appDeviceSn.gatewayFourInchTypeCodeArray.has(code)) fetchVdevices(key);
+    kind.save(record);
+  }
+  wake(`${kind.wakes}:${key}`);
+}
+
+/** What an indoor unit does when the family leaves and comes home. */
+export function setIndoorScenes({ data }: Fields): void {
+  const unit = AppData.intercomMap.get(String(data["deviceKey"]));
+  if (!unit) return;
+  unit.leaveHome = data["leaveHome"];
+  unit.goHome = data["goHome"];
+  unit.leaveDefence = data["leaveDefence"];
+  unit.goDefence = data["goDefence"];
+  wake(`d:${unit.deviceKey}`);
+}

@@ -1,0 +1,134 @@
+import { emit } from "../../../base/events";
+import type { Fields, TopicMessage } from "../../../base/records";
+import {
+  deleteDefenceWithObject,
+  deleteRoomWithObject,
+  deleteSceneWithObject,
+  saveDefenceWithObject,
+  saveHouseWithObject,
+  saveIndoorWithObject,
+  saveRoomWithObject,
+} from "../../../model/sqlCache";
+import { appText } from "../../../translation/appText";
+import { closeJPushAction } from "../../requests/push";
+import {
+  type Check,
+  id,
+  isChannel,
+  isDevice,
+  isMeter,
+  isRoom,
+  isScene,
+  isVdevice,
+  isZone,
+  listOf,
+  optional,
+  recordOf,
+} from "../shapes";
+import { deleteRoom } from "./deleteRoom";
+import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
+import { setIndoorScenes, syncBinding } from "./gateways";
+import { add, moveScene, remove, saveScene, setDefenceState, update, updateScene } from "./records";
+import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
+
+/** What one command of the cloud's business notices does. */
+interface Notice {
+  /** Announced once the model is changed. */
+  event?: "defence" | "scene" | "room" | "intercom" | "device" | "vdevice";
+  /** What the notice must hold; else it is dropped. */
+  needs: Check;
+  /** Changes the model, with the cache where that depends on what was known. */
+  change?(notice: Fields, message: TopicMessage): void;
+  /** Writes the delivered record to the phone's cache. */
+  cache?(data: never): void;
+  /** Says something about this moment: not to be repeated after a load. */
+  isPassing?: boolean;
+}
+
+const data = (check: Check): Check => recordOf({ data: check });
+const zone = { event: "defence", needs: data(isZone) } as const;
+const scene = { event: "scene", needs: data(isScene) } as const;
+const room = { event: "room", needs: data(isRoom) } as const;
+const intercom = { event: "intercom", needs: data(isDevice) } as const;
+const device = { event: "device", needs: data(isDevice) } as const;
+const meter = { event: "device", needs: data(isMeter) } as const;
+const vdevice = { event: "vdevice", needs: data(isChannel) } as const;
+const vdevices = {
+  event: "vdevice",
+  needs: data(recordOf({ masterDeviceKey: id, vdeviceList: listOf(isVdevice) })),
+  change: setVdevices,
+} as const;
+const binding = { ...intercom, change: syncBinding };
+const replacement: Notice = {
+  needs: recordOf({ deviceKey: id, data: recordOf({}) }),
+  change: (notice) => emit("deviceGatewayReplace", notice),
+  isPassing: true,
+};
+
+const NOTICES: Record<string, Notice> = {
+  updateDefence: { ...zone, change: update("defenceMap"), cache: saveDefenceWithObject },
+  addDefence: { ...zone, change: add("defenceMap"), cache: saveDefenceWithObject },
+  delDefence: { ...zone, change: remove("defenceMap"), cache: deleteDefenceWithObject },
+  updateDefenceState: {
+    ...zone,
+    change: ({ data: { defenceId, state } }) => setDefenceState(defenceId, state),
+    cache: saveDefenceWithObject,
+  },
+  updateDefenceListState: {
+    event: "defence",
+    needs: recordOf({ defenceList: listOf(recordOf({ defenceId: id, defenceState: optional(id) })) }),
+    change({ defenceList }) {
+      for (const { defenceId, defenceState: state } of defenceList ?? []) {
+        setDefenceState(defenceId, state);
+        saveDefenceWithObject({ defenceId, defenceType: 0, state });
+      }
+    },
+  },
+  addScene: { ...scene, change: add("sceneMap"), cache: saveScene },
+  updateScene: { ...scene, change: updateScene, cache: saveScene },
+  delScene: { ...scene, change: remove("sceneMap"), cache: deleteSceneWithObject },
+  updateSceneRoom: { ...scene, change: moveScene, cache: saveScene },
+  deleteSceneRoom: { ...scene, change: moveScene, cache: saveScene },
+  addRoom: { ...room, change: add("roomMap"), cache: saveRoomWithObject },
+  updateRoom: { ...room, change: update("roomMap"), cache: saveRoomWithObject },
+  delRoomNew: { ...room, change: deleteRoom, cache: deleteRoomWithObject },
+  gatewayBinding: binding,
+  gatewayUnbinding: binding,
+  updateGateway: binding,
+  intercomSmartSceneSet: { ...intercom, change: setIndoorScenes, cache: saveIndoorWithObject },
+  addDevice: { ...device, change: syncDevice },
+  updateDevice: { ...device, change: syncDevice },
+  updateDeviceRoom: { ...device, change: syncDevice },
+  delDevice: { ...device, change: deleteDevice },
+  updateSmartLock: { ...device, change: setLockUsers },
+  addMeter: { ...meter, change: syncMeter },
+  updateMeter: { ...meter, change: syncMeter },
+  delMeter: { ...meter, change: deleteMeter },
+  addVdevice: vdevices,
+  delVdevice: vdevices,
+  updateVdevice: vdevices,
+  addVRVdevice: { ...vdevice, change: addVRVdevice },
+  delVRVdevice: { ...vdevice, change: delVRVdevice },
+  updateVdeviceName: {
+    event: "vdevice",
+    needs: recordOf({ masterDeviceKey: id, data: recordOf({ vDeviceList: listOf(isVdevice) }) }),
+    change: updateVdeviceName,
+  },
+  updateHouse: {
+    needs: data(recordOf({ houseId: id })),
+    change: ({ data: house }) => emit("houseInfoUpdate", house),
+    cache: saveHouseWithObject,
+  },
+  replaceDevice: replacement,
+  replaceGateway: replacement,
+  logout: {
+    needs: recordOf({}),
+    change() {
+      closeJPushAction("mqtt");
+      emit("localControlTCPClose", appText("密码已被修改，退出登录"));
+    },
+    isPassing: true,
+  },
+};
+
+export const notices: ReadonlyMap<unknown, Notice> = new Map(Object.entries(NOTICES));

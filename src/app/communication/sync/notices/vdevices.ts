@@ -1,0 +1,80 @@
+import { emit } from "../../../base/events";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
+import { sameId } from "../../../base/sameId";
+import { AppData } from "../../../model/AppData";
+import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "../../../model/sqlCache";
+import { fileVdevices } from "../../../model/vdevices";
+import { wake } from "../../../model/wake";
+import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
+import { put } from "../merge";
+import { isVdevice, listOf } from "../shapes";
+
+/** The device or gateway with this key, when its kind has channels. */
+function masterOf(key: unknown): DeviceRecord | undefined {
+  const candidates = [AppData.deviceMap.get(String(key)), AppData.gatewayMap.get(String(key))];
+  return candidates.find((record) => record?.attachInfo?.hasVdevice);
+}
+
+/** Files the channels anew after a master's list has changed; the catalogue describes them before a screen draws them. */
+export function refileVdevices(masterKey: unknown): void {
+  fileVdevices();
+  emit("vdeviceChange");
+  for (const kind of ["d", "g"]) wake(`${kind}:${masterKey}`);
+  for (const vdevice of AppData.vDeviceMap.values()) {
+    if (vdevice.masterDeviceKey === String(masterKey)) wake(`v:${vdevice.vdeviceId}`);
+  }
+}
+
+/** A master's whole new list. */
+export function setVdevices({ data }: Fields): void {
+  const { masterDeviceKey } = data;
+  const master = masterOf(masterDeviceKey);
+  if (master) {
+    const list: VdeviceRecord[] = data["vdeviceList"] ?? [];
+    master.vdeviceList = list;
+    deleteVirtualDeviceWithObject({ masterDeviceKey });
+    for (const vdevice of list) saveVirtualDeviceWithObject({ ...vdevice, masterDeviceKey });
+  }
+  refileVdevices(masterDeviceKey);
+}
+
+/** Asks the cloud for the channels of a master that was just added. */
+export function fetchVdevices(masterDeviceKey: string): void {
+  queryVdeviceUseDk(
+    { masterDeviceKey },
+    ({ vDeviceList: vdeviceList }) => {
+      if (vdeviceList && listOf(isVdevice)(vdeviceList)) setVdevices({ data: { masterDeviceKey, vdeviceList } });
+    },
+    () => {},
+  );
+}
+
+export function addVRVdevice({ data }: Fields): void {
+  const master = AppData.deviceMap.get(String(data["masterDeviceKey"]));
+  if (master) master.vdeviceList = put(master.vdeviceList ?? [], data as VdeviceRecord, "vdeviceId");
+  saveVirtualDeviceWithObject(data as VdeviceRecord);
+  refileVdevices(data["masterDeviceKey"]);
+}
+
+export function delVRVdevice({ data }: Fields): void {
+  const { masterDeviceKey, vdeviceId } = data;
+  const master = AppData.deviceMap.get(String(masterDeviceKey));
+  if (master) master.vdeviceList = master.vdeviceList?.filter((vdevice) => !sameId(vdevice.vdeviceId, vdeviceId));
+  deleteVirtualDeviceWithObject({ vdeviceId });
+  refileVdevices(masterDeviceKey);
+}
+
+/** Names, rooms and favourite marks of several channels of one master. */
+export function updateVdeviceName({ masterDeviceKey, data }: Fields): void {
+  const list = AppData.deviceMap.get(String(masterDeviceKey))?.vdeviceList ?? [];
+  for (const { vdeviceId, alias, roomId, commonFlag } of data["vDeviceList"] ?? []) {
+    const vdevice = list.find((other) => sameId(other.vdeviceId, vdeviceId));
+    if (vdevice) {
+      vdevice.alias = alias ?? vdevice.alias;
+      vdevice.roomId = String(roomId ?? vdevice.roomId ?? "");
+      vdevice.commonFlag = commonFlag ?? vdevice.commonFlag;
+    }
+    saveVirtualDeviceWithObject({ vdeviceId, alias, roomId, commonFlag, masterDeviceKey });
+  }
+  refileVdevices(masterDeviceKey);
+}

@@ -1,0 +1,33 @@
+import { debug } from "../../base/debug";
+import { recordsIn } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { type Check, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "./shapes";
+
+/** The lists of a house and of what is in it. */
+const LISTS = Object.entries<Check>({
+  defenceList: isZone,
+  sceneList: isScene,
+  roomList: isRoom,
+  meterList: isMeter,
+  deviceList: isDevice,
+  gatewayList: isDevice,
+  intercomList: isDevice,
+  vdeviceList: isVdevice,
+});
+
+/** The houses of a reply. A record that makes no sense is left out, at any depth, so that it can't keep the home from loading. */
+export function readHouses(houses: unknown, isRight: Check = isHouse): Fields[] {
+  return recordsIn(houses)
+    .map((record) => {
+      const lists = LISTS.filter(([name]) => name in record);
+      return {
+        ...record,
+        ...Object.fromEntries(lists.map(([name, check]) => [name, readHouses(record[name], check)])),
+      };
+    })
+    .filter((record) => {
+      const isKept = isRight(record);
+      if (!isKept) debug("left out of the home:", Object.keys(record).join());
+      return isKept;
+    });
+}

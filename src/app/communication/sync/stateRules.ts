@@ -1,0 +1,149 @@
+import { appDeviceSn } from "../../base/appDeviceSn";
+import { DeviceType } from "../../base/DeviceType";
+import { recordsIn } from "../../base/parseJson";
+import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "../../base/records";
+import { looselyEqual } from "../../model/DataOperationTool";
+import { merge, put } from "./merge";
+
+/** Merges a report into a device's state. */
+type Rule = (state: StateInfo, report: DeviceReport, device: DeviceRecord) => void;
+
+const WIFI_SOCKETS: unknown[] = [DeviceType.TYPE_SOCKET_WIFI_10A, DeviceType.TYPE_SOCKET_WIFI_16A];
+
+const mergeAll: Rule = (state, { function: fn, configuration, alarm }) => {
+  state.function = merge(state.function, fn);
+  state.configuration = merge(state.configuration, configuration);
+  if (alarm) state.alarm = merge(state.alarm, alarm);
+};
+
+/** The rule of every kind without one of its own. */
+export const commonRule: Rule = (state, report, device) => {
+  const frozen = report.function?.["minuteFreezeData"];
+  if (frozen === undefined || !WIFI_SOCKETS.includes(device.deviceType)) mergeAll(state, report, device);
+  // A socket that reports its readings minute by minute: the last one counts.
+  else mergeAll(state, { ...report, function: recordsIn(frozen).at(-1) }, device);
+};
+
+const infraredForwarder: Rule = (state, { function: fn }) => {
+  const { infrared_learn_code: code, infrared_learn_key: key, infrared_learn_result: result } = fn ?? {};
+  if (code !== undefined && key !== undefined && result === "success") {
+    const learned = recordsIn(state.configuration["learnedList"]);
+    state.configuration["learnedList"] = learned.length
+      ? learned.map((entry) => {
+          const keys: unknown[] = [entry["keyList"] ?? []].flat();
+          const isNew = looselyEqual(entry["code"], code) && !keys.some((other) => looselyEqual(other, key));
+          return isNew ? { ...entry, keyList: [...keys, key] } : entry;
+        })
+      : [{ code: String(code), keyList: [key] }];
+  }
+  state.function = merge(state.function, fn);
+};
+
+const putConfiguration = (state: StateInfo, configuration: Fields | undefined, key: string): void => {
+  if (!configuration) return;
+  const list = put(recordsIn(state.configuration["configList"]), configuration, key);
+  state.configuration = { ...state.configuration, configList: list };
+};
+
+const leakageProtector: Rule = (state, { function: fn, configuration }) => {
+  if (fn && Object.keys(state.function).length === 0) {
+    state.function = fn;
+  } else if (fn) {
+    const { over_protected, current_slavenode_num, channel_collection } = fn;
+    if (over_protected !== undefined) state.function["over_protected"] = over_protected;
+    if (current_slavenode_num !== undefined) state.function["current_slavenode_num"] = current_slavenode_num;
+    let channels = recordsIn(state.function["channel_collection"]);
+    for (const channel of recordsIn(channel_collection)) {
+      const stored = channels.find(({ ch }) => looselyEqual(ch, channel["ch"]));
+      // The switch state comes without the name that the user gave the channel.
+      if (stored && "switch_ch1" in channel) channel["alias"] = stored["alias"];
+      channels = put(channels, channel, "ch");
+    }
+    if (channels.length) state.function["channel_collection"] = channels;
+  }
+  putConfiguration(state, configuration, "ch");
+};
+
+/** A stem node reports the settings of one button at a time. */
+const stemNode: Rule = (state, { configuration }) => putConfiguration(state, configuration, "button_id");
+
+const UNIT_DEFAULTS = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
+
+const vrvController: Rule = (state, { function: fn, configuration }) => {
+  if ("alias" in state) return;
+  const reported = recordsIn(fn?.["slave_status"]);
+  if (reported.length) {
+    let units = recordsIn(state.function["slave_status"]).map((unit) => merge(UNIT_DEFAULTS, unit));
+    for (const unit of reported) {
+      const stored = units.find((other) =>
+        ["slave_addr", "slave_outdoor_addr"].every((key) => looselyEqual(other[key], unit[key])),
+      );
+      units = put(units, merge(stored ?? UNIT_DEFAULTS, unit), "slave_addr", "slave_outdoor_addr");
+    }
+    state.function["slave_status"] = units;
+  }
+  state.configuration = merge(state.configuration, configuration);
+};
+
+const SEQUENCE_POWER = "sequence_power_u930s";
+
+const smartLock: Rule = (state, { function: fn }) => {
+  if (!fn) return;
+  if (state.function["slaveDevice"] === SEQUENCE_POWER) {
+    state.function = { ...fn, slaveDevice: SEQUENCE_POWER };
+    return;
+  }
+  state.function = merge(state.function, fn);
+  const { user_no } = fn;
+  if (user_no === undefined) return;
+  const users = recordsIn(state.function["user_no_list"]);
+  const isKnown = users.some((user) => looselyEqual(user["user_no"], user_no));
+  state.function["user_no_list"] = isKnown ? users : [...users, { user_no }];
+};
+
+const fourWayCtSwitch: Rule = (state, { function: fn }) => {
+  for (const { channel, switch: isOn } of recordsIn(fn?.["channel_collection"])) {
+    for (const stored of recordsIn(state.function["channel_collection"])) {
+      if (looselyEqual(stored["channel"], channel)) stored["switch"] = isOn;
+    }
+  }
+};
+
+const sceneTouchPanel: Rule = (state, { configuration }) => {
+  if (!configuration) return;
+  const stored = state.configuration["configlist"];
+  const [entry] = recordsIn(configuration["configlist"]);
+  if (Object.keys(state.configuration).length === 0) state.configuration = configuration;
+  else if (stored && entry) state.configuration["configlist"] = put(recordsIn(stored), entry, "channel");
+};
+
+const unchanged: Rule = () => {};
+
+/** Which type codes have a rule of their own. */
+const FAMILIES: [Rule, ...(keyof typeof appDeviceSn)[]][] = [
+  [infraredForwarder, "infraredForwardingArray"],
+  [leakageProtector, "leakageProtectorArray"],
+  [stemNode, "deviceQuadStemNodeArray", "newDeviceQuadStemNodeArray"],
+  [vrvController, "VRVAirConditionControlArray", "CommonVRVConditionControlArray"],
+  [mergeAll, "bodyInfraredWithMicrowaveArray", "bodyInfrared", "bodyInfraredAlarm"],
+  [smartLock, "smartLockArray"],
+  [fourWayCtSwitch, "switch4wayCtTypeCodeArray"],
+  [unchanged, "LCDTouchControlTypeCodeArray"],
+  [
+    sceneTouchPanel,
+    "SceneTouchPanelTypeCodeArray",
+    "OneSagacityTouchPanelTypeCodeArray",
+    "TwoSagacityTouchPanelTypeCodeArray",
+    "ThreeSagacityTouchPanelTypeCodeArray",
+    "FourSagacityTouchPanelTypeCodeArray",
+  ],
+];
+
+const rules = new Map(
+  FAMILIES.flatMap(([rule, ...lists]) =>
+    lists.flatMap((list) => [...appDeviceSn[list]].map((code) => [code, rule] as const)),
+  ),
+);
+
+/** The rule of a type code's family, when it has one. */
+export const ruleOf = (typeCode: string): Rule | undefined => rules.get(typeCode);

@@ -1,0 +1,245 @@
+import { expect, test } from "vitest";
+import type { DeviceReport, Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { stateOf } from "../../model/stateInfo";
+import { loadHome, SN } from "../../model/testHome";
+import { writesOf } from "../../model/wake";
+import { syncDeviceState, writeVersionCollection } from "./syncDeviceState";
+
+/** The state of a device of this type code after a report. */
+function stateAfter(code: string, stored: Fields, report: Fields): Fields {
+  const device = { deviceKey: "d", sn: `${code}x`, stateInfo: JSON.stringify(stored) };
+  loadHome({ roomList: [{ roomId: 1, deviceList: [device] }] });
+  syncDeviceState({ deviceKey: "d", ...report });
+  const record = AppData.deviceMap.get("d")!;
+  expect(stateOf(record), "what screens read is what is stored").toEqual(JSON.parse(record.stateInfo!));
+  const { function: fn, configuration, ...others } = stateOf(record);
+  return {
+    ...others,
+    ...(Object.keys(fn).length && { fn }),
+    ...(Object.keys(configuration).length && { configuration }),
+  };
+}
+
+const on = { switch_ch1: true };
+const LOCK = "31714040001";
+const VRV = "31711100001";
+const FORWARDER = "31714010001";
+const WIFI_SOCKET = "32042010301";
+const STEM = "31714070001";
+const CT = "31711050005";
+const PANEL = "31713030305";
+const learn = (code: number, key: number) => ({
+  infrared_learn_code: code,
+  infrared_learn_key: key,
+  infrared_learn_result: "success",
+});
+const unit = (addr: number, more = {}) => ({ slave_addr: addr, slave_outdoor_addr: 1, ...more });
+const filled = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
+
+test.each<[string, string, Fields, Fields, Fields]>([
+  [
+    "a lamp merges what is reported, one level deep",
+    "31711020001",
+    { function: { diming: 5 }, configuration: { icon: 1 }, carried: 1 },
+    { function: on, configuration: { delay: 2 }, alarm: { smoke: 1 }, offline: false, metadata: {} },
+    { carried: 1, alarm: { smoke: 1 }, fn: { diming: 5, ...on }, configuration: { icon: 1, delay: 2 } },
+  ],
+  [
+    "a Wi-Fi socket's minute readings: the last one counts, alone",
+    WIFI_SOCKET,
+    { function: on },
+    { function: { minuteFreezeData: [{ power: 1 }, { power: 2 }], other: 1 } },
+    { fn: { ...on, power: 2 } },
+  ],
+  ["… none of them", WIFI_SOCKET, { function: on }, { function: { minuteFreezeData: [] } }, { fn: on }],
+  [
+    "a lock lists each user once",
+    LOCK,
+    { function: { user_no_list: [{ user_no: 1 }] } },
+    { function: { user_no: "1" }, configuration: { not: "taken" } },
+    { fn: { user_no: "1", user_no_list: [{ user_no: 1 }] } },
+  ],
+  [
+    "… and gets to know new ones",
+    LOCK,
+    {},
+    { function: { user_no: 2 } },
+    { fn: { user_no: 2, user_no_list: [{ user_no: 2 }] } },
+  ],
+  [
+    "a sequence power replaces its state whole",
+    LOCK,
+    { function: { slaveDevice: "sequence_power_u930s", old: 1 } },
+    { function: on },
+    { fn: { ...on, slaveDevice: "sequence_power_u930s" } },
+  ],
+  [
+    "an air conditioner's units are told by both addresses; what a report lacks stays or gets a default",
+    VRV,
+    { function: { slave_status: [unit(1, { slave_mode: "cold" })] } },
+    { function: { slave_status: [unit(1, { on: true }), unit(2)], dropped: 1 }, configuration: { a: 1 } },
+    {
+      fn: {
+        slave_status: [
+          { ...filled, ...unit(1, { slave_mode: "cold", on: true }) },
+          { ...filled, ...unit(2) },
+        ],
+      },
+      configuration: { a: 1 },
+    },
+  ],
+  ["… unless the controller has a name", VRV, { alias: "x" }, { configuration: { a: 1 } }, { alias: "x" }],
+  [
+    "a stem node's buttons come one at a time",
+    STEM,
+    { configuration: { configList: [{ button_id: 1, a: 1 }] } },
+    { configuration: { button_id: "1", a: 2 }, function: on },
+    { configuration: { configList: [{ button_id: "1", a: 2 }] } },
+  ],
+  [
+    "… the first one too",
+    STEM,
+    {},
+    { configuration: { button_id: 1 } },
+    { configuration: { configList: [{ button_id: 1 }] } },
+  ],
+  [
+    "an infrared forwarder learns a key for the remote it was learned for",
+    FORWARDER,
+    { configuration: { learnedList: [{ code: 0, keyList: [] }] } },
+    { function: learn(0, 5) },
+    { fn: learn(0, 5), configuration: { learnedList: [{ code: 0, keyList: [5] }] } },
+  ],
+  [
+    "… and not for another",
+    FORWARDER,
+    { configuration: { learnedList: [{ code: 0, keyList: [] }] } },
+    { function: learn(1, 5) },
+    { fn: learn(1, 5), configuration: { learnedList: [{ code: 0, keyList: [] }] } },
+  ],
+  [
+    "… its first key starts the list",
+    FORWARDER,
+    {},
+    { function: learn(1, 5) },
+    { fn: learn(1, 5), configuration: { learnedList: [{ code: "1", keyList: [5] }] } },
+  ],
+  [
+    "a four-way CT switch takes the switch of channels it has",
+    CT,
+    { function: { channel_collection: [{ channel: 1, switch: false, name: "a" }] } },
+    {
+      function: {
+        channel_collection: [
+          { channel: 1, switch: true },
+          { channel: 2, switch: true },
+        ],
+      },
+    },
+    { fn: { channel_collection: [{ channel: 1, switch: true, name: "a" }] } },
+  ],
+  [
+    "a scene panel takes the first key of a report",
+    PANEL,
+    { configuration: { configlist: [{ channel: 1 }], other: 1 } },
+    { configuration: { configlist: [{ channel: 1, scene: 7 }, { channel: 2 }] }, function: on },
+    { configuration: { configlist: [{ channel: 1, scene: 7 }], other: 1 } },
+  ],
+  [
+    "a touch-control screen keeps its state",
+    "31713010011",
+    { function: on },
+    { function: { switch_ch1: false } },
+    { fn: on },
+  ],
+])("%s", (_what, code, stored, report, expected) => {
+  expect(stateAfter(code, stored, report)).toEqual(expected);
+});
+
+test("what the rule relies on may be missing or spoilt in the stored state", () => {
+  for (const code of [LOCK, VRV, FORWARDER, STEM, CT, PANEL, WIFI_SOCKET]) {
+    for (const stored of [
+      { function: 3, configuration: [] },
+      { function: { slave_status: 1, channel_collection: {} } },
+    ]) {
+      stateAfter(code, stored, { function: { ...on, channel_collection: 1, slave_status: [3] }, configuration: on });
+    }
+  }
+});
+
+function loadGateways(): void {
+  const channel = { vdeviceId: 1, masterDeviceKey: "s" };
+  loadHome({
+    gatewayList: [
+      { deviceKey: "g", sn: SN.gateway },
+      { deviceKey: "g4", sn: SN.fourInchGateway, vdeviceList: [{ vdeviceId: 2, masterDeviceKey: "g4" }] },
+    ],
+    intercomList: [{ deviceKey: "i", sn: SN.indoorUnit }],
+    roomList: [
+      {
+        roomId: 1,
+        deviceList: [
+          { deviceKey: "s", sn: SN.switches, gatewayDeviceKey: "g", vdeviceList: [channel] },
+          { deviceKey: "l", sn: SN.lamp, gatewayDeviceKey: "g4" },
+          { deviceKey: "pir", sn: "31721010001x", gatewayDeviceKey: "g4" },
+        ],
+      },
+    ],
+  });
+  for (const gateway of AppData.gatewayMap.values())
+    gateway.deviceType = gateway.deviceKey === "g4" ? "gatewayFourInch" : "gateway";
+}
+
+const offlineOnes = (): string[] =>
+  [...AppData.gatewayMap, ...AppData.deviceMap, ...AppData.vDeviceMap]
+    .filter(([, { offline }]) => offline)
+    .map(([key]) => key);
+
+test("what hangs on a gateway goes offline and comes back with it, and repaints only then", () => {
+  loadGateways();
+  const report = (news: Omit<DeviceReport, "deviceKey">) => syncDeviceState({ deviceKey: "g", ...news });
+  report({ offline: true, metadata: { softwareVersion: "9" } });
+  expect(offlineOnes()).toEqual(["g", "s", "1"]);
+  expect(AppData.gatewayMap.get("g")?.swVersion, "versions stay").toBeUndefined();
+  const writes = writesOf("d:s");
+  report({ offline: true });
+  expect(writesOf("d:s")).toBe(writes);
+  report({ metadata: { softwareVersion: "9", version_collection: [{ type: "A", version: "1" }] } });
+  expect(offlineOnes()).toEqual([]);
+  expect(writesOf("d:s")).toBe(writes + 1);
+  syncDeviceState({ deviceKey: "s", offline: true });
+  report({});
+  expect(offlineOnes(), "a gateway that reports brings everything back, whatever had gone").toEqual([]);
+  expect(AppData.gatewayMap.get("g")).toMatchObject({
+    swVersion: "9",
+    versionCollection: [{ type: "A", version: "1" }],
+  });
+  syncDeviceState({ deviceKey: "g4", offline: true, function: on });
+  expect(offlineOnes()).toEqual(["g4", "l", "pir", "2"]);
+  expect(stateOf(AppData.gatewayMap.get("g4")!).function, "it has a state of its own").toEqual(on);
+});
+
+test("most devices report their own online state, a motion sensor follows its gateway", () => {
+  loadGateways();
+  for (const deviceKey of ["l", "pir", "i"])
+    syncDeviceState({ deviceKey, offline: true, metadata: { softwareVersion: "2" } });
+  expect(offlineOnes()).toEqual(["l"]);
+  expect(AppData.deviceMap.get("l")).toMatchObject({ offlineState: true, swVersion: "2" });
+  expect(AppData.intercomMap.get("i")).toMatchObject({ offline: true });
+  syncDeviceState({ deviceKey: "l" });
+  expect(offlineOnes()).toEqual([]);
+});
+
+test("a version list keeps one version a type, in the order first seen", () => {
+  const stored = [{ type: "A", version: "1" }, null, { type: "", version: "5" }];
+  const reported = [
+    { type: "B", version: "2" },
+    { type: "A", version: "3" },
+  ];
+  expect(writeVersionCollection(stored, reported)).toEqual([
+    { type: "A", version: "3" },
+    { type: "B", version: "2" },
+  ]);
+  expect(writeVersionCollection("", undefined)).toEqual([]);
+});

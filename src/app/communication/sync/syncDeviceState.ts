@@ -1,0 +1,91 @@
+import { appDeviceSn, typeCodeOf } from "../../base/appDeviceSn";
+import { DeviceType } from "../../base/DeviceType";
+import { emit } from "../../base/events";
+import { recordsIn } from "../../base/parseJson";
+import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { recordKey } from "../../model/recordKey";
+import { changeState } from "../../model/stateInfo";
+import { wake } from "../../model/wake";
+import { commonRule, ruleOf } from "./stateRules";
+
+/** Kinds whose channels go offline with them by their own report. */
+const OWN_CHANNELS = [
+  appDeviceSn.infraredWifiArray,
+  appDeviceSn.BlueToothSocket16ATypeCodeArray,
+  appDeviceSn.WiFiSocket16ATypeCodeArray,
+];
+
+/** One version a type, in the order in which the types were first seen. */
+export function writeVersionCollection(stored: unknown, reported: unknown): VersionEntry[] {
+  const versions = new Map<string, string>();
+  for (const { type, version } of [...recordsIn(stored), ...recordsIn(reported)]) {
+    if (type !== undefined && type !== null && type !== "") versions.set(type, version);
+  }
+  return [...versions].map(([type, version]) => ({ type, version }));
+}
+
+function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
+  if (!metadata) return;
+  record.swVersion = metadata.softwareVersion ?? record.swVersion;
+  record.versionCollection = writeVersionCollection(record.versionCollection, metadata.version_collection);
+}
+
+/** Repaints only what turns: gateways report often, and a home has many devices. */
+function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): void {
+  if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline)) wake(recordKey(record));
+  record.offline = offline;
+  record.offlineState = offline;
+}
+
+function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
+  const key = gateway.deviceKey;
+  const offline = report.offline ?? false;
+  gateway.offline = offline;
+  if (typeof report.offline !== "boolean") takeVersions(gateway, report);
+  if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
+    changeState(gateway, (state) => commonRule(state, report, gateway));
+  }
+  wake(`g:${key}`);
+  for (const device of AppData.deviceMap.values()) {
+    if (device.gatewayDeviceKey === key) setOffline(device, offline);
+  }
+  for (const vdevice of AppData.vDeviceMap.values()) {
+    const master = vdevice.deviceInfo;
+    if (master?.gatewayDeviceKey === key || master?.deviceKey === key) setOffline(vdevice, offline);
+  }
+  emit("intercom", "更新了网关");
+}
+
+function syncIndoorUnit(unit: DeviceRecord, { offline, metadata }: DeviceReport): void {
+  unit.offline = offline ?? false;
+  if (typeof offline !== "boolean") unit.swVersion = metadata?.softwareVersion ?? unit.swVersion;
+  wake(`d:${unit.deviceKey}`);
+  emit("intercom", "更新了室内机");
+}
+
+function syncDevice(device: DeviceRecord, report: DeviceReport): void {
+  takeVersions(device, report);
+  const code = typeCodeOf(device.sn);
+  const rule = ruleOf(code);
+  changeState(device, (state) => (rule ?? commonRule)(state, report, device));
+  // The families with a rule of their own follow their gateway.
+  if (!rule) {
+    setOffline(device, report.offline ?? false);
+    if (OWN_CHANNELS.some((codes) => codes.has(code))) {
+      for (const vdevice of device.vdeviceList ?? []) setOffline(vdevice, report.offline ?? false);
+    }
+  }
+  wake(`d:${device.deviceKey}`);
+}
+
+/** Merges a report into the record that it is about. */
+export function syncDeviceState(report: DeviceReport): void {
+  const key = String(report.deviceKey);
+  const gateway = AppData.gatewayMap.get(key);
+  const unit = AppData.intercomMap.get(key);
+  const device = AppData.deviceMap.get(key);
+  if (gateway) syncGateway(gateway, report);
+  else if (unit) syncIndoorUnit(unit, report);
+  else if (device) syncDevice(device, report);
+}

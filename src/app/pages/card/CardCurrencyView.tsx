@@ -1,0 +1,78 @@
+import type { CSSProperties } from "react";
+import { getsActualStrLength } from "../../catalogue/DataConvertCenter";
+import { appText } from "../../translation/appText";
+import { lookOf } from "../../widgets/controls/lookOf";
+import { Picture } from "../../widgets/controls/Picture";
+import { usePress } from "../../widgets/hooks/usePress";
+
+/** State texts up to the first length stand in the larger size, beyond the second one closer together. */
+const [SHORT, LONG] = [10, 13];
+
+export interface CardCurrencyViewProps {
+  title?: string;
+  /** Name of the state picture. */
+  leftImage?: string;
+  /** A tap on the card, a tap on its state picture. */
+  leftClickAction(): void;
+  rightClickAction(): void;
+  longPressAction?(): void;
+  activeOpacity?: number;
+  isShowRoom?: boolean;
+  roomName?: string;
+  isOffLine?: boolean;
+  offlineText?: string;
+  /** Any text counts as on: it says that there is no on or off. */
+  switchState?: boolean | string;
+  cardState?: string;
+  compWidth?: number;
+  /** An entry that leads to settings instead of a device. */
+  isSetting?: boolean;
+}
+
+/** Stands for one device in the lists of the home. */
+export function CardCurrencyView({
+  title = appText("显示的文字"),
+  leftImage,
+  leftClickAction,
+  rightClickAction,
+  longPressAction = () => {},
+  activeOpacity = 0.5,
+  isShowRoom = false,
+  roomName,
+  isOffLine = false,
+  offlineText = appText("离线"),
+  switchState = false,
+  cardState,
+  compWidth,
+  isSetting = false,
+}: CardCurrencyViewProps) {
+  const body = usePress(leftClickAction, longPressAction);
+  const image = usePress(rightClickAction, longPressAction);
+  const gone = isOffLine && !isSetting;
+  const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
+  const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
+  const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
+  const length = getsActualStrLength(cardState);
+  const size = ["one", length > SHORT && "long", length > LONG && "tight"].filter(Boolean).join(" ");
+  const isSwitch = typeof switchState === "boolean" && !isSetting;
+  const height = compWidth && compWidth / 2;
+  const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
+  return (
+    <div className={classes.join(" ")} style={style}>
+      <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
+        {isShowRoom && <span className="one">{roomName}</span>}
+        <b className="one">{title}</b>
+        {!isSetting && <i className={size}>{state}</i>}
+      </button>
+      <button
+        type="button"
+        className="act"
+        aria-label={isSwitch ? `${appText("开关")}${title}` : title}
+        aria-pressed={isSwitch ? switchState : undefined}
+        {...image}
+      >
+        {leftImage && <Picture name={leftImage} look={isSetting ? undefined : lookOf(switchState, isOffLine)} />}
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,65 @@
+import {
+  cardFace,
+  getDeviceOfflineText,
+  requireDeviceOnOffState,
+  requireDeviceOnOffStateImage,
+  stateKeyOf,
+} from "../../catalogue/DataConvertCenter";
+import { AppData } from "../../model/AppData";
+import { recordOf } from "../../model/recordKey";
+import { useDevice } from "../../widgets/hooks/useModel";
+import { CardCurrencyView } from "./CardCurrencyView";
+import { type CardHost, editFromCard, openDevice, tapCard, tapPicture } from "./cardTaps";
+import { collectorOf } from "./homeLists";
+
+interface DeviceCardProps {
+  /** The record's key: the record itself may be replaced any time. */
+  device: string;
+  host: CardHost;
+  width: number;
+  showRoom?: boolean;
+}
+
+/** The card of a device or virtual device; it repaints alone. */
+export function DeviceCard({ device, host, width, showRoom = false }: DeviceCardProps) {
+  const record = recordOf(device);
+  useDevice(device);
+  useDevice(record ? stateKeyOf(record) : device);
+  if (!record) return null;
+  return (
+    <CardCurrencyView
+      title={record.alias}
+      isShowRoom={showRoom}
+      roomName={AppData.roomMap.get(String(record.roomId ?? ""))?.roomName ?? ""}
+      {...cardFace(record)}
+      offlineText={getDeviceOfflineText(record)}
+      compWidth={width}
+      leftClickAction={() => tapCard(record, host)}
+      rightClickAction={() => tapPicture(record, host)}
+      longPressAction={() => editFromCard(record, host)}
+    />
+  );
+}
+
+/** The card of a meter that is read through a collector. */
+export function MeterCard({ device, host, width }: DeviceCardProps) {
+  const record = recordOf(device);
+  const collector = record && collectorOf(record);
+  useDevice(device);
+  useDevice(collector ? stateKeyOf(collector) : device);
+  if (!record || !collector) return null;
+  const open = () => openDevice(record, host);
+  return (
+    <CardCurrencyView
+      title={record.alias}
+      leftImage={requireDeviceOnOffStateImage(record)}
+      switchState={requireDeviceOnOffState(collector)}
+      isOffLine={collector.offlineState}
+      offlineText={getDeviceOfflineText(collector)}
+      compWidth={width}
+      leftClickAction={open}
+      rightClickAction={open}
+      longPressAction={() => editFromCard(record, host)}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+import type { HomeRecord } from "../../base/records";
+import { stateKeyOf } from "../../catalogue/DataConvertCenter";
+import { deepCopy } from "../../model/DataOperationTool";
+import { recordKey, recordOf } from "../../model/recordKey";
+import { controlViews } from "../../navigation/registers";
+import type { Navigator } from "../../navigation/stack";
+import { Overlay } from "../../widgets/dialogs/Overlay";
+import { useDevice } from "../../widgets/hooks/useModel";
+import { PopModalHeader } from "./PopModalHeader";
+
+interface PopModalProps {
+  /** Height of the control view's place. */
+  height: number;
+  width: number;
+  /** Name of the control view. */
+  detailView: string;
+  visiable: boolean;
+  /** The record that the sheet was opened with. */
+  data: HomeRecord;
+  navigator: Navigator;
+  cancelCallback(): void;
+  moreCallback(): void;
+}
+
+/** The sheet that shows one device's control view. The view gets a copy of its own at every paint and may do with it what it likes. */
+export function PopModal({ height, width, detailView, visiable, data, ...callbacks }: PopModalProps) {
+  const key = recordKey(data);
+  const record = recordOf(key) ?? data;
+  useDevice(key);
+  useDevice(stateKeyOf(record));
+  if (!visiable) return null;
+  const ControlView = controlViews.get(detailView);
+  const { cancelCallback, moreCallback } = callbacks;
+  const style = { width, height: height * 1.085, borderRadius: `${height * 0.015}px ${height * 0.015}px 0 0` };
+  return (
+    <Overlay onGround={cancelCallback}>
+      <div className="sheet" role="dialog" aria-modal aria-label={record.alias} style={style}>
+        <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
+        <div className="place">
+          <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
+        </div>
+      </div>
+    </Overlay>
+  );
+}

@@ -1,0 +1,29 @@
+import { windowSize } from "../../platform/phone";
+import { appText } from "../../translation/appText";
+
+interface PopModalHeaderProps {
+  height?: number;
+  name?: string;
+  exitCallback?(): void;
+  moreCallback?(): void;
+}
+
+/** The top of a device's control sheet. */
+export function PopModalHeader({
+  height = windowSize().height / 12,
+  name = appText("设备"),
+  exitCallback = () => {},
+  moreCallback = () => {},
+}: PopModalHeaderProps) {
+  return (
+    <header style={{ height }}>
+      <button type="button" onClick={exitCallback}>
+        {appText("取消")}
+      </button>
+      <b className="one">{name}</b>
+      <button type="button" onClick={moreCallback}>
+        {appText("更多")}
+      </button>
+    </header>
+  );
+}

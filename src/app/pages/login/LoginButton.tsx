@@ -1,7 +1,0 @@
-import { appText } from "../../translation/appText";
-import { RoundTextButton, type RoundTextButtonProps } from "../../widgets/RoundTextButton";
-
-/** The wide button of an account screen. */
-export const LoginButton = ({ title = appText("登录"), ...others }: RoundTextButtonProps) => (
-  <RoundTextButton title={title} {...others} />
-);

@@ -1,0 +1,94 @@
+import { useEffect, useRef, useState } from "react";
+import { isRecord } from "../../base/parseJson";
+import { toastShow } from "../../base/toast";
+import { replaceDevice, replaceGateway } from "../../communication/requests/DeviceRequests";
+import { AppData } from "../../model/AppData";
+import { Covered } from "../../navigation/covered";
+import type { Navigator } from "../../navigation/stack";
+import { appText, textAbout } from "../../translation/appText";
+import { LoadingView } from "../../widgets/dialogs/LoadingView";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import type { EditedRecord } from "../device/edit/editedKinds";
+import { openScan } from "./openScan";
+
+/** What the pages that add a device say of one that takes another's place. */
+interface Replacement {
+  newKey: string;
+  isGateway: boolean;
+  /** How long the new one needs to settle in (ms). */
+  wait: number;
+}
+
+function readReplacement(notice: unknown): Replacement | undefined {
+  if (!isRecord(notice) || !notice["mDeviceKey"]) return undefined;
+  const isGateway = String(notice["mType"]) === "0";
+  const wait = isGateway ? 10_000 : notice["isLcd"] ? 30_000 : 0;
+  return { newKey: String(notice["mDeviceKey"]), isGateway, wait };
+}
+
+/** The way to a new device that takes over what this one does; `leave` closes the page when the cloud has begun. */
+export function useReplacement(navigator: Navigator, leave: () => void) {
+  const { ask, cover } = useRequest();
+  /** The device that the user wants replaced: only the page that opened the scan is meant by what comes of it. */
+  const oldKey = useRef<string>(undefined);
+  const [waiting, setWaiting] = useState<Replacement>();
+  const [failed, setFailed] = useState<Replacement>();
+
+  const send = (replacement: Replacement) => {
+    const { newKey, isGateway } = replacement;
+    const request = isGateway ? replaceGateway : replaceDevice;
+    AppData.replaceList.add(newKey);
+    ask({
+      send: (ok, fail) => request(oldKey.current!, newKey, "0", "", ok, fail),
+      okToast: appText("后台正在替换"),
+      done: leave,
+      failed: () => setFailed(replacement),
+    });
+  };
+  const newest = useRef(send);
+  newest.current = send;
+
+  useAppEvent("replace", (notice) => {
+    const replacement = readReplacement(notice);
+    if (replacement && oldKey.current) setWaiting(replacement);
+  });
+  // Ends with the page: who leaves it gives the replacement up.
+  useEffect(() => {
+    if (!waiting) return;
+    const timer = setTimeout(() => {
+      setWaiting(undefined);
+      newest.current(waiting);
+    }, waiting.wait);
+    return () => clearTimeout(timer);
+  }, [waiting]);
+
+  const replace = ({ deviceKey, sn = "", gatewayDeviceKey = "" }: EditedRecord) => {
+    oldKey.current = deviceKey;
+    openScan(navigator, { sn, gatewayDeviceKey, isReplace: true });
+  };
+  const again = () => {
+    setFailed(undefined);
+    setWaiting(failed);
+  };
+  const giveUp = () => {
+    setFailed(undefined);
+    toastShow(appText("替换失败"));
+  };
+  const views = (
+    // The page where the scan began still lies over this one: it waits as well.
+    <Covered value={false}>
+      {cover}
+      <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
+      <PopUpBoxModal
+        visible={failed !== undefined}
+        title={textAbout("heading", "确定")}
+        tipMessage={appText("替换失败，请点击确定重新替换，如果点击取消，需删除设备重新替换")}
+        okButtonAction={again}
+        cancleButtonAction={giveUp}
+      />
+    </Covered>
+  );
+  return { replace, views };
+}

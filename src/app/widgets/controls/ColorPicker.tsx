@@ -1,0 +1,90 @@
+import { type CSSProperties, useRef } from "react";
+import { appText } from "../../translation/appText";
+import { useFinger } from "../hooks/useFinger";
+import { usePace } from "../hooks/usePace";
+import { colorAt, placeOf } from "./hueWheel";
+import { Slider } from "./Slider";
+
+export interface ColorChoice {
+  /** RRGGBB */
+  color: string;
+  /** Brightness, whole percent. */
+  light: number;
+}
+
+interface ColorPickerProps {
+  /** The owner gives it back while the finger drags. */
+  value: ColorChoice;
+  onDrag(choice: ColorChoice): void;
+  /** The choice to carry out: some on the way, so that the lamp follows the finger, and the last. */
+  onPick(choice: ColorChoice, isLast: boolean): void;
+}
+
+/** Time between two choices on the way, in ms: what a lamp behind a gateway can follow. */
+const GAP = 300;
+
+const STEPS: Record<string, [hue: number, saturation: number]> = {
+  ArrowLeft: [-5, 0],
+  ArrowRight: [5, 0],
+  ArrowDown: [0, -0.05],
+  ArrowUp: [0, 0.05],
+};
+
+/** A wheel for the colour and a bar for the brightness. */
+export function ColorPicker({ value, onDrag, onPick }: ColorPickerProps) {
+  const chosen = useRef(value);
+  const way = usePace<ColorChoice>((choice) => onPick(choice, false), GAP);
+  const choose = (change: Partial<ColorChoice>) => {
+    chosen.current = { ...value, ...change };
+    onDrag(chosen.current);
+    way.say(chosen.current);
+  };
+  const finish = () => {
+    way.hush();
+    onPick(chosen.current, true);
+  };
+
+  const { hue, saturation } = placeOf(value.color);
+  const turnTo = (angle: number, distance: number) =>
+    choose({ color: colorAt({ hue: (angle + 360) % 360, saturation: Math.min(1, Math.max(0, distance)) }) });
+  const wheel = useFinger({
+    move(x, y) {
+      const [right, down] = [2 * x - 1, 2 * y - 1];
+      turnTo((Math.atan2(down, right) * 180) / Math.PI, Math.hypot(right, down));
+    },
+    step(key) {
+      const step = STEPS[key];
+      if (step) turnTo(hue + step[0], saturation + step[1]);
+      return Boolean(step);
+    },
+    lift: finish,
+    lose: finish,
+  });
+  const angle = (hue * Math.PI) / 180;
+  const reach = 100 * saturation;
+  return (
+    <div className="picker" style={{ "--hue": `#${colorAt({ hue, saturation })}` } as CSSProperties}>
+      <div
+        className="wheel"
+        role="slider"
+        tabIndex={0}
+        aria-label={appText("颜色")}
+        aria-valuemin={0}
+        aria-valuemax={360}
+        aria-valuenow={Math.round(hue)}
+        aria-valuetext={`#${value.color}`}
+        {...wheel}
+      >
+        <i style={{ left: 100 + reach * Math.cos(angle), top: 100 + reach * Math.sin(angle) }} />
+      </div>
+      <Slider
+        label={appText("亮度：").trim()}
+        value={value.light}
+        upright
+        onDrag={(light) => choose({ light })}
+        onRelease={finish}
+        onLose={finish}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,64 @@
+import { type CSSProperties, useRef } from "react";
+import { useFinger } from "../hooks/useFinger";
+
+interface SliderProps {
+  /** What it sets, for who can't see it. */
+  label: string;
+  /** Whole percent. The owner gives it back while the finger drags. */
+  value: number;
+  /** Stands upright, as a part of a larger control. */
+  upright?: boolean;
+  /** Which whole percent a place between two of them gives; the nearer one unless told otherwise. */
+  round?(percent: number): number;
+  onDrag(percent: number): void;
+  onRelease(percent: number): void;
+  /** The drag ended without a choice. */
+  onLose(percent: number): void;
+}
+
+const STEPS: Record<string, number> = {
+  ArrowRight: 1,
+  ArrowUp: 1,
+  ArrowLeft: -1,
+  ArrowDown: -1,
+  PageUp: 10,
+  PageDown: -10,
+  Home: -100,
+  End: 100,
+};
+
+/** Sets a value from 0 to 100 %. */
+export function Slider({ label, value, upright = false, round = Math.round, onDrag, onRelease, onLose }: SliderProps) {
+  const chosen = useRef(value);
+  const choose = (percent: number) => {
+    chosen.current = Math.min(100, Math.max(0, round(percent)));
+    onDrag(chosen.current);
+  };
+  const finger = useFinger({
+    move: (x, y) => choose(100 * (upright ? 1 - y : x)),
+    step(key) {
+      const step = STEPS[key];
+      if (step) choose(value + step);
+      return Boolean(step);
+    },
+    lift: () => onRelease(chosen.current),
+    lose: () => onLose(chosen.current),
+  });
+  return (
+    <div
+      className={upright ? "bar hit" : "slider"}
+      style={{ "--at": `${value}%` } as CSSProperties}
+      role="slider"
+      tabIndex={0}
+      aria-label={label}
+      aria-orientation={upright ? "vertical" : "horizontal"}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={value}
+      aria-valuetext={`${value}%`}
+      {...finger}
+    >
+      <i />
+    </div>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from "react";
+import { appText } from "../../translation/appText";
+import { endEditing } from "../inputs/endEditing";
+import { InputRow } from "../inputs/InputRow";
+import type { KeyboardType } from "../inputs/Text_Input";
+import { Box } from "./PopUpBox";
+
+/** The labels of the fields in each layout. */
+const LAYOUTS = {
+  onlyOneInput: [""],
+  twoHasText: ["A:", "P:"],
+  threeHasText: ["SN:", "DK:", "ID:"],
+};
+
+interface AlertModalProps {
+  dialogVisiable?: boolean;
+  /** The title. */
+  type?: string;
+  inputCounts: keyof typeof LAYOUTS;
+  /** What the first field starts with. */
+  message?: string;
+  placeholder?: string;
+  keyboardType?: KeyboardType;
+  /** Gets the texts of the fields; one that was never typed into is absent. */
+  dialogCallback(message?: string, message1?: string, message2?: string): void;
+  cancelPressed(): void;
+}
+
+/** Asks for a short value, which the caller checks before it hides the dialog. */
+export function AlertModal(props: AlertModalProps) {
+  const { dialogVisiable = false, type = "", inputCounts, message, placeholder, keyboardType } = props;
+  const [layout] = useState(inputCounts);
+  const [texts, setTexts] = useState([message]);
+  const [cancelled, setCancelled] = useState<AlertModalProps>();
+  // Hidden by the user until the caller's next word.
+  if (!dialogVisiable || cancelled === props) return null;
+
+  const cancel = () => {
+    setCancelled(props);
+    props.cancelPressed();
+  };
+  const buttons = [
+    { text: appText("取消"), action: cancel },
+    { text: appText("确定"), action: () => props.dialogCallback(...texts) },
+  ];
+  return (
+    <Box title={type} buttons={buttons} form={layout} dim="faint" onGround={endEditing}>
+      <div className="inputs">
+        {LAYOUTS[layout].map((label, place) => (
+          <InputRow
+            key={place}
+            label={label}
+            title={type}
+            message={texts[place] ?? ""}
+            onValueChanged={(text) => setTexts(Object.assign([...texts], { [place]: text }))}
+            placeholder={placeholder}
+            keyboardType={layout === "onlyOneInput" ? keyboardType : undefined}
+            maxLength={6}
+          />
+        ))}
+      </div>
+    </Box>
+  );
+}

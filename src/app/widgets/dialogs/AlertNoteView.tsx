@@ -1,0 +1,9 @@
+import { appText } from "../../translation/appText";
+import { AlertView, type AlertViewProps } from "./AlertView";
+
+/** An input dialog with a note under its fields. */
+export const AlertNoteView = ({ noteInfo, ...props }: AlertViewProps & { noteInfo: string }) => (
+  <AlertView {...props} form="wide">
+    <p className="note">{appText(noteInfo)}</p>
+  </AlertView>
+);

@@ -1,0 +1,105 @@
+import type { ReactNode } from "react";
+import { appText } from "../../translation/appText";
+import { Picture } from "../controls/Picture";
+import { Overlay, type OverlayProps } from "./Overlay";
+
+interface BoxButton {
+  text: string;
+  action(): void;
+}
+
+interface BoxProps extends Omit<OverlayProps, "children"> {
+  title: string;
+  buttons: BoxButton[];
+  /** The form of an input dialog. */
+  form?: string;
+  children: ReactNode;
+}
+
+/**
+ * The frame of every message and input dialog. It closes by what its buttons do, never by itself. The back key does the same
+ * as the first button, which cancels where there are two.
+ */
+export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
+  return (
+    <Overlay {...overlay} leave={leave}>
+      <div className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
+        <h2>{title}</h2>
+        {children}
+        <footer>
+          {buttons.map(({ text, action }, place) => (
+            <button type="button" key={place} onClick={action}>
+              {text}
+            </button>
+          ))}
+        </footer>
+      </div>
+    </Overlay>
+  );
+}
+
+export interface PopUpBoxModalProps {
+  visible?: boolean;
+  title?: string;
+  tipMessage?: string;
+  tipImage?: string;
+  cancelButtonText?: string;
+  okButtonText?: string;
+  cancleButtonAction?(): void;
+  okButtonAction?(): void;
+}
+
+const nothing = () => {};
+
+/** Asks before something is done: two buttons. */
+export function PopUpBoxModal({
+  visible = false,
+  title = appText("提示"),
+  tipMessage = "要提示的内容",
+  tipImage,
+  cancelButtonText = appText("取消"),
+  okButtonText = appText("确定"),
+  cancleButtonAction = nothing,
+  okButtonAction = nothing,
+}: PopUpBoxModalProps) {
+  if (!visible) return null;
+  const buttons = [
+    { text: cancelButtonText, action: cancleButtonAction },
+    { text: okButtonText, action: okButtonAction },
+  ];
+  return (
+    <Box title={title} buttons={buttons}>
+      <p>{tipMessage}</p>
+      {tipImage && <Picture name={tipImage} className="tip" />}
+    </Box>
+  );
+}
+
+export interface PopUpBoxSingleProps {
+  visible?: boolean;
+  title?: string;
+  tipMessage?: string;
+  buttonText?: string;
+  buttonAction?(): void;
+}
+
+function SingleBox({
+  visible = false,
+  title = appText("提示"),
+  tipMessage = "要提示的内容",
+  buttonText = appText("确定"),
+  buttonAction = nothing,
+  layer,
+}: PopUpBoxSingleProps & { layer: "screen" | "top" }) {
+  if (!visible) return null;
+  return (
+    <Box title={title} layer={layer} buttons={[{ text: buttonText, action: buttonAction }]}>
+      <p>{tipMessage}</p>
+    </Box>
+  );
+}
+
+/** Tells something: one button. */
+export const PopUpBoxSingleModel = (props: PopUpBoxSingleProps) => <SingleBox {...props} layer="screen" />;
+/** The same above everything, for views that are drawn inside other pages or sheets. */
+export const PopUpBoxSingleModelForReport = (props: PopUpBoxSingleProps) => <SingleBox {...props} layer="top" />;

@@ -1,0 +1,118 @@
+// @vitest-environment happy-dom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { paintToasts } from "../../base/toast";
+import { chooseTable } from "../../translation/appText";
+import { getBytes } from "../inputs/getBytes";
+import { judgeTextInputLength } from "../inputs/judgeTextInputLength";
+import { AlertModal } from "./AlertModal";
+import { AlertNoteView } from "./AlertNoteView";
+import { AlertView, type AlertViewProps } from "./AlertView";
+
+const toasts: string[] = [];
+beforeEach(() => {
+  toasts.length = 0;
+  paintToasts((text) => toasts.push(text));
+});
+afterEach(async () => {
+  cleanup();
+  await chooseTable("zh-CN");
+});
+
+const fields = () => [...document.querySelectorAll("input")];
+const type = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const tapBeside = () => fireEvent.click(document.querySelector(".dim")!);
+
+test("a name's length counts what lies outside Latin-1 twice", () => {
+  expect(["abc", "中文", "é", "😀", ""].map(getBytes)).toEqual([3, 4, 1, 4, 0]);
+  expect(
+    ["客厅吊灯", "客厅大吊灯", "lamplamp", "lamplamps"].map((name) => judgeTextInputLength("按键名", name, 8)),
+  ).toEqual([false, true, false, true]);
+  expect(toasts).toEqual(Array(2).fill("按键名最大长度为4个汉字或8个字母"));
+});
+
+const INTERVAL = "采集间隔:\n  100ms";
+test.each<[string, AlertViewProps, string[], string | string[]]>([
+  ["one that nobody typed into", { titleOfTextinputList: [""] }, [], "不能为空"],
+  ["laid-out labels", { titleOfTextinputList: [INTERVAL] }, [""], "采集间隔不能为空"],
+  ["digits in a label", { titleOfTextinputList: [" 1通道"] }, [""], "1通道不能为空"],
+  ["the second one untouched", { titleOfTextinputList: ["SN:", "DK:"] }, ["1"], "DK不能为空"],
+  ["empty ones that may be", { titleOfTextinputList: ["", ""], isNullable: true }, [], ["", ""]],
+  [
+    "one too long, though it may be empty",
+    { titleOfTextinputList: ["", "名称"], isNullable: true, maxLengthArray: [1, 19] },
+    ["", "a".repeat(20)],
+    "名称最大长度为9.5个汉字或19个字母",
+  ],
+  [
+    "too many digits",
+    { titleOfTextinputList: ["端口"], keyboardTypeArray: ["numeric"], maxLengthArray: [3] },
+    ["1234"],
+    "端口最大长度为3位数",
+  ],
+  ["a blank at the end", { titleOfTextinputList: ["", ""], textValueArray: ["x", "y"] }, ["a b "], ["a b", "y"]],
+  ["none at all", { tipMessage: "?" }, [], []],
+])("an input dialog with %s", (_, props, typed, end) => {
+  const okButtonAction = vi.fn();
+  render(<AlertView visible {...props} okButtonAction={okButtonAction} />);
+  // A change to the same text is none.
+  for (const [place, text] of typed.entries()) for (const value of ["-", text]) type(place, value);
+  press("确定");
+  expect([toasts, okButtonAction.mock.calls]).toEqual(typeof end === "string" ? [[end], []] : [[], [[end]]]);
+});
+
+test("a name of several words can be typed", () => {
+  render(<AlertView visible titleOfTextinputList={[""]} />);
+  type(0, "Living ");
+  expect(fields()[0]!.value).toBe("Living ");
+});
+
+test("in English a missing text is asked for under its label's own name", async () => {
+  await chooseTable("en-US");
+  render(<AlertNoteView visible titleOfTextinputList={["名   称: "]} noteInfo="注：请在设备二维码中查找设备SN、DK" />);
+  press("OK");
+  const label = document.querySelector("label")!.textContent;
+  expect(label).toMatch(/^Name/);
+  expect(toasts).toEqual([`${label} Please fill this in`]);
+  expect(screen.getByText(/^Note: you will find/)).toBeTruthy();
+});
+
+test("a tap beside an input dialog first ends the editing, then cancels; the texts stay while it is hidden", () => {
+  const cancleButtonAction = vi.fn();
+  const props = { titleOfTextinputList: [""], cancleButtonAction };
+  const { rerender } = render(<AlertView visible {...props} />);
+  type(0, "客厅");
+  fields()[0]!.focus();
+  tapBeside();
+  expect([document.activeElement, cancleButtonAction.mock.calls]).toEqual([document.body, []]);
+  tapBeside();
+  expect(cancleButtonAction).toHaveBeenCalledOnce();
+  rerender(<AlertView {...props} />);
+  expect(fields()).toEqual([]);
+  rerender(<AlertView visible {...props} />);
+  expect(fields()[0]!.value).toBe("客厅");
+  fields()[0]!.focus();
+  fireEvent.keyDown(fields()[0]!, { key: "Enter" });
+  expect(document.activeElement).toBe(document.body);
+});
+
+test("the small dialog hands over its texts as often as asked, and hides when cancelled", () => {
+  const [dialogCallback, cancelPressed] = [vi.fn(), vi.fn()];
+  const modal = (
+    <AlertModal dialogVisiable inputCounts="twoHasText" message="5" {...{ dialogCallback, cancelPressed }} />
+  );
+  const { rerender } = render(modal);
+  press("确定");
+  type(1, "7");
+  press("确定");
+  press("确定");
+  expect(dialogCallback.mock.calls).toEqual([["5"], ["5", "7"], ["5", "7"]]);
+  tapBeside();
+  expect(cancelPressed).not.toHaveBeenCalled();
+  press("取消");
+  expect(cancelPressed).toHaveBeenCalledOnce();
+  expect(fields()).toEqual([]);
+  rerender(<AlertModal {...modal.props} />);
+  expect(fields()).toHaveLength(2);
+});

@@ -1,0 +1,111 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { toastShow } from "../../base/toast";
+import { pressBackKey } from "../../navigation/backKey";
+import { Covered } from "../../navigation/covered";
+import { BottomSelectedModal } from "./BottomSelectedModal";
+import { LoadingView } from "./LoadingView";
+import { PopUpBoxModal } from "./PopUpBox";
+import { ToastLayer } from "./ToastLayer";
+
+const ground = () => document.querySelector(".dim")!;
+/** What lies below gets the keyboard back once it was painted. */
+const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(() => setTimeout(done))));
+afterEach(() => {
+  cleanup();
+  return painted();
+});
+
+test("a dialog answers by its buttons only and closes when its caller says so", async () => {
+  const log: string[] = [];
+  const actions = { okButtonAction: () => log.push("ok"), cancleButtonAction: () => log.push("cancel") };
+  const field = document.body.appendChild(document.createElement("input"));
+  field.focus();
+  const { rerender } = render(<PopUpBoxModal visible {...actions} />);
+  const dialog = screen.getByRole("alertdialog", { name: "提示" });
+  expect(dialog.textContent).toBe("提示要提示的内容取消确定");
+  expect(document.activeElement!.contains(dialog)).toBe(true);
+  expect(document.activeElement).not.toBe(document.body);
+  fireEvent.click(ground());
+  for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
+  expect(log).toEqual(["ok", "cancel"]);
+  expect([pressBackKey(), log.at(-1), log.length]).toEqual([true, "cancel", 3]);
+  rerender(<PopUpBoxModal {...actions} />);
+  expect(pressBackKey()).toBe(false);
+  expect(screen.queryByRole("alertdialog")).toBeNull();
+  await painted();
+  expect(document.activeElement).toBe(field);
+});
+
+test("a sheet of choices hands back the whole item; anywhere else cancels", () => {
+  const dataList = [{ title: "5小时后", hours: 5 }];
+  const [clickAction, cancelAction] = [vi.fn(), vi.fn()];
+  render(<BottomSelectedModal isShow title="暂停" {...{ dataList, clickAction, cancelAction }} />);
+  fireEvent.click(screen.getByText("5小时后"));
+  expect(clickAction).toHaveBeenCalledExactlyOnceWith(dataList[0]);
+  fireEvent.click(screen.getByText("暂停"));
+  fireEvent.click(ground());
+  expect(cancelAction).toHaveBeenCalledTimes(2);
+});
+
+test("what is said before the toasts stand isn't lost; the newest replaces the last and stays its full time", () => {
+  vi.useFakeTimers();
+  toastShow("first");
+  render(<ToastLayer />);
+  const toast = () => document.querySelector(".toast")?.textContent;
+  expect(toast()).toBe("first");
+  act(() => vi.advanceTimersByTime(1500));
+  act(() => toastShow("second"));
+  act(() => vi.advanceTimersByTime(1500));
+  expect(toast()).toBe("second");
+  act(() => vi.advanceTimersByTime(1000));
+  expect(toast()).toBeUndefined();
+  vi.useRealTimers();
+});
+
+test("the busy box is there only while something is under way", () => {
+  const { rerender } = render(<LoadingView isShow />);
+  expect(screen.getByRole("status").textContent).toBe("加载中");
+  rerender(<LoadingView />);
+  expect(screen.queryByRole("status")).toBeNull();
+  // A page has opened above: its user has nothing to wait for.
+  rerender(
+    <Covered value>
+      <LoadingView isShow />
+    </Covered>,
+  );
+  expect(screen.queryByRole("status")).toBeNull();
+});
+
+test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", async () => {
+  const cancel = vi.fn();
+  const page = (dialog: boolean, busy: boolean, covered = false) => (
+    <Covered value={covered}>
+      <div id="screens">
+        <input aria-label="below" />
+      </div>
+      <PopUpBoxModal visible={dialog} cancleButtonAction={cancel} />
+      <LoadingView isShow={busy} />
+    </Covered>
+  );
+  const { rerender } = render(page(false, false));
+  screen.getByLabelText("below").focus();
+  const reached = () => [...document.querySelectorAll("#screens, .overlay")].filter((e) => !e.hasAttribute("inert"));
+  rerender(page(true, false));
+  rerender(page(true, true));
+  expect(reached()).toEqual([screen.getByRole("status").parentElement]);
+  rerender(page(true, false));
+  await painted();
+  expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
+  fireEvent.keyDown(screen.getByText("确定"), { key: "Escape" });
+  expect(cancel).toHaveBeenCalledOnce();
+  // One overlay in place of the other: the keyboard still goes back to the page in the end.
+  rerender(page(false, true));
+  await painted();
+  expect(reached()).toEqual([screen.getByRole("status").parentElement]);
+  rerender(page(true, false, true));
+  await painted();
+  expect(reached()).toEqual([document.getElementById("screens")]);
+  expect(document.activeElement).toBe(screen.getByLabelText("below"));
+});

@@ -1,0 +1,45 @@
+import type { ReactNode } from "react";
+import { Picture } from "../controls/Picture";
+import { LoadingView } from "../dialogs/LoadingView";
+import { sendForm } from "../inputs/sendForm";
+import { TitleLabel } from "./TitleLabel";
+
+export interface AccountFrameProps {
+  title: string;
+  isWhiteBG?: boolean;
+  /** Covers the screen while it is given. */
+  busyText?: string;
+  onSubmit(): void;
+  onPressTitle?(): void;
+  /** A tap beside the controls. */
+  onGround?(): void;
+  /** The corner above the form. */
+  corner?: ReactNode;
+  children: ReactNode;
+}
+
+/** What the account screens share: the ground, and the form with its title. */
+export function AccountFrame({
+  title,
+  isWhiteBG = false,
+  busyText,
+  onSubmit,
+  onPressTitle,
+  onGround,
+  corner,
+  children,
+}: AccountFrameProps) {
+  return (
+    <div className="login" onClick={onGround}>
+      {!isWhiteBG && <Picture name="login_background" />}
+      {corner}
+      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={sendForm(onSubmit)}>
+        <div onClick={onPressTitle}>
+          <TitleLabel title={title} isWhiteBG={isWhiteBG} />
+        </div>
+        {children}
+      </form>
+      <LoadingView isShow={busyText !== undefined} title={busyText} />
+    </div>
+  );
+}

@@ -1,0 +1,38 @@
+import type { ReactNode } from "react";
+import type { Navigator } from "../../navigation/stack";
+import { LoadingView } from "../dialogs/LoadingView";
+import { sendForm } from "../inputs/sendForm";
+import { TitleView } from "./TitleView";
+
+interface FormPageProps {
+  title: string;
+  navigator: Navigator;
+  /** Submits from the title bar; without it the form has a button of its own. */
+  word?: string;
+  /** What is under way. */
+  busy?: string;
+  onSubmit(): void;
+  children: ReactNode;
+}
+
+/** A page that asks for a few things and sends them. */
+export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
+  return (
+    <div className="settings">
+      <TitleView
+        title={title}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn={word !== undefined}
+        rightWord={word}
+        rightAddButtonAction={onSubmit}
+      />
+      <form className="rest" noValidate onSubmit={sendForm(onSubmit)}>
+        {children}
+        {/* The Enter key wants a button in the form. */}
+        {word !== undefined && <button type="submit" hidden />}
+      </form>
+      <LoadingView isShow={busy !== undefined} title={busy} />
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import { useEffect, useReducer, useRef } from "react";
+import { isCloudLogin } from "../../base/flags";
+import { AppData } from "../../model/AppData";
+import type { Navigator } from "../../navigation/stack";
+import { isForeground, onForeground } from "../../platform/appState";
+import { appText } from "../../translation/appText";
+import { useAppEvent } from "../hooks/useAppEvent";
+
+/** A short loss of the connection is not worth a banner. */
+const PATIENCE = 3000;
+
+/** The banner under a tab's title bar while the broker can't be reached. It leads to the login without the cloud. */
+export function NetworkPromptView({ navigator }: { navigator: Navigator }) {
+  const [, repaint] = useReducer((count: number) => count + 1, 0);
+  const timmer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const check = () => {
+    clearTimeout(timmer.current);
+    timmer.current = undefined;
+    repaint();
+  };
+  useAppEvent("mqttConnectionChanged", (connected) => {
+    if (!isForeground()) return;
+    if (connected) check();
+    else timmer.current ??= setTimeout(check, PATIENCE);
+  });
+  useEffect(() => {
+    // The connection may have changed since the first paint.
+    repaint();
+    return onForeground(repaint);
+  }, []);
+  useEffect(() => () => clearTimeout(timmer.current), []);
+
+  if (AppData.mqttConnected !== false || !isCloudLogin()) return null;
+  const openGatewayLogin = () =>
+    navigator.resetTo({ name: "LocalControlGatewayList", component: "LocalControlGatewayList", isQuit: true });
+  return (
+    <button type="button" className="banner" onClick={openGatewayLogin}>
+      <span className="one">{appText("当前网络不可用，请检查网络设置")}</span>
+      <span className="one">{appText("点击跳转网关登录")}</span>
+    </button>
+  );
+}

@@ -1,0 +1,19 @@
+import { Picture } from "../controls/Picture";
+
+interface NoneInfoViewProps {
+  imageSource?: string;
+  info?: string;
+  infoTextSize?: number;
+  infoTextColor?: string;
+  bgcColor?: string;
+}
+
+/** Stands where a list would be. */
+export function NoneInfoView({ imageSource, info = "", infoTextSize, infoTextColor, bgcColor }: NoneInfoViewProps) {
+  return (
+    <div className="none" style={{ background: bgcColor }}>
+      {imageSource && <Picture name={imageSource} />}
+      <p style={{ fontSize: infoTextSize, color: infoTextColor }}>{info}</p>
+    </div>
+  );
+}

@@ -1,0 +1,12 @@
+import { appText } from "../../translation/appText";
+import { Picture } from "../controls/Picture";
+import { RoundTextButton } from "../controls/RoundTextButton";
+
+/** Stands where something would be that couldn't be loaded. */
+export const RetryView = ({ text, retry }: { text: string; retry(): void }) => (
+  <div className="retry">
+    <Picture name="none_network" />
+    <p>{text}</p>
+    <RoundTextButton title={appText("重试")} onPress={retry} />
+  </div>
+);

@@ -1,0 +1,61 @@
+import { isCloudLogin } from "../../base/flags";
+import { Picture } from "../controls/Picture";
+
+export interface SimpleTitleViewProps {
+  title?: string;
+  clickTitleAction?(): void;
+  isShowLeftSelectArrows?: boolean;
+  navBackgroundColor?: string;
+  rightImage?: string;
+  /** What the picture buttons do, for who can't see them. */
+  rightLabel?: string;
+  rightButtonAction?(): void;
+  rightSecondaryImage?: string;
+  rightSecondaryLabel?: string;
+  rightSecondaryButtonAction?(): void;
+  RightImagePadding?: number;
+}
+
+/** The title bar of a tab page; its buttons are there under a cloud login only. */
+export function SimpleTitleView({
+  title = "标题",
+  clickTitleAction,
+  isShowLeftSelectArrows = false,
+  navBackgroundColor = "transparent",
+  rightImage,
+  rightLabel,
+  rightButtonAction,
+  rightSecondaryImage,
+  rightSecondaryLabel,
+  rightSecondaryButtonAction,
+  RightImagePadding = 10,
+}: SimpleTitleViewProps) {
+  const cloud = isCloudLogin();
+  const name = (
+    <>
+      <b className="one">{title}</b>
+      {isShowLeftSelectArrows && <Picture name="common_dark_right.png" className="arrow" />}
+    </>
+  );
+  return (
+    <header className="tabtitle" style={{ background: navBackgroundColor, paddingRight: RightImagePadding }}>
+      {clickTitleAction ? (
+        <button type="button" className="name" onClick={clickTitleAction}>
+          {name}
+        </button>
+      ) : (
+        <div className="name">{name}</div>
+      )}
+      {cloud && rightSecondaryImage && (
+        <button type="button" className="act" aria-label={rightSecondaryLabel} onClick={rightSecondaryButtonAction}>
+          <Picture name={rightSecondaryImage} />
+        </button>
+      )}
+      {cloud && rightImage && (
+        <button type="button" className="act" aria-label={rightLabel} onClick={rightButtonAction}>
+          <Picture name={rightImage} />
+        </button>
+      )}
+    </header>
+  );
+}

@@ -1,0 +1,96 @@
+import type { CSSProperties } from "react";
+import { isCloudLogin } from "../../base/flags";
+import { GlobalStyles } from "../../look/GlobalStyles";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Picture } from "../controls/Picture";
+
+export interface TitleViewProps {
+  title?: string;
+  navigator?: Navigator;
+  navBackgroundColor?: string;
+  /** True: no back picture. Pages pass false. */
+  isShowMenu?: boolean;
+  isWordLeftBtn?: boolean;
+  leftWord?: string;
+  leftBackButtonAction?(): void;
+  /** Replaces the pop under a cloud login, for instance to ask whether to save. */
+  leftBackWithDialog?(): void;
+  isShowRightBtn?: boolean;
+  isWordRightBtn?: boolean;
+  rightWord?: string;
+  rightImage?: string;
+  /** What the picture button does, for who can't see it. */
+  rightLabel?: string;
+  rightWordStyle?: CSSProperties;
+  /** Shows the right word, and lets it work, in every login mode. */
+  isShowRightBtnSpecial?: boolean;
+  rightAddButtonAction?(): void;
+  RightImagePadding?: number;
+}
+
+const nothing = () => {};
+
+/** The title bar of a pushed page. What changes the configuration shows only under a cloud login. */
+export function TitleView({
+  title = "title",
+  navigator,
+  navBackgroundColor = GlobalStyles.backgroundColor_bar,
+  isShowMenu = true,
+  isWordLeftBtn = false,
+  leftWord = appText("返回"),
+  leftBackButtonAction = nothing,
+  leftBackWithDialog,
+  isShowRightBtn = false,
+  isWordRightBtn = true,
+  rightWord = appText("保存"),
+  rightImage = "common_add_round.png",
+  rightLabel = appText("添加"),
+  rightWordStyle,
+  isShowRightBtnSpecial = false,
+  rightAddButtonAction = nothing,
+  RightImagePadding = 10,
+}: TitleViewProps) {
+  const cloud = isCloudLogin();
+  const back = () => {
+    if (leftBackWithDialog && cloud) {
+      leftBackWithDialog();
+      return;
+    }
+    if (!leftBackWithDialog) leftBackButtonAction();
+    navigator?.pop();
+  };
+  const showsRight = cloud && isShowRightBtn;
+  const showsImage = showsRight && ((isShowMenu && !isWordLeftBtn) || !isWordRightBtn);
+  const showsWord = isShowRightBtnSpecial || (showsRight && !showsImage);
+  return (
+    <header className="title" style={{ background: navBackgroundColor }}>
+      <div>
+        {(isWordLeftBtn || !isShowMenu) && (
+          <button
+            type="button"
+            className={isWordLeftBtn ? "word left hit" : "back hit"}
+            style={isWordLeftBtn ? rightWordStyle : undefined}
+            aria-label={isWordLeftBtn ? leftWord : appText("返回")}
+            onClick={back}
+          >
+            {isWordLeftBtn ? leftWord : <Picture name="common_back_round.png" />}
+          </button>
+        )}
+      </div>
+      <b className="one">{title}</b>
+      <div className="right" style={{ marginRight: RightImagePadding }}>
+        {showsImage && (
+          <button type="button" className="act hit" aria-label={rightLabel} onClick={rightAddButtonAction}>
+            <Picture name={rightImage} size={20} />
+          </button>
+        )}
+        {showsWord && (
+          <button type="button" className="word hit" style={rightWordStyle} onClick={rightAddButtonAction}>
+            {rightWord}
+          </button>
+        )}
+      </div>
+    </header>
+  );
+}

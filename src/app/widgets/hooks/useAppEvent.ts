@@ -1,0 +1,20 @@
+import { useEffect, useRef } from "react";
+import { addListener } from "../../base/events";
+import { addBackHandler, type BackHandler } from "../../navigation/backKey";
+
+/** Calls the newest `callback` on each event of this name, as long as the screen is open. */
+export function useAppEvent<N extends string>(name: N, callback: Parameters<typeof addListener<N>>[1]): void {
+  const newest = useRef(callback);
+  newest.current = callback;
+  useEffect(() => {
+    const subscription = addListener(name, (payload) => newest.current(payload));
+    return () => subscription.remove();
+  }, [name]);
+}
+
+/** Asks the newest `handler` when the back key is pressed, as long as the screen is open. */
+export function useBackKey(handler: BackHandler): void {
+  const newest = useRef(handler);
+  newest.current = handler;
+  useEffect(() => addBackHandler(() => newest.current()), []);
+}

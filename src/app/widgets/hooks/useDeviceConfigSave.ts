@@ -1,0 +1,26 @@
+import { createContext, useContext } from "react";
+import type { Fail, Ok } from "../../communication/rest/Fetch";
+import { useAppEvent } from "./useAppEvent";
+
+export interface ConfigSave {
+  /** What the page's cover says meanwhile. */
+  title: string;
+  /** What is wrong with the inputs, if something is: told, and nothing is sent. */
+  check?(): string | undefined;
+  run(ok: Ok, fail: Fail): void;
+  okToast?: string;
+  /** In place of what the failure says. */
+  failToast?: string;
+}
+
+/**
+ * The device edit page, as its settings views know it. It covers itself while they save, and leaves once, after the last
+ * of them, if none failed.
+ */
+export const EditPage = createContext<{ save(request: ConfigSave): void }>({ save() {} });
+
+/** For a settings view: saves when the edit page's 保存 is pressed. */
+export function useDeviceConfigSave(request: ConfigSave): void {
+  const { save } = useContext(EditPage);
+  useAppEvent("deviceConfig", () => save(request));
+}

@@ -1,0 +1,24 @@
+import { useState } from "react";
+import { isCloudLogin } from "../../base/flags";
+import { loadHome } from "../../communication/command/homeLoading";
+import { session } from "../../model/session";
+import { useModel } from "./useModel";
+
+export type HomePhase = "loading" | "ready" | "failed";
+
+function phaseNow(): HomePhase {
+  if (!isCloudLogin() || session.loaded || session.fromCache) return "ready";
+  return session.failed ? "failed" : "loading";
+}
+
+/** How far the home's data are, and the way to ask for them again. */
+export function useHomePhase(): { phase: HomePhase; retry(): void } {
+  const [asking, setAsking] = useState(false);
+  useModel("startGetAlarmList", "databaseLoginSuccess", "initDataFailed");
+  const retry = () => {
+    setAsking(true);
+    loadHome(() => setAsking(false));
+  };
+  const phase = phaseNow();
+  return { phase: asking && phase === "failed" ? "loading" : phase, retry };
+}

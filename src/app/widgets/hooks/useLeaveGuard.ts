@@ -1,0 +1,14 @@
+import { useContext } from "react";
+import { Covered } from "../../navigation/covered";
+import { useBackKey } from "./useAppEvent";
+
+/** While there is a `leave`, it runs instead of the page's closing: by the back key, and by the title bar that gets the result. */
+export function useLeaveGuard(leave: (() => void) | undefined) {
+  const covered = useContext(Covered);
+  useBackKey(() => {
+    if (!leave || covered) return false;
+    leave();
+    return true;
+  });
+  return { leftBackWithDialog: leave };
+}

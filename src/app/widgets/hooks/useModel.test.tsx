@@ -1,0 +1,39 @@
+// @vitest-environment happy-dom
+import { act, render } from "@testing-library/react";
+import { useLayoutEffect } from "react";
+import { expect, test } from "vitest";
+import { emit } from "../../base/events";
+import { Covered } from "../../navigation/covered";
+import { useModel } from "./useModel";
+
+const model = { rooms: 1 };
+
+function Rooms({ covered = false }) {
+  return (
+    <Covered value={covered}>
+      <Shown />
+    </Covered>
+  );
+}
+
+function Shown() {
+  useModel("room", "scene");
+  // The reply comes after the first paint, before React has subscribed the screen.
+  useLayoutEffect(() => change(2), []);
+  return model.rooms;
+}
+
+function change(rooms: number): void {
+  model.rooms = rooms;
+  emit("room");
+}
+
+test("no event is missed: not before the screen listens, and not while it is covered", () => {
+  const { container, rerender } = render(<Rooms />);
+  expect(container.textContent).toBe("2");
+  rerender(<Rooms covered />);
+  act(() => change(3));
+  expect(container.textContent).toBe("2");
+  rerender(<Rooms />);
+  expect(container.textContent).toBe("3");
+});

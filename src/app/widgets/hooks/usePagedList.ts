@@ -1,0 +1,167 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "../../base/toast";
+import type { Fail } from "../../communication/rest/Fetch";
+import { failureText } from "../../communication/rest/failureText";
+import { appText } from "../../translation/appText";
+import { useIsOpen } from "./useIsOpen";
+
+const PAGE_SIZE = 10;
+/** Waits before a request (ms). */
+const NEXT = 1000;
+const REFRESH = 2000;
+
+interface PagedListOptions<T> {
+  /** Asks for one page; pages count from 1. */
+  load(page: number, size: number, ok: (items: T[]) => void, fail: Fail): void;
+  /** What else is done when the list was opened or renewed; a refresh tells its user by itself. */
+  opened?(items: T[]): void;
+  /** Tells items apart. When one came on top meanwhile, the next page begins with the last item of this one. */
+  keyOf?(item: T): unknown;
+  /** A next page that failed is asked for again when the end is reached once more. */
+  retriesNext?: boolean;
+}
+
+interface Shown<T> {
+  view: "loading" | "failed" | "list";
+  items: readonly T[];
+  /** What follows the last item: perhaps another page, one that failed, or nothing. */
+  end: "more" | "failed" | "none";
+}
+
+export interface PagedList<T> extends Shown<T> {
+  isRefreshing: boolean;
+  /** Begins anew with the first page, at once. */
+  open(): void;
+  /** Loads whatever pages are there, at once, and leaves the reader where he is. */
+  renew(): void;
+  /** The same a moment later; then always calls `done`, unless the list has closed. */
+  reload(done: () => void): void;
+  refresh(): void;
+  /** The same for who sees no list. */
+  retry(): void;
+  next(): void;
+  /** Everything was deleted. */
+  clear(): void;
+}
+
+function joined<T>(items: readonly T[], more: T[], keyOf: (item: T) => unknown = (item) => item): readonly T[] {
+  const known = new Set(items.map(keyOf));
+  return [...items, ...more.filter((item) => !known.has(keyOf(item)))];
+}
+
+/** A list that the cloud gives page by page. It loads when it opens; what comes after it has closed changes nothing. */
+export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
+  const [shown, setShown] = useState<Shown<T>>({ view: "loading", items: [], end: "none" });
+  const [isRefreshing, setRefreshing] = useState(false);
+  const newest = useRef(options);
+  newest.current = options;
+  const isOpen = useIsOpen();
+  const page = useRef(1);
+  /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
+  const asked = useRef(0);
+  const settled = useRef(0);
+  /** Goes up whenever the list has come anew or was emptied: a next page that was asked for before doesn't follow it. */
+  const edition = useRef(0);
+  /** The edition whose next page is under way. */
+  const extended = useRef<number>(undefined);
+
+  const empty = (view: Shown<T>["view"]) => {
+    edition.current++;
+    page.current = 1;
+    setShown({ view, items: [], end: "none" });
+  };
+  const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
+
+  /** A failure leaves the rows that are on screen. */
+  const loadAll = (pages: number, arrived = (_items: T[]) => {}, done = () => {}) => {
+    asked.current++;
+    const own = asked.current;
+    const size = pages * PAGE_SIZE;
+    const settle = (act: () => void) => {
+      done();
+      if (!isOpen.current || own <= settled.current) return;
+      settled.current = own;
+      setRefreshing(false);
+      act();
+    };
+    newest.current.load(
+      1,
+      size,
+      (items) =>
+        settle(() => {
+          edition.current++;
+          page.current = pages;
+          setShown({ view: "list", items, end: items.length < size ? "none" : "more" });
+          arrived(items);
+        }),
+      (failure) =>
+        settle(() => {
+          setShown((before) => (before.items.length > 0 ? before : { ...before, view: "failed" }));
+          toastShow(failureText(failure));
+        }),
+    );
+  };
+  const read = (items: T[]) => newest.current.opened?.(items);
+
+  const open = () => {
+    empty("loading");
+    loadAll(1, read);
+  };
+
+  const refresh = () => {
+    setRefreshing(true);
+    later(REFRESH, () => loadAll(1, (items) => items.length === 0 && toastShow(appText("暂无消息"))));
+  };
+
+  const next = () => {
+    const own = edition.current;
+    if (shown.end === "none" || extended.current === own) return;
+    extended.current = own;
+    setShown((before) => ({ ...before, end: "more" }));
+    const settle = (act: () => void) => {
+      if (!isOpen.current || own !== edition.current) return;
+      extended.current = undefined;
+      act();
+    };
+    const endWith = (end: Shown<T>["end"], text: string) => {
+      setShown((before) => ({ ...before, end }));
+      toastShow(text);
+    };
+    later(NEXT, () => {
+      if (own !== edition.current) return;
+      newest.current.load(
+        page.current + 1,
+        PAGE_SIZE,
+        (items) =>
+          settle(() => {
+            if (items.length === 0) return endWith("none", appText("无更多消息"));
+            page.current++;
+            setShown((before) => ({ ...before, items: joined(before.items, items, newest.current.keyOf) }));
+          }),
+        (failure) => settle(() => endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure))),
+      );
+    });
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(open, []);
+
+  return {
+    ...shown,
+    isRefreshing,
+    open,
+    renew: () => loadAll(page.current, read),
+    reload: (done) => later(NEXT, () => loadAll(page.current, undefined, done)),
+    refresh,
+    retry() {
+      empty("loading");
+      refresh();
+    },
+    next,
+    clear() {
+      settled.current = asked.current;
+      setRefreshing(false);
+      empty("list");
+    },
+  };
+}

@@ -1,0 +1,45 @@
+// @vitest-environment happy-dom
+import { act, cleanup, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { endSession } from "../../model/session";
+import { type Asked, useRequest } from "./useRequest";
+
+let ask: (request: Asked) => void;
+function Page() {
+  const request = useRequest();
+  ask = request.ask;
+  return request.cover;
+}
+const cover = () => screen.queryByRole("status")?.textContent;
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+test("the page is covered until the last answer, and the cover says what is still awaited", () => {
+  render(<Page />);
+  const answers: (() => void)[] = [];
+  for (const title of ["正在保存", "正在清空"]) {
+    act(() => ask({ title, send: (ok) => answers.push(() => ok({})) }));
+  }
+  expect(cover()).toBe("正在保存");
+  act(() => answers[1]!());
+  expect(cover()).toBe("正在保存");
+  act(() => answers[0]!());
+  expect(cover()).toBeUndefined();
+});
+
+test("what was confirmed is sent when the page has closed, but not under another login", () => {
+  const send = vi.fn();
+  const { unmount } = render(<Page />);
+  act(() => ask({ wait: 1500, send }));
+  unmount();
+  vi.advanceTimersByTime(1500);
+  expect(send).toHaveBeenCalledOnce();
+  ask({ wait: 1500, send });
+  endSession();
+  vi.advanceTimersByTime(1500);
+  expect(send).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,56 @@
+import { type ReactNode, useState } from "react";
+import { toastShow } from "../../base/toast";
+import type { Fail, Ok } from "../../communication/rest/Fetch";
+import { failureText } from "../../communication/rest/failureText";
+import { session } from "../../model/session";
+import { appText } from "../../translation/appText";
+import { LoadingView } from "../dialogs/LoadingView";
+import { useIsOpen } from "./useIsOpen";
+
+export interface Asked {
+  /** What the cover says meanwhile. */
+  title?: string;
+  /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
+  wait?: number;
+  send(ok: Ok, fail: Fail): void;
+  /** Told also when the page has closed; without `failToast`, what the failure says. */
+  okToast?: string;
+  failToast?: string;
+  /** What the page makes of it, if it is still open. */
+  done?: Ok;
+  failed?(text: string): void;
+}
+
+/** For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer. */
+export function useRequest(): { ask(request: Asked): void; cover: ReactNode } {
+  const [running, setRunning] = useState<{ title: string }[]>([]);
+  const isOpen = useIsOpen();
+
+  const ask = ({ title = appText("请稍后"), wait = 0, send, okToast, failToast, done, failed }: Asked) => {
+    const login = session.number;
+    const own = { title };
+    const end = (outcome: () => void) => {
+      if (!isOpen.current) return;
+      setRunning((all) => all.filter((other) => other !== own));
+      outcome();
+    };
+    const request = () =>
+      send(
+        (reply) => {
+          if (okToast) toastShow(okToast);
+          end(() => done?.(reply));
+        },
+        (failure) => {
+          const text = failToast ?? failureText(failure);
+          toastShow(text);
+          end(() => failed?.(text));
+        },
+      );
+    setRunning((others) => [...others, own]);
+    if (!wait) request();
+    // Another login has no part in what this one confirmed.
+    else setTimeout(() => session.number === login && request(), wait);
+  };
+  const [first] = running;
+  return { ask, cover: <LoadingView isShow={first !== undefined} title={first?.title} /> };
+}

@@ -1,0 +1,27 @@
+import { useEffect, useState } from "react";
+import { photoUrl, readBuiltIn, readChosenPhoto, USUAL_WALLPAPER } from "../../model/wallpaper";
+import { HouesPicture } from "../../picture/HouesPicture";
+import { useAppEvent } from "./useAppEvent";
+
+/** What stands behind the home: the user's own photo as an address, or the name of a built-in picture. */
+export function useWallpaper(): { photo: string | undefined; name: string } {
+  const [index, setIndex] = useState<unknown>(USUAL_WALLPAPER);
+  const [photo, setPhoto] = useState<string>();
+  useEffect(() => {
+    readBuiltIn(setIndex);
+    readChosenPhoto(setPhoto);
+  }, []);
+  // The house may be another one now.
+  useAppEvent("startGetAlarmList", () => readBuiltIn(setIndex));
+  useAppEvent("changeBackgroundImage", (chosen) =>
+    readChosenPhoto((own) => {
+      setPhoto(own);
+      if (!own) setIndex(chosen);
+    }),
+  );
+  useAppEvent("deletePersonBackgroundImage", (chosen) => {
+    setPhoto(undefined);
+    setIndex(chosen);
+  });
+  return { photo: photo && photoUrl(photo), name: HouesPicture[Number(index)] ?? HouesPicture[USUAL_WALLPAPER]! };
+}

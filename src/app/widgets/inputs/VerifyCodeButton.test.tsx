@@ -1,0 +1,34 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { paintToasts } from "../../base/toast";
+import { verifycodeLoginGetCode } from "../../communication/requests/FetchByAccount";
+import { VerifyCodeButton } from "./VerifyCodeButton";
+
+vi.mock("../../communication/requests/FetchByAccount");
+
+const PHONE = "13800000000";
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+
+test("the code button asks once, and again after a minute", async () => {
+  vi.useFakeTimers();
+  const toasts: string[] = [];
+  paintToasts((text) => toasts.push(text));
+  const { rerender } = render(<VerifyCodeButton checkNumber="1380000000" type="isVerifyCodeLogin" />);
+  press("点击获取");
+  expect(toasts).toEqual(["手机号码有误，请重填"]);
+  rerender(<VerifyCodeButton checkNumber={PHONE} type="isVerifyCodeLogin" />);
+  press("点击获取");
+  press("60秒");
+  const [[body, , fail], ...more] = vi.mocked(verifycodeLoginGetCode).mock.calls;
+  expect([body, more]).toEqual([{ wechat: PHONE, type: "wechat" }, []]);
+  fail("发送失败");
+  fail("versionERROR");
+  expect(toasts).toEqual(["手机号码有误，请重填", "发送失败", "请下载最新APP"]);
+  act(() => vi.advanceTimersByTime(59_000));
+  press("1秒");
+  act(() => vi.advanceTimersByTime(1000));
+  press("重新获取");
+  expect(verifycodeLoginGetCode).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
+});

@@ -1,0 +1,68 @@
+import type { CSSProperties } from "react";
+import { useState } from "react";
+import { toastShow } from "../../base/toast";
+import {
+  type Fail,
+  forgetPasswordGetVerifycode,
+  getVerifyCode,
+  verifycodeLoginGetCode,
+} from "../../communication/requests/FetchByAccount";
+import { failureText } from "../../communication/rest/failureText";
+import { appText } from "../../translation/appText";
+import { useCountdown } from "../hooks/useCountdown";
+import { isPhoneNumber } from "./accountForm";
+
+const sent = () => {};
+
+const REQUESTS = {
+  isVerifyCodeLogin: (wechat: string, fail: Fail) => verifycodeLoginGetCode({ wechat, type: "wechat" }, sent, fail),
+  isForgetPassword: (mobileNumber: string, fail: Fail) => forgetPasswordGetVerifycode({ mobileNumber }, sent, fail),
+  isAccountRegister: (mobileNumber: string, fail: Fail) => getVerifyCode({ mobileNumber }, sent, fail),
+};
+
+/** What the code is for. */
+export type CodePurpose = keyof typeof REQUESTS;
+
+interface VerifyCodeButtonProps {
+  /** The phone number that is typed in the screen. */
+  checkNumber: string;
+  type?: CodePurpose;
+  /** The countdown in seconds. */
+  maxTime?: number;
+  isWhiteBG?: boolean;
+  customStyle?: CSSProperties;
+}
+
+/** Asks the cloud to send an SMS code, then takes no taps until the countdown has ended. */
+export function VerifyCodeButton({
+  checkNumber,
+  type,
+  maxTime = 60,
+  isWhiteBG = true,
+  customStyle,
+}: VerifyCodeButtonProps) {
+  const { left, start } = useCountdown(1, () => setAgain(true));
+  const [again, setAgain] = useState(false);
+  const press = () => {
+    if (!checkNumber) {
+      toastShow(appText("请输入手机号"));
+    } else if (!isPhoneNumber(checkNumber)) {
+      toastShow(appText("手机号码有误，请重填"));
+    } else {
+      start(maxTime);
+      if (type) REQUESTS[type](checkNumber, (failure) => toastShow(failureText(failure)));
+    }
+  };
+  const idle = appText(again ? "重新获取" : "点击获取");
+  return (
+    <button
+      type="button"
+      className={isWhiteBG ? "code hit" : "code hit over"}
+      style={customStyle}
+      disabled={left !== undefined}
+      onClick={press}
+    >
+      {left === undefined ? idle : `${left}${appText("秒")}`}
+    </button>
+  );
+}

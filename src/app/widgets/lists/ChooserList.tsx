@@ -1,0 +1,64 @@
+import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
+import { Picture } from "../controls/Picture";
+import { LongList, type LongListHandle } from "./LongList";
+import type { ChooserSection } from "./sectionsByRoom";
+
+/** Height of a row, which its cell must have. */
+export const ROW = 55;
+const HEADING = 50;
+
+interface ChooserListProps<T> {
+  sections: readonly ChooserSection<T>[];
+  /** The same function at every paint, or all rows are painted each time. */
+  row(item: T): ReactNode;
+  /** Buttons at the right of a heading, for all of its rows; like `row`, the same function at every paint. */
+  aside?(section: ChooserSection<T>): ReactNode;
+  /** Stands there when no section is left. */
+  none: ReactNode;
+}
+
+/** A heading, or one of the rows under it. */
+type Line<T> = { section: ChooserSection<T>; place: number } | { item: T };
+
+const isHeading = <T,>(line: Line<T>): boolean => "section" in line;
+const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW);
+
+/**
+ * Devices under headings that open and close. Closed ones stay closed when the sections are made anew; with another
+ * `key`, as after a change of the filter, the list begins at its top with all of them open.
+ */
+export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<T>) {
+  const list = useRef<LongListHandle>(null);
+  const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
+  const lines = useMemo(() => {
+    const all: Line<T>[] = [];
+    for (const section of sections) {
+      if (section.roomName !== undefined) all.push({ section, place: all.length });
+      if (!closed.has(section.key)) for (const item of section.data) all.push({ item });
+    }
+    return all;
+  }, [sections, closed]);
+  const draw = useCallback(
+    (line: Line<T>) => {
+      if ("item" in line) return row(line.item);
+      const { key, roomName } = line.section;
+      const isOpen = !closed.has(key);
+      const toggle = () => {
+        list.current?.scrollBackTo(line.place);
+        setClosed(isOpen ? new Set([...closed, key]) : new Set([...closed].filter((other) => other !== key)));
+      };
+      return (
+        <div className="sectionhead">
+          <button type="button" aria-expanded={isOpen} onClick={toggle}>
+            <span className="one">{roomName}</span>
+            <Picture name={isOpen ? "common_down" : "common_click_right"} size={20} />
+          </button>
+          {aside?.(line.section)}
+        </div>
+      );
+    },
+    [row, aside, closed],
+  );
+  if (sections.length === 0) return <div className="longlist">{none}</div>;
+  return <LongList items={lines} heightOf={heightOf} row={draw} isHeading={isHeading} ref={list} />;
+}

@@ -1,0 +1,77 @@
+import type { CSSProperties, ReactNode } from "react";
+import { GlobalStyles } from "../../look/GlobalStyles";
+import type { Look } from "../../picture/picture";
+import { Picture } from "../controls/Picture";
+import { usePress } from "../hooks/usePress";
+
+interface CommonCellProps {
+  title?: ReactNode;
+  /** What a screen reader says instead of the title. */
+  label?: string;
+  isOffLine?: boolean;
+  titleStyle?: CSSProperties;
+  leftImage?: string;
+  leftLook?: Look;
+  leftImageStyle?: CSSProperties;
+  rightButton?: ReactNode;
+  rightImage?: string;
+  rightImageStyle?: CSSProperties;
+  /** In a list to choose from: whether this one is chosen, by a mark at the right. */
+  isSelected?: boolean;
+  cHeight?: number;
+  cellBackgroundColor?: string;
+  activeOpacity?: number;
+  clickAction?(): void;
+  longPressAction?(): void;
+  showImageTitleLine?: boolean;
+}
+
+/** A glyph with a colour of its own is one element instead of three: long lists have many. */
+const PALE = "#b4b9bb";
+
+/** A list row that can be tapped. */
+export function CommonCell_PTP({
+  title = "显示的文字",
+  label,
+  isOffLine = false,
+  leftImage,
+  leftLook,
+  titleStyle = { marginLeft: leftImage ? 20 : 0 },
+  leftImageStyle = { width: 35, height: 35 },
+  rightButton,
+  rightImage,
+  rightImageStyle = GlobalStyles.rightImageStyle,
+  isSelected,
+  cHeight = 50,
+  cellBackgroundColor,
+  activeOpacity,
+  clickAction = () => {},
+  longPressAction,
+  showImageTitleLine = false,
+}: CommonCellProps) {
+  const press = usePress(clickAction, longPressAction);
+  const style = { height: cHeight, background: cellBackgroundColor, "--pressed": activeOpacity } as CSSProperties;
+  return (
+    <button
+      type="button"
+      className={showImageTitleLine ? "row inset" : "row"}
+      style={style}
+      aria-label={label}
+      aria-pressed={isSelected}
+      {...press}
+    >
+      {leftImage && <Picture isGround name={leftImage} look={leftLook} style={leftImageStyle} />}
+      <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
+        {title}
+      </span>
+      {rightButton}
+      {isSelected !== undefined && (
+        <Picture
+          name={isSelected ? "common_selected" : "common_no_selected"}
+          className={isSelected ? "mark sel" : "mark"}
+        />
+      )}
+      {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}
+    </button>
+  );
+}

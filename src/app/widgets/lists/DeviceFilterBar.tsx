@@ -1,0 +1,88 @@
+import { useState } from "react";
+import type { GroupFilterEntry } from "../../catalogue/GroupFilter";
+import { PopSize } from "../../look/GlobalStyles";
+import { appText } from "../../translation/appText";
+import { Picture } from "../controls/Picture";
+import { AlertView } from "../dialogs/AlertView";
+import { useLeaveGuard } from "../hooks/useLeaveGuard";
+import { DeviceFilterModal } from "./DeviceFilterModal";
+import { type DeviceFilter, roomKey } from "./meetFilterConditions";
+import type { ChooserRoom } from "./sectionsByRoom";
+
+interface DeviceFilterBarProps {
+  filter: DeviceFilter;
+  choose(filter: DeviceFilter): void;
+  /** What there is to choose from; without it the button is left out. */
+  groups?: readonly GroupFilterEntry[];
+  rooms?: readonly ChooserRoom[];
+  /** How far the groups' names stand in, as a share of the window's width. */
+  groupInset?: number;
+}
+
+const INSET = 0.09;
+const NAME_LIMIT = 28;
+
+/** What a list of devices is narrowed to: a button for each choice, which opens it. */
+export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = INSET }: DeviceFilterBarProps) {
+  const [open, setOpen] = useState<"type" | "room" | "name">();
+  const close = () => setOpen(undefined);
+  // Added with the page, so a page with an answer of its own is asked first.
+  useLeaveGuard(open && close);
+
+  const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
+  const groupNames = groups?.map(({ groupFilterName }) => groupFilterName) ?? [];
+  const group = groups?.findIndex(({ groupFilterType }) => groupFilterType === filterDeviceType) ?? 0;
+  const roomKeys = [undefined, ...(rooms ?? []).map(({ roomId }) => roomKey(roomId))];
+  const roomNames = [appText("全部房间"), ...(rooms ?? []).map(({ roomName = "" }) => roomName)];
+  const room = roomKeys.indexOf(filterDeviceRoom);
+  const buttons = [
+    ...(groups ? [{ opens: "type", label: groupNames[group] } as const] : []),
+    ...(rooms ? [{ opens: "room", label: roomNames[room] } as const] : []),
+    { opens: "name", label: filterDeviceName || appText("全部名称") } as const,
+  ];
+  return (
+    <div className="filterbar">
+      {buttons.map(({ opens, label }) => (
+        <button type="button" key={opens} aria-haspopup onClick={() => setOpen(opens)}>
+          <span className="one">{label}</span>
+          <Picture name="common_down" size={15} />
+        </button>
+      ))}
+      {open === "type" && (
+        <DeviceFilterModal
+          dataList={groupNames}
+          direction="row"
+          leftPadding={groupInset * PopSize.width}
+          selectedIndex={group}
+          onItemClick={(index) => choose({ ...filter, filterDeviceType: groups![index]!.groupFilterType })}
+          close={close}
+        />
+      )}
+      {open === "room" && (
+        <DeviceFilterModal
+          dataList={roomNames}
+          leftPadding={INSET * PopSize.width}
+          selectedIndex={room}
+          onItemClick={(index) => choose({ ...filter, filterDeviceRoom: roomKeys[index] })}
+          close={close}
+        />
+      )}
+      {open === "name" && (
+        <AlertView
+          visible
+          title={appText("匹配名称")}
+          titleOfTextinputList={[""]}
+          textValueArray={[filterDeviceName]}
+          placeholderArray={[appText("全部名称")]}
+          maxLengthArray={[NAME_LIMIT]}
+          isNullable
+          okButtonAction={([text = ""]) => {
+            close();
+            choose({ ...filter, filterDeviceName: text });
+          }}
+          cancleButtonAction={close}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import { Overlay } from "../dialogs/Overlay";
+
+interface DeviceFilterModalProps {
+  dataList: readonly string[];
+  /** How far the texts stand in. */
+  leftPadding: number;
+  /** "row": a grid of two columns. */
+  direction?: "column" | "row";
+  selectedIndex?: number;
+  onItemClick(index: number): void;
+  close(): void;
+}
+
+/** A list of choices that drops from the filter bar. */
+export function DeviceFilterModal({
+  dataList,
+  leftPadding,
+  direction = "column",
+  selectedIndex = 0,
+  onItemClick,
+  close,
+}: DeviceFilterModalProps) {
+  const choose = (index: number) => {
+    close();
+    onItemClick(index);
+  };
+  return (
+    <Overlay dim="none" onGround={close}>
+      <div className="drop">
+        <div className={direction === "row" ? "twofold" : ""} role="listbox" aria-label={dataList[0]}>
+          {dataList.map((text, index) => (
+            <button
+              type="button"
+              role="option"
+              aria-selected={index === selectedIndex}
+              className="one"
+              style={{ paddingLeft: leftPadding }}
+              key={index}
+              onClick={() => choose(index)}
+            >
+              {text}
+            </button>
+          ))}
+        </div>
+      </div>
+    </Overlay>
+  );
+}

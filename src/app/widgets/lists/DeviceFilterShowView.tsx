@@ -1,0 +1,41 @@
+import { Fragment, type ReactNode } from "react";
+import { TYPE_GROUP_FILTER_ARRAY_SCENE } from "../../catalogue/GroupFilter";
+import { useDeviceFilter } from "../hooks/useDeviceFilter";
+import { DeviceFilterBar } from "./DeviceFilterBar";
+import { type ChooserItem, isAllFilter, meetFilterConditions, roomKey } from "./meetFilterConditions";
+import type { ChooserRoom } from "./sectionsByRoom";
+
+interface DeviceFilterShowViewProps<T extends ChooserItem> {
+  roomArray: readonly ChooserRoom[];
+  deviceArray: readonly T[];
+  isShowDeviceType?: boolean;
+  /** Draws the list below, which begins anew after every choice: the items that pass, and whether nothing is filtered. */
+  children(items: T[], isAllFilter: boolean): ReactNode;
+}
+
+/** The filter above a list from which devices are picked, and that list. Open choices close with the page. */
+export function DeviceFilterShowView<T extends ChooserItem>({
+  roomArray,
+  deviceArray,
+  isShowDeviceType = true,
+  children,
+}: DeviceFilterShowViewProps<T>) {
+  const hasDevices = deviceArray.length > 0;
+  const { filter, choose } = useDeviceFilter(hasDevices);
+  const offered = new Set([...deviceArray.map(({ roomId }) => roomKey(roomId)), filter.filterDeviceRoom]);
+  return (
+    <>
+      {hasDevices && (
+        <DeviceFilterBar
+          filter={filter}
+          choose={choose}
+          groups={isShowDeviceType ? TYPE_GROUP_FILTER_ARRAY_SCENE : undefined}
+          rooms={roomArray.filter(({ roomId }) => offered.has(roomKey(roomId)))}
+        />
+      )}
+      <Fragment key={JSON.stringify(filter)}>
+        {children(deviceArray.filter(meetFilterConditions(filter)), isAllFilter(filter))}
+      </Fragment>
+    </>
+  );
+}

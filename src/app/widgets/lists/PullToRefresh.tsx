@@ -1,0 +1,81 @@
+import { type ReactNode, useEffect, useRef } from "react";
+import { appText } from "../../translation/appText";
+
+/** How far the list must have come down when the finger lets go. */
+const ENOUGH = 50;
+const FURTHEST = 90;
+/** The list follows the finger this much. */
+const DRAG = 0.5;
+/** So near to the last line counts as the end. */
+const NEAR = 10;
+
+interface PullToRefreshProps {
+  isRefreshing: boolean;
+  refresh(): void;
+  /** The end of the list came in view: the finger brought it there, or other `contents` don't fill the screen. */
+  reachEnd?(): void;
+  contents?: unknown;
+  children: ReactNode;
+}
+
+/** A scrolling list that a finger pulls down at its top to load it anew. The mouse wheel only scrolls. */
+export function PullToRefresh({ contents, children, ...actions }: PullToRefreshProps) {
+  const { isRefreshing } = actions;
+  const box = useRef<HTMLDivElement>(null);
+  const newest = useRef(actions);
+  newest.current = actions;
+  const lastTop = useRef(0);
+
+  useEffect(() => {
+    const element = box.current!;
+    let from: number | undefined;
+    let way = 0;
+    const pull = (distance: number) => {
+      way = distance;
+      element.style.setProperty("--pull", `${distance}px`);
+    };
+    const start = ({ touches }: TouchEvent) => {
+      const canPull = touches.length === 1 && element.scrollTop <= 0 && !newest.current.isRefreshing;
+      from = canPull ? touches[0]!.clientY : undefined;
+    };
+    const move = (event: TouchEvent) => {
+      if (from === undefined) return;
+      const distance = (event.touches[0]!.clientY - from) * DRAG;
+      // A finger that sets out upwards scrolls.
+      if (distance <= 0 && way === 0) from = undefined;
+      else event.preventDefault();
+      pull(Math.min(Math.max(distance, 0), FURTHEST));
+    };
+    const lift = (event: TouchEvent) => {
+      if (event.type === "touchend" && way >= ENOUGH) newest.current.refresh();
+      from = undefined;
+      pull(0);
+    };
+    element.addEventListener("touchstart", start, { passive: true });
+    element.addEventListener("touchmove", move, { passive: false });
+    element.addEventListener("touchend", lift);
+    element.addEventListener("touchcancel", lift);
+  }, []);
+
+  const look = () => {
+    const { scrollTop, clientHeight, scrollHeight } = box.current!;
+    if (scrollTop + clientHeight >= scrollHeight - NEAR) newest.current.reachEnd?.();
+  };
+  /** A list that got shorter moves up by itself, which asks for nothing. */
+  const scrolled = () => {
+    const { scrollTop } = box.current!;
+    if (scrollTop > lastTop.current) look();
+    lastTop.current = scrollTop;
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: rows that don't fill the screen can't be scrolled
+  useEffect(look, [contents]);
+
+  return (
+    <div className="pull" ref={box} onScroll={scrolled}>
+      <div className={isRefreshing ? "head turning" : "head"}>
+        <i className="turn" {...(isRefreshing && { role: "status", "aria-label": appText("加载中") })} />
+      </div>
+      {children}
+    </div>
+  );
+}

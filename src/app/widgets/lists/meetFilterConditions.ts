@@ -1,0 +1,51 @@
+import type { AttachInfo } from "../../base/attachInfo";
+import type { Id } from "../../base/records";
+import { GroupFilter } from "../../catalogue/GroupFilter";
+
+/** A device's record, or an editor's item that stands for one. */
+export interface ChooserItem {
+  roomId?: Id | null;
+  alias?: string;
+  groupFilterType?: string;
+  attachInfo?: AttachInfo;
+  deviceModel?: ChooserItem;
+}
+
+export interface DeviceFilter {
+  filterDeviceType: string;
+  /** The `roomKey` of one room; absent: all rooms. */
+  filterDeviceRoom?: string;
+  filterDeviceName: string;
+}
+
+const ALL = GroupFilter.TYPE_GROUP_FILTER_ALL.groupFilterType;
+export const NO_FILTER: DeviceFilter = { filterDeviceType: ALL, filterDeviceName: "" };
+
+/** By which items and rooms find each other: ids come as number or text, and what has none belongs together as well. */
+export const roomKey = (roomId: Id | null | undefined): string => String(roomId ?? "");
+
+/** Tests names for what was typed. People type "lamp 2" for "lamp2", but also for "lamp 2". */
+export function matchName(typed: string): (name?: string) => boolean {
+  const sought = typed.toLowerCase();
+  const bare = sought.replace(/\s/g, "");
+  return (name = "") => {
+    const own = name.toLowerCase();
+    return own.includes(sought) || own.includes(bare);
+  };
+}
+
+const groupOf = (item: ChooserItem): string | undefined =>
+  item.groupFilterType ?? item.attachInfo?.groupFilterType ?? (item.deviceModel && groupOf(item.deviceModel));
+
+export const isAllFilter = ({ filterDeviceType, filterDeviceRoom, filterDeviceName }: DeviceFilter): boolean =>
+  filterDeviceType === ALL && filterDeviceRoom === undefined && filterDeviceName === "";
+
+/** Tests items: the text is prepared once for all of them. */
+export function meetFilterConditions(filter: DeviceFilter): (item: ChooserItem) => boolean {
+  const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
+  const matches = matchName(filterDeviceName);
+  return (item) =>
+    (filterDeviceType === ALL || groupOf(item) === filterDeviceType) &&
+    (filterDeviceRoom === undefined || roomKey(item.roomId) === filterDeviceRoom) &&
+    matches(item.alias ?? item.deviceModel?.alias);
+}

@@ -1,0 +1,181 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { paintToasts } from "../../base/toast";
+import { type PagedList, usePagedList } from "../hooks/usePagedList";
+import { PagedListView } from "./PagedListView";
+
+interface Call {
+  page: number;
+  size: number;
+  ok(items: number[]): void;
+  fail(text: string): void;
+}
+const calls: Call[] = [];
+const toasts: string[] = [];
+const opened = vi.fn();
+let list: PagedList<number>;
+
+function Page({ retriesNext }: { retriesNext?: boolean }) {
+  list = usePagedList<number>({
+    load: (page, size, ok, fail) => calls.push({ page, size, ok, fail }),
+    opened,
+    retriesNext,
+  });
+  return <PagedListView list={list} row={(item) => <i key={item}>{item}</i>} emptyText="nothing" />;
+}
+
+const range = (from: number, count: number) => Array.from({ length: count }, (_, place) => from + place);
+const rows = () => [...document.querySelectorAll(".pull > i")].map(({ textContent }) => Number(textContent));
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const answer = (items: number[], call = calls.at(-1)!) => act(() => call.ok(items));
+const refuse = (text: string, call = calls.at(-1)!) => act(() => call.fail(text));
+const asked = () => calls.splice(0).map(({ page, size }) => [page, size]);
+/** The finger brings the end of the list in view, from a little above it. */
+function scrollToEnd(): void {
+  const box = document.querySelector(".pull")!;
+  for (const scrollTop of [0, 500]) {
+    box.scrollTop = scrollTop;
+    fireEvent.scroll(box);
+  }
+  wait(1000);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  // A window of 500 over a list of 1000.
+  vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(500);
+  vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(1000);
+  paintToasts((text) => toasts.push(text));
+  opened.mockClear();
+  calls.length = 0;
+  toasts.length = 0;
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test("page follows page until an empty one", () => {
+  render(<Page />);
+  screen.getByText("数据加载中");
+  answer(range(1, 10));
+  expect(opened).toHaveBeenCalledExactlyOnceWith(range(1, 10));
+  expect(asked()).toEqual([[1, 10]]);
+  scrollToEnd();
+  scrollToEnd();
+  expect(calls).toMatchObject([{ page: 2, size: 10 }]);
+  answer(range(11, 3));
+  expect(rows()).toEqual(range(1, 13));
+  scrollToEnd();
+  answer([]);
+  expect(toasts).toEqual(["无更多消息"]);
+  scrollToEnd();
+  expect(asked()).toEqual([
+    [2, 10],
+    [3, 10],
+  ]);
+  act(() => list.reload(() => {}));
+  wait(1000);
+  expect(asked()).toEqual([[1, 20]]);
+});
+
+test("a short first page is the only one; a full one that doesn't fill the screen asks by itself", () => {
+  vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(400);
+  render(<Page />);
+  answer(range(1, 9));
+  wait(1000);
+  expect(asked()).toEqual([[1, 10]]);
+  act(() => list.open());
+  answer(range(1, 10));
+  wait(1000);
+  expect(asked()).toEqual([
+    [1, 10],
+    [2, 10],
+  ]);
+});
+
+test.each([
+  [true, [[2, 10]]],
+  [false, []],
+])("after a next page that failed the end asks again: %s", (retriesNext, again) => {
+  render(<Page retriesNext={retriesNext} />);
+  answer(range(1, 10));
+  scrollToEnd();
+  refuse("no net");
+  expect([toasts, rows()]).toEqual([["no net"], range(1, 10)]);
+  expect(document.querySelector(".foot")).toBeNull();
+  asked();
+  scrollToEnd();
+  expect(asked()).toEqual(again);
+});
+
+test("what was asked before the list was loaded anew or deleted is out of date", () => {
+  render(<Page />);
+  answer(range(1, 10));
+  scrollToEnd();
+  const late = calls.at(-1)!;
+  act(() => list.open());
+  answer(range(11, 10), late);
+  refuse("no net");
+  screen.getByText("加载失败,点击重试");
+  act(() => list.open());
+  answer(range(0, 10));
+  expect(rows()).toEqual(range(0, 10));
+  asked();
+  scrollToEnd();
+  expect(calls).toMatchObject([{ page: 2 }]);
+  act(() => list.clear());
+  answer(range(10, 10));
+  screen.getByText("nothing");
+});
+
+test("a list is renewed under the reader's eyes, in whatever order the answers come", () => {
+  render(<Page />);
+  answer(range(11, 10));
+  scrollToEnd();
+  // One came on top since the first page.
+  answer(range(20, 10));
+  expect(rows()).toEqual(range(11, 19));
+  asked();
+
+  act(() => list.renew());
+  const [renewal] = calls;
+  expect(renewal).toMatchObject({ page: 1, size: 20 });
+  scrollToEnd();
+  const next = calls.at(-1)!;
+  answer(range(10, 20), renewal);
+  answer(range(30, 10), next);
+  expect(rows()).toEqual(range(10, 20));
+  expect(opened).toHaveBeenCalledTimes(2);
+
+  act(() => list.renew());
+  const late = calls.at(-1)!;
+  act(() => list.renew());
+  refuse("no net");
+  answer([], late);
+  expect([toasts, rows()]).toEqual([["no net"], range(10, 20)]);
+});
+
+test("a failed refresh leaves the rows; without rows a tap tries again", () => {
+  const { unmount } = render(<Page />);
+  refuse("no net");
+  fireEvent.click(screen.getByRole("button", { name: "加载失败,点击重试" }));
+  screen.getByText("数据加载中");
+  wait(2000);
+  answer(range(1, 2));
+  act(() => list.refresh());
+  wait(2000);
+  refuse("still no net");
+  expect(rows()).toEqual([1, 2]);
+  act(() => list.refresh());
+  wait(2000);
+  answer([]);
+  fireEvent.click(screen.getByRole("button", { name: "nothing" }));
+  wait(2000);
+  unmount();
+  refuse("too late");
+  expect(toasts).toEqual(["no net", "still no net", "暂无消息"]);
+  expect(opened).not.toHaveBeenCalled();
+});
