@@ -139,6 +139,41 @@ export interface RoomRecord {
   imageSource?: string | { uri: string };
 }
 
+/** An action as scenes, linkages, zones and panel keys store it. */
+export type ActionListEntry = DeviceAction | ZoneAction | SceneAction;
+
+interface StoredAction {
+  /** The step of a linkage that it belongs to; "0" everywhere else, but for a song that is played after its room has opened. */
+  sort?: string;
+  /** Seconds to wait before it. */
+  delay?: number;
+}
+
+export interface DeviceAction extends StoredAction {
+  /** The road that the cloud sends the command by. */
+  type: "controlDevice" | "controlMqttDevice" | "controlInfrared";
+  /** A virtual device's master. */
+  deviceKey: string;
+  cmd?: string;
+  function: Fields;
+  /** The days and the hours that it is limited to. */
+  cron?: string;
+  time?: Fields[];
+}
+
+/** Arms or disarms a zone. */
+export interface ZoneAction extends StoredAction {
+  type: "defence";
+  defenceId: Id;
+  defenceState: "enable" | "disable";
+}
+
+/** A step of a linkage that runs a scene. */
+export interface SceneAction extends StoredAction {
+  type: "smartScene";
+  sceneId: Id;
+}
+
 /** Scenes (`flag` 0) and linkages (`flag` 1). */
 export interface SceneRecord {
   sceneId: Id;
@@ -151,7 +186,7 @@ export interface SceneRecord {
   mode?: Id;
   commonFlag?: Id | null;
   commonId?: Id;
-  actionList?: Fields[];
+  actionList?: ActionListEntry[];
   triggerList?: Fields[];
   triggerListV2?: Fields;
   dateCondition?: Fields;
@@ -163,7 +198,7 @@ export interface DefenceRecord {
   defenceType?: Id;
   state?: Id;
   sensorList?: Fields[];
-  alarmList?: Fields[];
+  alarmList?: ActionListEntry[];
 }
 
 export interface HouseRecord {

@@ -1,6 +1,7 @@
 import { emit } from "../../base/events";
 import { session } from "../../model/session";
-import { InitDataAfterConnect, mobileInfoUpload } from "../requests/FetchByAccount";
+import { mobileInfoUpload } from "../requests/FetchByAccount";
+import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { subscribeBusinessSync } from "./Mqtt";
 
 function announceLoaded(): void {

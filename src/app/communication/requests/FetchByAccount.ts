@@ -1,7 +1,4 @@
-import { flags } from "../../base/flags";
-import type { HouseRecord } from "../../base/records";
 import { AppData, DataHandle } from "../../model/AppData";
-import { DataClassification } from "../../model/modelLoading";
 import { deviceInfo } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import {
@@ -15,8 +12,6 @@ import {
   GET_USERCONFIG,
   GET_VERIFICATIONCODE,
   GET_VERIFY_CODE,
-  INIT_DATA,
-  IP_CONFIG,
   LOGIN,
   LOGIN_VERIFY,
   LOGIN_VERIFY_CHANGEUSERIBFO,
@@ -30,9 +25,7 @@ import {
 } from "../rest/AppUrl";
 import { appOnPhone } from "../rest/appOnPhone";
 import { beforeLogin, endpoint, standard, tokenOnly } from "../rest/endpoint";
-import { type Fail, type Ok, Request } from "../rest/Fetch";
-import { keepMessages } from "../sync/messageSync";
-import { readHouses } from "../sync/readHouses";
+import type { Fail, Ok } from "../rest/Fetch";
 
 export type { Fail, Ok } from "../rest/Fetch";
 
@@ -75,28 +68,6 @@ export function verifycodeLogin(
   const byCode = type === "code";
   const proof = byCode ? { wechat: account, code: secret } : { [type]: account, password: secret };
   loginVerify({ type, ...proof, ...appOnPhone }, completeLogin(account, byCode ? undefined : secret, ok, fail), fail);
-}
-
-/** Loads the whole home from the cloud into the model. */
-export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
-  const kept = keepMessages();
-  Request({
-    method: "PUT",
-    url: IP_CONFIG.IP + INIT_DATA,
-    headers: { ...standard(), version: "IOS_1.2.23" },
-    body: {},
-    successCallBack(reply) {
-      flags.__loginWay__ = "internet";
-      DataClassification(readHouses(reply["houseList"]) as HouseRecord[]);
-      kept.replay();
-      ok(reply);
-    },
-    failCallBack(text) {
-      kept.drop();
-      fail(text);
-    },
-    lostCallBack: kept.drop,
-  });
 }
 
 const uploadInfo = endpoint("POST", MOBILE_INFO, standard);

@@ -4,6 +4,7 @@ import { AppData } from "../../model/AppData";
 import { DataClassification } from "../../model/modelLoading";
 import { endSession } from "../../model/session";
 import { sent } from "../rest/httpDouble";
+import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { keepMessages } from "../sync/messageSync";
 import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
 import {
@@ -17,7 +18,7 @@ import {
   replaceDevice,
   updateDeviceRoom,
 } from "./DeviceRequests";
-import { feedback, forgetPassword, getVerifyCode, InitDataAfterConnect, verifycodeLogin } from "./FetchByAccount";
+import { feedback, forgetPassword, getVerifyCode, verifycodeLogin } from "./FetchByAccount";
 import { deleteRoom, updateRoom } from "./RoomRequests";
 import { StartScene } from "./SceneRequests";
 import { GetRoomScenceDevIdList } from "./SortRequests";

@@ -4,11 +4,11 @@ import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { VdeviceType } from "../../base/VdeviceType";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
+import { _getSwitchState } from "../../catalogue/switchState";
+import { lacksTravelTimes } from "../../catalogue/travelTimes";
 import { masterOf } from "../../model/masterOf";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { lacksTravelTimes } from "../device/curtain/travelTimes";
-import { _getSwitchState } from "../device/lamp/switchState";
 import { showOfflineToast } from "./showOfflineToast";
 
 /** A screen with device cards. */

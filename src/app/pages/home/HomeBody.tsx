@@ -8,7 +8,7 @@ import type { HomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useTabScroll } from "../../widgets/hooks/useTabScroll";
 import type { CardHost } from "../card/cardTaps";
-import { WeatherView } from "../house/WeatherView";
+import { WeatherView } from "../weather/WeatherView";
 import { HomeContents } from "./HomeContents";
 import { RoomColumn } from "./RoomColumn";
 

@@ -21,7 +21,7 @@ import {
   roomMeters,
 } from "../card/homeLists";
 import { HomeSceneBtn } from "../scene/SceneBtn";
-import { openAllScenes, openSceneEditor, runScene } from "../scene/sceneTaps";
+import { openAllScenes, openSceneEditor, tapScene } from "../scene/sceneTaps";
 
 /** As many scenes have room above the cards. */
 const SCENES = 8;
@@ -121,7 +121,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
               <HomeSceneBtn
                 key={scene.sceneId}
                 data={scene}
-                clickScene={() => runScene(scene, host)}
+                clickScene={() => tapScene(scene, host)}
                 longPressScene={() => openSceneEditor(navigator, scene)}
               />
             ))}

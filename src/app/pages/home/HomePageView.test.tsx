@@ -6,7 +6,7 @@ import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
-import { InitDataAfterConnect } from "../../communication/requests/FetchByAccount";
+import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
 import { startIntercomService } from "../../communication/sync/intercom";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
@@ -19,6 +19,7 @@ import { CardCurrencyView } from "../card/CardCurrencyView";
 import { HomePageView } from "./HomePageView";
 
 vi.mock("../../communication/requests/FetchByAccount");
+vi.mock("../../communication/sync/InitDataAfterConnect");
 vi.mock("../../communication/requests/DeviceRequests");
 vi.mock("../../communication/sync/intercom");
 vi.mock("../card/CardCurrencyView", { spy: true });

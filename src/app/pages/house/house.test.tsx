@@ -18,10 +18,10 @@ import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
 import { useWallpaper } from "../../widgets/hooks/useWallpaper";
+import { WeatherView } from "../weather/WeatherView";
 import { ChangePositionPage } from "./ChangePositionPage";
 import { HouseEditPage } from "./HouseEditPage";
 import { PhotoCutView } from "./PhotoCutView";
-import { WeatherView } from "./WeatherView";
 
 vi.mock("../../communication/requests/GetPosition");
 vi.mock("../../communication/requests/HouseHttp");

@@ -2,12 +2,12 @@
 import { act, cleanup, render } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
-import { InitDataAfterConnect } from "../../communication/requests/FetchByAccount";
+import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
 import { AppData } from "../../model/AppData";
 import { ScreenStack } from "../../navigation/stack";
 import { ReplaceResultView } from "./ReplaceResultView";
 
-vi.mock("../../communication/requests/FetchByAccount", () => ({ InitDataAfterConnect: vi.fn() }));
+vi.mock("../../communication/sync/InitDataAfterConnect", () => ({ InitDataAfterConnect: vi.fn() }));
 afterEach(cleanup);
 
 const SUCCESS = "吊灯替换成功";

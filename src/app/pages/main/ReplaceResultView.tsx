@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isRecord } from "../../base/parseJson";
 import { sameId } from "../../base/sameId";
-import { InitDataAfterConnect } from "../../communication/requests/FetchByAccount";
+import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";

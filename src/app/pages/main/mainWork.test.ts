@@ -11,12 +11,12 @@ const { log, loads } = vi.hoisted(() => ({
   log: [] as string[],
   loads: [] as { ok(): void; fail(): void }[],
 }));
-vi.mock("../../communication/requests/FetchByAccount", () => ({
+vi.mock("../../communication/requests/FetchByAccount", () => ({ mobileInfoUpload: () => log.push("upload") }));
+vi.mock("../../communication/sync/InitDataAfterConnect", () => ({
   InitDataAfterConnect(ok: () => void, fail: () => void) {
     log.push("load");
     loads.push({ ok, fail });
   },
-  mobileInfoUpload: () => log.push("upload"),
 }));
 vi.mock("../../communication/command/Mqtt", () => ({
   subscribeBusinessSync: () => log.push("subscribe"),

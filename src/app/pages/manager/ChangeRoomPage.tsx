@@ -1,6 +1,7 @@
 import { useState } from "react";
 import type { Id, RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import { type EditedRecord, isMeter } from "../../catalogue/editedKinds";
 import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -12,7 +13,6 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
-import { type EditedRecord, isMeter } from "../device/edit/editedKinds";
 
 interface ChangeRoomPageProps extends PageProps {
   /** The room marked at first. */

@@ -7,7 +7,7 @@ import type { CardHost } from "../card/cardTaps";
 import { DeviceCard } from "../card/DeviceCard";
 import { roomDevices, roomScenes } from "../card/homeLists";
 import { SceneBtn } from "../scene/SceneBtn";
-import { openSceneEditor, runScene } from "../scene/sceneTaps";
+import { openSceneEditor, tapScene } from "../scene/sceneTaps";
 
 interface RoomContentsProps {
   room: RoomRecord;
@@ -32,7 +32,7 @@ export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
           <SceneBtn
             key={scene.sceneId}
             data={scene}
-            clickScene={() => runScene(scene, host)}
+            clickScene={() => tapScene(scene, host)}
             longPressScene={() => openSceneEditor(host.navigator, scene)}
           />
         ))}

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { isRecord } from "../../base/parseJson";
 import { toastShow } from "../../base/toast";
+import type { EditedRecord } from "../../catalogue/editedKinds";
 import { replaceDevice, replaceGateway } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import { Covered } from "../../navigation/covered";
@@ -10,7 +11,6 @@ import { LoadingView } from "../../widgets/dialogs/LoadingView";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useRequest } from "../../widgets/hooks/useRequest";
-import type { EditedRecord } from "../device/edit/editedKinds";
 import { openScan } from "./openScan";
 
 /** What the pages that add a device say of one that takes another's place. */

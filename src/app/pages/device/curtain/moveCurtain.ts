@@ -1,11 +1,11 @@
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
+import { lacksTravelTimes } from "../../../catalogue/travelTimes";
 import { AppData } from "../../../model/AppData";
 import { changeState } from "../../../model/stateInfo";
 import { wake } from "../../../model/wake";
 import { appText } from "../../../translation/appText";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { lacksTravelTimes } from "./travelTimes";
 
 type Done = (isOk: boolean) => void;
 

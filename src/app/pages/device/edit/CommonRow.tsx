@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { sameId } from "../../../base/sameId";
+import type { EditedRecord } from "../../../catalogue/editedKinds";
 import { updateDevice } from "../../../communication/requests/DeviceRequests";
 import { appText } from "../../../translation/appText";
 import { Toggle } from "../../../widgets/controls/Toggle";
 import type { Asked } from "../../../widgets/hooks/useRequest";
-import type { EditedRecord } from "./editedKinds";
 import { ValueRow } from "./ValueRow";
 
 const COMMON = 2;

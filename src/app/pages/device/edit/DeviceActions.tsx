@@ -1,13 +1,13 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
+import { type EditedRecord, isGateway } from "../../../catalogue/editedKinds";
 import type { Navigator, Route } from "../../../navigation/stack";
 import { appText, textAbout } from "../../../translation/appText";
 import { AlertView } from "../../../widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
 import type { Asked } from "../../../widgets/hooks/useRequest";
 import { useReplacement } from "../../scan/useReplacement";
-import { type EditedRecord, isGateway } from "./editedKinds";
 import { deleteRecord, renameRecord } from "./editRequests";
 import { leaveDeleted, leaveReplaced } from "./leaveEditPage";
 

@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
+import { type EditedRecord, isBound } from "../../../catalogue/editedKinds";
 import { publishGetGateWayInfo } from "../../../communication/command/Mqtt";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { DeviceActions, type EditInputs } from "./DeviceActions";
 import { DeviceRows } from "./DeviceRows";
-import { type EditedRecord, isBound } from "./editedKinds";
 
 /** What a device is, unfolded by a tap, and what can be done with every kind of them. */
 export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isShowInfo: boolean }) {

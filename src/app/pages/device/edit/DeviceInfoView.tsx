@@ -1,13 +1,13 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
+import type { EditedRecord } from "../../../catalogue/editedKinds";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
-import type { EditedRecord } from "./editedKinds";
 import { useLiveRecord } from "./useLiveRecord";
 import { useSaves } from "./useSaves";
 

@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
+import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/editedKinds";
 import { AppData } from "../../../model/AppData";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { CommonRow } from "./CommonRow";
 import type { EditInputs } from "./DeviceActions";
-import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "./editedKinds";
 import { GatewayRow } from "./GatewayRow";
 import { identityRows } from "./identityRows";
 import { ValueRow } from "./ValueRow";

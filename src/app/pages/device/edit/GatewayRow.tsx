@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
+import { type EditedRecord, isVrv } from "../../../catalogue/editedKinds";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import type { Navigator } from "../../../navigation/stack";
@@ -8,7 +9,6 @@ import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { NumberDialog } from "../../../widgets/dialogs/NumberDialog";
 import type { Asked } from "../../../widgets/hooks/useRequest";
-import { type EditedRecord, isVrv } from "./editedKinds";
 import { gatewayNameOf } from "./identityRows";
 import { numberSettings } from "./numberSettings";
 import { ValueRow } from "./ValueRow";

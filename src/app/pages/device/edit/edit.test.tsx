@@ -26,8 +26,8 @@ import { type SettingsViewProps, settingsViews } from "../../../navigation/regis
 import { ScreenStack } from "../../../navigation/stack";
 import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import "../../comingSoon/screens";
+import type { EditedRecord } from "../../../catalogue/editedKinds";
 import { DeviceInfoView } from "./DeviceInfoView";
-import type { EditedRecord } from "./editedKinds";
 import { deleteRecord, renameRecord } from "./editRequests";
 
 vi.mock("../../../base/debug");

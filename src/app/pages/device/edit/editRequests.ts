@@ -1,4 +1,12 @@
 import {
+  type EditedRecord,
+  isBound,
+  isCollectorMeter,
+  isElecMeter,
+  isMeter,
+  isNamedAsGateway,
+} from "../../../catalogue/editedKinds";
+import {
   deleteCollectorMeter,
   deleteDevice,
   unBindGateway,
@@ -7,7 +15,6 @@ import {
   updateGateway,
 } from "../../../communication/requests/DeviceRequests";
 import type { Fail, Ok } from "../../../communication/rest/Fetch";
-import { type EditedRecord, isBound, isCollectorMeter, isElecMeter, isMeter, isNamedAsGateway } from "./editedKinds";
 
 export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: Fail): void {
   const { deviceKey, meterId, meterNo } = record;

@@ -1,7 +1,7 @@
 import type { Id } from "../../../base/records";
+import { type EditedRecord, isCamera, isElecMeter, isMeter, isMusic } from "../../../catalogue/editedKinds";
 import { AppData } from "../../../model/AppData";
 import { appText } from "../../../translation/appText";
-import { type EditedRecord, isCamera, isElecMeter, isMeter, isMusic } from "./editedKinds";
 
 export interface IdentityRow {
   label: string;

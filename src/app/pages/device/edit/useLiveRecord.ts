@@ -1,9 +1,9 @@
 import { useRef } from "react";
 import { DeviceType } from "../../../base/DeviceType";
 import type { HomeRecord } from "../../../base/records";
+import type { EditedRecord } from "../../../catalogue/editedKinds";
 import { recordKey, recordOf } from "../../../model/recordKey";
 import { useDevice, useModel } from "../../../widgets/hooks/useModel";
-import type { EditedRecord } from "./editedKinds";
 
 /** A rail-mounted meter is edited as the device that it is. */
 const keyOf = (record: HomeRecord): string =>

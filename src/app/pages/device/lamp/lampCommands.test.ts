@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../../base/records";
+import { _getSwitchState, switchCommand } from "../../../catalogue/switchState";
 import { dimCommand, dimmingOf, lampCommand } from "./dimming";
 import { LampColor } from "./LampColor";
-import { _getSwitchState, switchCommand } from "./switchState";
 
 const device = (state: Fields, more: Partial<DeviceRecord> = {}): DeviceRecord => ({
   deviceKey: "lamp",

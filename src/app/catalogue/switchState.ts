@@ -1,9 +1,9 @@
-import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
-import { DeviceType } from "../../../base/DeviceType";
-import type { Fields, HomeRecord, VdeviceRecord } from "../../../base/records";
-import { isVirtual } from "../../../catalogue/DataConvertCenter";
-import { channelEntry } from "../../../catalogue/kinds/channels";
-import { stateOf } from "../../../model/stateInfo";
+import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
+import { DeviceType } from "../base/DeviceType";
+import type { Fields, HomeRecord, VdeviceRecord } from "../base/records";
+import { stateOf } from "../model/stateInfo";
+import { isVirtual } from "./DataConvertCenter";
+import { channelEntry } from "./kinds/channels";
 
 /** The on state of a channel whose master reports a list of channels; absent without an entry. */
 export const getSwitchState = (record: VdeviceRecord): boolean | undefined =>

@@ -1,5 +1,5 @@
-import { DeviceType } from "../../../base/DeviceType";
-import type { DeviceRecord, MeterRecord } from "../../../base/records";
+import { DeviceType } from "../base/DeviceType";
+import type { DeviceRecord, MeterRecord } from "../base/records";
 
 /** Whatever is edited, by the fields that one kind or another has. */
 export type EditedRecord = Partial<DeviceRecord & MeterRecord>;

@@ -1,0 +1,14 @@
+import { isGatewayLogin } from "../base/flags";
+import type { SceneRecord } from "../base/records";
+import { toastShow } from "../base/toast";
+import { sendTCPMessagePerformScene } from "../communication/command/lanLink";
+import { StartScene } from "../communication/requests/SceneRequests";
+import { appText } from "../translation/appText";
+
+/** Has the cloud run a scene, or the gateway when logged in to one, and says how it went. */
+export function runScene({ houseId, sceneId }: SceneRecord): void {
+  const ok = () => toastShow(appText("执行成功"));
+  const fail = () => toastShow(appText("执行失败"));
+  if (isGatewayLogin()) sendTCPMessagePerformScene(sceneId, ok, fail);
+  else StartScene({ houseId, sceneId }, ok, fail);
+}
