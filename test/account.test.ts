@@ -1,12 +1,8 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { expect, test } from "vitest";
 import { press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
-beforeAll(async () => {
-  home = await TestHome.open();
-});
-afterAll(() => home.close());
+const home = testHome();
 
 test("a user changes the phone number and the password, and logs in with both", async () => {
   const page = await home.phone();

@@ -1,19 +1,16 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { dragTo } from "./drag";
-import { TestHome } from "./home";
 import { button, press, says, type } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 /** The phones of two people in one home. */
 let [mine, theirs]: Page[] = [];
-
 beforeAll(async () => {
-  home = await TestHome.open();
   [mine, theirs] = await Promise.all([home.phone(), home.phone()]);
   await Promise.all([home.logIn(mine), home.logIn(theirs)]);
 });
-afterAll(() => home.close());
 
 const room = (page: Page, name: string) => page.locator(".roomlist .r", { hasText: name });
 const card = (page: Page, name: string) => page.locator(".card:visible", { hasText: name });

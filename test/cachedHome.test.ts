@@ -1,11 +1,7 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { expect, test } from "vitest";
+import { testHome } from "./testHome";
 
-let home: TestHome;
-beforeAll(async () => {
-  home = await TestHome.open();
-});
-afterAll(() => home.close());
+const home = testHome();
 
 test("the second start shows the home at once, and its states as soon as the cloud answers", async () => {
   const first = await home.phone();

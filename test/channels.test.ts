@@ -1,15 +1,13 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
-import { TestHome } from "./home";
 import { press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 beforeAll(async () => {
-  home = await TestHome.open();
   await home.control("house", { show: true });
 });
-afterAll(() => home.close());
 
 const names = (page: Page) => page.getByRole("textbox", { name: "名称" });
 

@@ -1,21 +1,17 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
 import { drag } from "./drag";
-import { TestHome } from "./home";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone();
-  await home.logIn(page);
+  page = await home.loggedInPhone();
   await home.control("house", { show: true });
   await page.reload();
   await page.getByRole("button", { name: "窗帘", exact: true }).tap();
 });
-afterAll(() => home.close());
 
 test("a finger pulls a blind down; it travels until it is stopped on its way", async () => {
   await page.getByRole("button", { name: /^管状卷帘，开/ }).tap();

@@ -1,18 +1,14 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { beforeAll, expect, test } from "vitest";
 import { press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone();
-  await home.logIn(page);
+  page = await home.loggedInPhone();
   await page.getByRole("button", { name: "客厅", exact: true }).tap();
 });
-afterAll(() => home.close());
 
 const card = (name: string) => page.getByRole("button", { name: new RegExp(`^${name}，`) });
 

@@ -1,12 +1,8 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { expect, test } from "vitest";
 import { press } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
-beforeAll(async () => {
-  home = await TestHome.open();
-});
-afterAll(() => home.close());
+const home = testHome();
 
 const HINT = "再按一次退出应用";
 

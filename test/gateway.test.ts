@@ -1,12 +1,8 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { expect, test } from "vitest";
 import { logOut, press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
-beforeAll(async () => {
-  home = await TestHome.open();
-});
-afterAll(() => home.close());
+const home = testHome();
 
 test("without internet the home opens through its gateway, until that loses its power", async () => {
   const page = await home.phone();

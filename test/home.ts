@@ -4,33 +4,37 @@ import { type HostOptions, type RunningHost, startHost } from "../src/host/host"
 import { FREE_PORTS, pageAccess } from "../src/settings";
 import { openBrowser } from "./browser";
 
-/** A running app on a demo home of its own, for one file of journeys. */
+/** A running app on a demo home of its own. */
 export class TestHome {
+  demo!: RunningDemo;
+  #host!: RunningHost;
+  #options!: HostOptions;
+  #browser!: Browser;
   readonly #errors: Error[] = [];
 
-  private constructor(
-    readonly demo: RunningDemo,
-    private host: RunningHost,
-    private readonly options: HostOptions,
-    private readonly browser: Browser,
-  ) {}
+  static async open(): Promise<TestHome> {
+    const home = new TestHome();
+    await home.start();
+    return home;
+  }
 
-  static async open(more: Partial<HostOptions> = {}): Promise<TestHome> {
-    const demo = await startDemo(FREE_PORTS);
-    const options = { port: 0, page: "dist/page", ...pageAccess({ demo: demo.ports }), ...more };
-    return new TestHome(demo, await startHost(options), options, await openBrowser());
+  async start(more: Partial<HostOptions> = {}): Promise<void> {
+    this.demo = await startDemo(FREE_PORTS);
+    this.#options = { port: 0, page: "dist/page", ...pageAccess({ demo: this.demo.ports }), ...more };
+    this.#host = await startHost(this.#options);
+    this.#browser = await openBrowser();
   }
 
   /** Ends the host and starts it again at the same address. */
   async restartHost(): Promise<void> {
-    const port = Number(new URL(this.host.address).port);
-    await this.host.close();
-    this.host = await startHost({ ...this.options, port });
+    const port = Number(new URL(this.#host.address).port);
+    await this.#host.close();
+    this.#host = await startHost({ ...this.#options, port });
   }
 
   /** A phone with nothing stored on it yet, the app open. */
   async phone(options: BrowserContextOptions = {}): Promise<Page> {
-    const context = await this.browser.newContext({
+    const context = await this.#browser.newContext({
       viewport: { width: 390, height: 844 },
       hasTouch: true,
       isMobile: true,
@@ -42,12 +46,19 @@ export class TestHome {
     return this.openApp(context);
   }
 
+  /** Such a phone, logged in by password. */
+  async loggedInPhone(options?: BrowserContextOptions): Promise<Page> {
+    const page = await this.phone(options);
+    await this.logIn(page);
+    return page;
+  }
+
   /** Opens the app on a phone, with what earlier visits have left there. */
   async openApp(phone: BrowserContext): Promise<Page> {
     const page = await phone.newPage();
     page.on("pageerror", (error) => this.#errors.push(error));
     page.setDefaultTimeout(20_000);
-    await page.goto(this.host.address);
+    await page.goto(this.#host.address);
     return page;
   }
 
@@ -97,11 +108,11 @@ export class TestHome {
     return reply.json();
   }
 
-  /** Ends it all. An error that a page threw meanwhile is a failure, whatever the journey saw. */
+  /** Ends all that has started. An error that a page threw meanwhile is a failure, whatever the journey saw. */
   async close(): Promise<void> {
-    await this.browser.close();
-    await this.host.close();
-    await this.demo.close();
+    await this.#browser?.close();
+    await this.#host?.close();
+    await this.demo?.close();
     if (this.#errors.length > 0) throw this.#errors[0];
   }
 }

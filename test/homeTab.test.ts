@@ -1,16 +1,12 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone();
-  await home.logIn(page);
+  page = await home.loggedInPhone();
 });
-afterAll(() => home.close());
 beforeEach(() => home.control("calm"));
 
 const card = (label: string) => page.getByRole("button", { name: label });

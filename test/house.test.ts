@@ -1,18 +1,14 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { drag } from "./drag";
-import { TestHome } from "./home";
 import { press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone({ geolocation: { longitude: 121.4, latitude: 31.2 }, permissions: ["geolocation"] });
-  await home.logIn(page);
+  page = await home.loggedInPhone({ geolocation: { longitude: 121.4, latitude: 31.2 }, permissions: ["geolocation"] });
 });
-afterAll(() => home.close());
 
 test("a thumb slides along the letters to another city, whose weather shows", async () => {
   await press(page, "杭州");

@@ -1,16 +1,12 @@
 import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { expect, test } from "vitest";
+import { testHome } from "./testHome";
 
 const said: string[] = [];
-let home: TestHome;
-beforeAll(async () => {
-  const folder = mkdtempSync(join(tmpdir(), "keys-"));
-  home = await TestHome.open({ lan: { folder, certificatePort: 0, tell: (line) => said.push(line) } });
-});
-afterAll(() => home.close());
+const folder = mkdtempSync(join(tmpdir(), "keys-"));
+const home = testHome({ lan: { folder, certificatePort: 0, tell: (line) => said.push(line) } });
 
 test("a phone pairs by the code from the console and works on when the host was started anew", async () => {
   const page = await home.phone({ ignoreHTTPSErrors: true });

@@ -1,20 +1,16 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { beforeAll, expect, test } from "vitest";
 import { button, press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
   await home.control("house", { devices: 1000 });
-  page = await home.phone();
-  await home.logIn(page);
+  page = await home.loggedInPhone();
   await press(page, "我的");
   await press(page, "设备管理");
 });
-afterAll(() => home.close());
 
 const scroll = (top: number) =>
   page.locator(".longlist").evaluate((list, place) => {

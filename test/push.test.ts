@@ -1,16 +1,13 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { beforeAll, expect, test } from "vitest";
 import { logOut, press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone({ permissions: ["notifications"] });
-  await home.logIn(page);
+  page = await home.loggedInPhone({ permissions: ["notifications"] });
 });
-afterAll(() => home.close());
 
 const sound = (device: string, state: object) => home.control("state", { device, function: state });
 

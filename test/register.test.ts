@@ -1,13 +1,9 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { expect, test } from "vitest";
 import { logOut, press, says, type } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
-beforeAll(async () => {
-  home = await TestHome.open();
-});
-afterAll(() => home.close());
+const home = testHome();
 
 /** A new account has nothing to show yet. */
 const entersEmptyHome = (page: Page) => says(page, "此房间未创建情景模式，无可控设备");

@@ -1,17 +1,13 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { TestHome } from "./home";
+import { beforeAll, expect, test } from "vitest";
 import { press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone();
-  await home.logIn(page);
+  page = await home.loggedInPhone();
 });
-afterAll(() => home.close());
 
 const room = (name: string) => page.locator(".roomlist .r", { hasText: name });
 

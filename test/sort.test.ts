@@ -1,18 +1,14 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { dragTo } from "./drag";
-import { TestHome } from "./home";
 import { button, press, says } from "./steps";
+import { testHome } from "./testHome";
 
-let home: TestHome;
+const home = testHome();
 let page: Page;
-
 beforeAll(async () => {
-  home = await TestHome.open();
-  page = await home.phone();
-  await home.logIn(page);
+  page = await home.loggedInPhone();
 });
-afterAll(() => home.close());
 
 const tile = (name: string) => page.locator(`.dragged[aria-label="${name}"]`);
 const firstOf = async (list: string, count: number) => (await page.locator(list).allTextContents()).slice(0, count);

@@ -1,11 +1,7 @@
-import { afterAll, beforeAll, test } from "vitest";
-import { TestHome } from "./home";
+import { test } from "vitest";
+import { testHome } from "./testHome";
 
-let home: TestHome;
-beforeAll(async () => {
-  home = await TestHome.open();
-});
-afterAll(() => home.close());
+const home = testHome();
 
 test("the address opens the app", async () => {
   const page = await home.phone();

@@ -1,0 +1,11 @@
+import { afterAll, beforeAll } from "vitest";
+import type { HostOptions } from "../src/host/host";
+import { TestHome } from "./home";
+
+/** Every file of journeys begins with a home of its own, which is open while they run. */
+export function testHome(options?: Partial<HostOptions>): TestHome {
+  const home = new TestHome();
+  beforeAll(() => home.start(options));
+  afterAll(() => home.close());
+  return home;
+}
