@@ -1,4 +1,5 @@
 import { readFileSync } from "node:fs";
+import { availableParallelism } from "node:os";
 import react from "@vitejs/plugin-react";
 import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
@@ -29,6 +30,8 @@ export default defineConfig(({ isSsrBuild }) => ({
     : { outDir: "dist/page" },
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],
+    // A container may show more cores than it gets, and journeys that starve time out.
+    maxWorkers: Math.min(availableParallelism(), 4),
     projects: [
       { extends: true, test: { name: "unit", include: ["src/**/*.test.{ts,tsx}"], testTimeout: 20_000 } },
       {
@@ -37,8 +40,12 @@ export default defineConfig(({ isSsrBuild }) => ({
           name: "browser",
           include: ["test/**/*.test.ts"],
           globalSetup: "test/browser.ts",
+          // Each file has a home of its own; to load the demo home's code anew for it takes as long as many a journey.
+          isolate: false,
           hookTimeout: 60_000,
           testTimeout: 60_000,
+          // As patient as the pages.
+          expect: { poll: { timeout: 20_000 } },
         },
       },
     ],
