@@ -53,7 +53,7 @@ export function ChangeAccount({ navigator }: PageProps) {
   ];
   return (
     <SettingsPage title={appText("账户设置")} navigator={navigator}>
-      <div className="list">
+      <div className="rows">
         {rows.map(({ title, picture, value, open }) => (
           <AccountInfoCell
             key={title}

@@ -7,6 +7,7 @@ import { Picture } from "../../widgets/controls/Picture";
 import { AccountFrame } from "../../widgets/frames/AccountFrame";
 import { useGatewayLogin } from "./useGatewayLogin";
 import { useGatewaySearch } from "./useGatewaySearch";
+import "./gatewayLogin.css";
 
 /** Login without the cloud: to one of the gateways on the home's network. */
 export function LocalControlGatewayList({ navigator, route }: PageProps) {
@@ -30,7 +31,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
         <span className="one">{appText("搜索网关")}</span>
         <Picture name={localGatewayList.length > 0 ? "common_down" : "common_click_right"} size={24} />
       </button>
-      <div className="gateways">
+      <div className="foundgateways">
         {state === "none" ? (
           <p>
             {appText("没有搜索到网关,")}

@@ -73,7 +73,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   if (!showsScenes && devices.length === 0) {
     return (
-      <div className="panel blank">
+      <div className="frosted blank">
         <NoneInfoView
           imageSource="home_none_device"
           info={appText("此房间未创建情景模式，无可控设备")}
@@ -115,7 +115,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
               <Picture name="common_click_right" />
             </button>
           </div>
-          <div className="panel scenes">
+          <div className="frosted scenes">
             {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
             {scenes.map((scene) => (
               <HomeSceneBtn

@@ -22,6 +22,7 @@ import { openScan } from "../scan/openScan";
 import { openSceneEditor } from "../scene/sceneTaps";
 import { HomeBody } from "./HomeBody";
 import { useNewMessage } from "./useNewMessage";
+import "./home.css";
 
 const addEntries = (navigator: Navigator): AddMenuEntry[] => [
   { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },

@@ -79,7 +79,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
   };
   return (
     <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save}>
-      <div className="list">
+      <div className="rows">
         <CommonCell_PTP
           title={appText("家庭名称")}
           cHeight={60}

@@ -9,6 +9,7 @@ import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
 import { LoginFrame } from "./LoginFrame";
 import { useLogin } from "./useLogin";
+import "./login.css";
 
 interface ActivationProps extends PageProps {
   phoneNum: string;
@@ -32,7 +33,7 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   return (
     <>
       <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={nextStep}>
-        <p className="note">{appText("检测到该手机号未注册")}</p>
+        <p className="unregistered">{appText("检测到该手机号未注册")}</p>
         <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} />
         <LoginButton title={appText("下一步")} disabled={saving || login.busy} />
         <BackToLoginButton navigator={navigator} />

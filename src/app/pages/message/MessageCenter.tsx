@@ -18,6 +18,7 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 import { PagedListView } from "../../widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markNewestMessage } from "./markNewestMessage";
+import "./message.css";
 
 const PAUSES = [
   { title: "5小时后", push_delay_time: 18000 },
@@ -92,7 +93,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   };
 
   return (
-    <div className="messages">
+    <div className="settings messages">
       <TitleView
         title={appText("推送消息")}
         navigator={navigator}

@@ -2,10 +2,11 @@ import type { Fields } from "../../base/records";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
+import "./message.css";
 
 /** One announcement in full. */
 export const SystemMessageDetailPage = ({ navigator, data = {} }: PageProps & { data?: Fields }) => (
-  <div className="messages">
+  <div className="settings messages">
     <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
     <article>
       <h1>{data["title"]}</h1>

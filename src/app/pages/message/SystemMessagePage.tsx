@@ -8,6 +8,7 @@ import { TitleView } from "../../widgets/frames/TitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { usePagedList } from "../../widgets/hooks/usePagedList";
 import { PagedListView } from "../../widgets/lists/PagedListView";
+import "./message.css";
 
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
@@ -22,12 +23,12 @@ export function SystemMessagePage({ navigator }: PageProps) {
   const show = (data: Fields) =>
     navigator.push({ name: appText("系统消息详情"), component: "SystemMessageDetailPage", params: { data } });
   return (
-    <div className="messages">
+    <div className="settings messages">
       <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
       <PagedListView
         list={list}
         row={(message, place) => (
-          <button type="button" className="announcement" key={place} onClick={() => show(message)}>
+          <button type="button" className="lined announcement" key={place} onClick={() => show(message)}>
             <small>{String(message["createTime"] ?? "").slice(0, 11)}</small>
             <b>{message["title"]}</b>
           </button>

@@ -17,6 +17,7 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { chooseRoomPicture } from "./RoomSelectPicture";
 import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
+import "./room.css";
 
 /** What can be typed, in bytes. A longer name that is there already can be kept. */
 const TYPED = 16;
@@ -68,8 +69,13 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomP
       getImageId: (place) => setDraft({ roomName, imageId: RoomSimplePictureSortNum[place]! }),
     });
   return (
-    <SettingsPage title={appText(isAddRoom ? "添加房间" : "修改房间")} navigator={navigator} act={save}>
-      <div className="list">
+    <SettingsPage
+      title={appText(isAddRoom ? "添加房间" : "修改房间")}
+      navigator={navigator}
+      act={save}
+      className="editroom"
+    >
+      <div className="rows">
         <CommonCell_PTP
           title={appText("房间名称")}
           rightButton={<span className="val one">{roomName}</span>}

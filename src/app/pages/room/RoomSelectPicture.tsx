@@ -6,6 +6,7 @@ import { appText } from "../../translation/appText";
 import { sceneTextArrayRoom } from "../../translation/SceneText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import "./room.css";
 
 interface PictureChoice {
   /** The place of the picture that is chosen; -1 for the user's own. */
@@ -31,7 +32,7 @@ export function RoomSelectPicture({ navigator, route }: PageProps) {
       navigator={navigator}
       act={confirm}
       word={appText("确定")}
-      className="pictures"
+      className="roompictures"
     >
       {RoomSimplePictureSort.map((picture, place) => (
         <button

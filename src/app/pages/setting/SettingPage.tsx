@@ -7,6 +7,7 @@ import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import "./setting.css";
 
 const GROUPS = [
   [
@@ -32,13 +33,13 @@ export function SettingPage({ navigator }: PageProps) {
     navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
   };
   return (
-    <div className="settings">
+    <div className="settings settingmenu">
       <TitleView title={appText("设置")} navigator={navigator} isShowMenu={false} />
       {isCloud && <i className="corner" onClick={countTap} />}
       <div className="rest">
         {isCloud &&
           GROUPS.map((rows) => (
-            <div className="list" key={rows[0]!.title}>
+            <div className="rows" key={rows[0]!.title}>
               {rows.map(({ title, picture, component }) => (
                 <CommonCell_PTP
                   key={title}

@@ -5,6 +5,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { useHousePlace } from "./useHousePlace";
 import { NO_DEGREES, useWeather } from "./useWeather";
+import "./weather.css";
 
 const SIZES = Object.fromEntries(
   Object.entries({ "--degrees": 90, "--words": 30, "--sky": 100, "--line": 130 }).map(([name, size]) => [

@@ -7,6 +7,7 @@ import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SwitchButton } from "../../../widgets/controls/SwitchButton";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import "./curtain.css";
 
 /** In units of 10 ms, as the motor keeps them. */
 const SHORTEST = 500;
@@ -66,7 +67,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
   };
 
   return (
-    <div className="list travel">
+    <div className="rows traveltimes">
       {WAYS.map((way) => (
         <div className="row" key={way.field}>
           <span className="one">

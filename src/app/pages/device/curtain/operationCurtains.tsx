@@ -7,6 +7,7 @@ import type { ControlViewProps } from "../../../navigation/registers";
 import { Picture } from "../../../widgets/controls/Picture";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { CurtainButtons } from "./CurtainButtons";
+import "./curtain.css";
 
 /** The others number their motors. */
 const WITH_ONE_MOTOR: readonly unknown[] = [
@@ -48,7 +49,7 @@ export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
   const { deviceType } = data;
   const kind = deviceType === DeviceType.TYPE_LARGE_DOOR ? DOOR : Number(stateOf(data).function["rollingCurtain"]);
   return (
-    <div className="control curtain">
+    <div className="controlview curtain">
       <MotorControl
         record={data}
         motor={WITH_ONE_MOTOR.includes(deviceType) ? oneMotor : trackMotor(1)}
@@ -62,7 +63,7 @@ export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
 /** Controls a curtain with two tracks. */
 export function DoubleTrackCurtain({ data }: ControlViewProps<DeviceRecord>) {
   return (
-    <div className="control curtain tracks">
+    <div className="controlview curtain tracks">
       <MotorControl record={data} motor={trackMotor(1)} pictures={DOUBLE_CURTAIN} />
       <MotorControl record={data} motor={trackMotor(2)} pictures={DOUBLE_CURTAIN} />
     </div>

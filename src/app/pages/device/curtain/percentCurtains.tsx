@@ -10,6 +10,7 @@ import { Slider } from "../../../widgets/controls/Slider";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
 import { foresee, moveCurtain } from "./moveCurtain";
+import "./curtain.css";
 
 /** How curtains differ that are told how far to open. */
 interface Way {
@@ -55,7 +56,7 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
 
   const slider = { label: appText("开度：").trim(), value: percent, onDrag: drag, onRelease: slide, onLose: drop };
   return (
-    <div className="control curtain">
+    <div className="controlview curtain">
       {way.hasBlind ? (
         <Slider {...slider} upright />
       ) : (

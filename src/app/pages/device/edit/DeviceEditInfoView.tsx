@@ -19,7 +19,7 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
   }, [boundKey]);
 
   return (
-    <section className="list about">
+    <section className="rows about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
         <Picture name={requireDeviceStateImage(props.data)} size={60} />
         <span>

@@ -10,6 +10,7 @@ import { useRequest } from "../../../widgets/hooks/useRequest";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
 import { useLiveRecord } from "./useLiveRecord";
 import { useSaves } from "./useSaves";
+import "./edit.css";
 
 const nothing = () => {};
 
@@ -34,6 +35,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
       title={appText("编辑设备")}
       navigator={navigator}
       act={canSave && isSaveShown ? pressSave : undefined}
+      className="editdevice"
     >
       <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
       {SettingsView && (

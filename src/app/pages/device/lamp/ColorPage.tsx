@@ -25,7 +25,7 @@ export function ColorPage({ data }: ControlViewProps) {
     writeFunction(data, command, (isOk) => isLast && (isOk ? release(choice) : drop(choice)));
   };
   return (
-    <div className="control spread">
+    <div className="controlview spread">
       <Picture name="icon/d_on_light_color.png" look={lookOf(isOn, isOffline(data))} size={60} />
       <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick} />
       <CommandButtons

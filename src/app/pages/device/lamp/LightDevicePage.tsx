@@ -10,6 +10,7 @@ import { Slider } from "../../../widgets/controls/Slider";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { dimCommand, dimmingOf, lampCommand, newsOf } from "./dimming";
+import "./lamp.css";
 
 /** Controls a dimming lamp or one channel of a dimming controller. */
 export function LightDevicePage({ data }: ControlViewProps) {
@@ -23,7 +24,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
     if (command) writeFunction(record, command, (isOk) => isOk || drop(choice));
   };
   return (
-    <div className="control">
+    <div className="controlview">
       <div className="halo" style={{ "--v": isOn && !isGone ? dimming / 100 : 0 } as CSSProperties}>
         <Picture name="icon/d_on_light_bright.png" look={lookOf(isOn, isGone)} />
       </div>

@@ -8,7 +8,7 @@ import { StatePicture } from "../../../widgets/controls/StatePicture";
 export function SwitchPage({ data }: ControlViewProps) {
   const isOn = _getSwitchState(data) === true;
   return (
-    <div className="control">
+    <div className="controlview">
       <StatePicture record={data} size={120} />
       <CommandButtons
         record={data}

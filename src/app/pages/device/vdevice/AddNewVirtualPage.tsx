@@ -9,6 +9,7 @@ import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import { candidatesOf, isSwitch } from "./candidatesOf";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
+import "./vdevice.css";
 
 interface AddNewVirtualPageProps extends PageProps {
   /** The list under way, which the chosen channel joins. */
@@ -48,7 +49,7 @@ export function AddNewVirtualPage({
 
   return (
     <SettingsPage title={appText("添加关联设备")} navigator={navigator}>
-      <div className="list candidates">
+      <div className="rows candidates">
         {candidates.map((row) =>
           isSwitch(deviceType) ? (
             <div className="row" key={row.channel}>

@@ -70,7 +70,7 @@ export function VirtualConfigCell({
   const isCommon = sameId(commonFlag, 2);
   const common = appText("设为常用") + appText("：");
   return (
-    <div className="list channel">
+    <div className="rows channel">
       <div className="row name">
         <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} size={40} />
         <span

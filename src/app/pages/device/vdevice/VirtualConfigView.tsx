@@ -18,6 +18,7 @@ import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualConfigCell } from "./VirtualConfigCell";
 import { type Delivered, toSave, type VirtualConfigRow } from "./VirtualConfigRow";
+import "./vdevice.css";
 
 /** The master's record, or what a settings view that shows this one among its own tells of it. */
 export interface VirtualConfigMaster
@@ -91,7 +92,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   return (
     <div className="channels">
       {isHeldByCloud && (
-        <div className="list">
+        <div className="rows">
           <CommonCell_PTP
             title={appText("重新配网")}
             rightImage="common_click_right"
@@ -99,7 +100,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
           />
         </div>
       )}
-      <div className="list">
+      <div className="rows">
         <CommonCell_PTP
           title={appText("点击添加关联设备")}
           isOffLine={!canAdd}
