@@ -9,6 +9,9 @@ import { lacksTravelTimes } from "../../catalogue/travelTimes";
 import { masterOf } from "../../model/masterOf";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { openCamera } from "../camera/openCamera";
+import { openDeviceEditor } from "../device/openDeviceEditor";
+import { openMusicRoom } from "../music/openMusicRoom";
 import { showOfflineToast } from "./showOfflineToast";
 
 /** A screen with device cards. */
@@ -27,25 +30,22 @@ const SOCKETS: readonly (string | undefined)[] = [
   DeviceType.TYPE_SOCKET_WIFI_10A,
 ];
 
-function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
-  navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record });
-}
-
 /** A long press on a card: a channel is edited with its master. */
-export function editFromCard(record: HomeRecord, host: CardHost): void {
-  const master = masterOf(record);
-  openEditPage(host, master.alias, master);
+export function editFromCard(record: HomeRecord, { navigator }: CardHost): void {
+  openDeviceEditor(navigator, masterOf(record));
 }
 
 /** 更多 in the sheet. */
 export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigator" | "closeSheet">): void {
   host.closeSheet();
-  openEditPage(host, record.alias, record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record);
+  const edited = record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record;
+  openDeviceEditor(host.navigator, edited, record.alias ?? "");
 }
 
 function openPage(component: string, record: HomeRecord, { navigator }: CardHost): void {
   const isMusic = "type" in record && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
-  navigator.push({ name: component, component, params: isMusic ? { data: record } : { cameraData: record } });
+  if (isMusic) openMusicRoom(navigator, record);
+  else openCamera(navigator, component, record);
 }
 
 /** Shows what there is to control, in the way of this kind. */

@@ -3,9 +3,10 @@ import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { Picture } from "../../widgets/controls/Picture";
 import { TitleLabel } from "../../widgets/frames/TitleLabel";
+import type { SuccessInputs } from "./openSuccess";
 
 /** Tells that a registration or a password reset is done. */
-export function RegisterSucess({ navigator, title = appText("登录") }: PageProps & { title?: string }) {
+export function RegisterSucess({ navigator, title = appText("登录") }: PageProps & SuccessInputs) {
   return (
     <div className="login done">
       <TitleLabel title={title} />

@@ -18,6 +18,7 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 import { PagedListView } from "../../widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markNewestMessage } from "./markNewestMessage";
+import type { MessageCenterInputs } from "./openMessageCenter";
 
 const PAUSES = [
   { title: "5小时后", push_delay_time: 18000 },
@@ -29,14 +30,8 @@ const PAUSES = [
 
 const keyOf = ({ id }: Fields): string => String(id);
 
-interface MessageCenterProps extends PageProps {
-  /** Only this device's alarms. */
-  deviceKey?: string;
-  isHideClearBtn?: boolean;
-}
-
 /** The alarms of the home, newest first. */
-export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: MessageCenterProps) {
+export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
   useModel("device", "intercom");
   const { ask, cover } = useRequest();
   const [isClearing, setClearing] = useState(false);

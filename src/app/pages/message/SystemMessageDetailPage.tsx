@@ -1,10 +1,10 @@
-import type { Fields } from "../../base/records";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
+import type { SystemMessageInputs } from "./openSystemMessage";
 
 /** One announcement in full. */
-export const SystemMessageDetailPage = ({ navigator, data = {} }: PageProps & { data?: Fields }) => (
+export const SystemMessageDetailPage = ({ navigator, data }: PageProps & SystemMessageInputs) => (
   <div className="messages">
     <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
     <article>

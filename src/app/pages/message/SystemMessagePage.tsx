@@ -8,6 +8,7 @@ import { TitleView } from "../../widgets/frames/TitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { usePagedList } from "../../widgets/hooks/usePagedList";
 import { PagedListView } from "../../widgets/lists/PagedListView";
+import { openSystemMessage } from "./openSystemMessage";
 
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
@@ -19,8 +20,7 @@ export function SystemMessagePage({ navigator }: PageProps) {
     retriesNext: true,
   });
   useAppEvent("onPressNotification", list.open);
-  const show = (data: Fields) =>
-    navigator.push({ name: appText("系统消息详情"), component: "SystemMessageDetailPage", params: { data } });
+  const show = (data: Fields) => openSystemMessage(navigator, { data });
   return (
     <div className="messages">
       <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import type { Id } from "../../../base/records";
 import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -8,16 +7,8 @@ import { ListPickerModal } from "../../../widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import { candidatesOf, isSwitch } from "./candidatesOf";
+import type { NewVirtualInputs } from "./openNewVirtual";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
-
-interface AddNewVirtualPageProps extends PageProps {
-  /** The list under way, which the chosen channel joins. */
-  selectDeviceList: VirtualConfigRow[];
-  callBack(list: VirtualConfigRow[]): void;
-  maxNumber: number;
-  roomId?: Id;
-  deviceType?: string;
-}
 
 const TITLES = LOAD_KINDS.map(({ label }) => label);
 const PICTURES = LOAD_KINDS.map(({ on }) => on);
@@ -30,7 +21,7 @@ export function AddNewVirtualPage({
   maxNumber,
   roomId,
   deviceType,
-}: AddNewVirtualPageProps) {
+}: PageProps & NewVirtualInputs) {
   const [candidates, setCandidates] = useState(() => candidatesOf(deviceType, maxNumber, roomId, selectDeviceList));
   /** The channel whose kind is being chosen. */
   const [picking, setPicking] = useState<number>();

@@ -14,6 +14,7 @@ import { RetryView } from "../../../widgets/frames/RetryView";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { openNewVirtual } from "./openNewVirtual";
 import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualConfigCell } from "./VirtualConfigCell";
@@ -81,11 +82,8 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const canAdd = isCloudLogin() && rows !== undefined && rows.length < maxNumber;
   const add = () => {
     if (!canAdd) return;
-    navigator.push({
-      name: "AddNewVirtualPage",
-      component: isHeldByCloud ? "AddNewVirtualInfraredPage" : "AddNewVirtualPage",
-      params: { selectDeviceList: rows, callBack: changed, maxNumber, roomId, deviceType, deviceData },
-    });
+    const inputs = { selectDeviceList: rows, callBack: changed, maxNumber, roomId, deviceType, deviceData };
+    openNewVirtual(navigator, isHeldByCloud, inputs);
   };
 
   return (
