@@ -15,6 +15,7 @@ import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useModel } from "../../widgets/hooks/useModel";
 import { usePagedList } from "../../widgets/hooks/usePagedList";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { messagePages } from "../../widgets/lists/messagePages";
 import { PagedListView } from "../../widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markNewestMessage } from "./markNewestMessage";
@@ -38,6 +39,8 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   const [paused, setPaused] = useState<Fields>();
 
   const list = usePagedList<Fields>({
+    ...messagePages(),
+    emptyText: appText("暂无消息,点击刷新"),
     load: (page, size, ok, fail) =>
       getAlarmList(page, size, deviceKey, ({ alarmInfoList }) => ok(recordsIn(alarmInfoList)), fail),
     keyOf,
@@ -98,7 +101,6 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
       />
       <PagedListView
         list={list}
-        emptyText={appText("暂无消息,点击刷新")}
         row={(alarm) => (
           <AlarmRow key={keyOf(alarm)} alarm={alarm} release={() => release(alarm)} pause={() => setPaused(alarm)} />
         )}

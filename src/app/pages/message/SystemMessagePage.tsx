@@ -7,12 +7,14 @@ import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { usePagedList } from "../../widgets/hooks/usePagedList";
+import { messagePages } from "../../widgets/lists/messagePages";
 import { PagedListView } from "../../widgets/lists/PagedListView";
 import { openSystemMessage } from "./openSystemMessage";
 
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
   const list = usePagedList<Fields>({
+    ...messagePages(),
     load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(recordsIn(reply["list"])), fail),
     opened(items) {
       if (items.length === 0) toastShow(appText("暂无消息"));
