@@ -3,6 +3,7 @@ import { toastShow } from "../../base/toast";
 import { _saveAccount, readSavedLogin } from "../../model/savedAccounts";
 import { inPlace } from "../../navigation/inPlace";
 import { type PageProps, pages } from "../../navigation/registers";
+import type { Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { isPhoneNumber } from "../../widgets/inputs/accountForm";
@@ -15,23 +16,35 @@ import type { PhoneCheckInputs } from "./openPhoneCheck";
 import { openRegister } from "./openRegister";
 import { useLogin } from "./useLogin";
 
-const MODES = {
-  isVerifyCodeLogin: { title: "登录", button: "登录/注册", link: "账号登录/注册", linkTo: "LoginPage" },
+interface Mode {
+  title: string;
+  button: string;
+  next?: typeof openNewPassword;
+  link?: string;
+  linkTo?: Route;
+}
+
+const MODES: Record<"isVerifyCodeLogin" | "isForgetPassword" | "isAccountRegister", Mode> = {
+  isVerifyCodeLogin: {
+    title: "登录",
+    button: "登录/注册",
+    link: "账号登录/注册",
+    linkTo: { name: "LoginPage", component: "LoginPage" },
+  },
   isForgetPassword: { title: "忘记密码", button: "下一步", next: openNewPassword },
   isAccountRegister: {
     title: "注册",
     button: "下一步",
     next: openRegister,
     link: "用户名注册",
-    linkTo: "RegisterPage",
+    linkTo: { name: "RegisterPage", component: "RegisterPage" },
   },
-} as const;
+};
 
 /** Login by phone number and SMS code; also the first step of the password reset and of a registration. */
 export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegister }: PageProps & PhoneCheckInputs) {
   const purpose = isForgetPassword ? "isForgetPassword" : isAccountRegister ? "isAccountRegister" : "isVerifyCodeLogin";
-  const mode: { title: string; button: string; next?: typeof openNewPassword; link?: string; linkTo?: string } =
-    MODES[purpose];
+  const mode = MODES[purpose];
   const isLogin = purpose === "isVerifyCodeLogin";
   const [phoneNum, setPhoneNum] = useState("");
   const [inputCode, setInputCode] = useState("");
@@ -106,11 +119,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
       />
       <p className="links end">
         {mode.link && (
-          <button
-            type="button"
-            className="hit"
-            onClick={() => navigator.replace({ name: mode.linkTo!, component: mode.linkTo! })}
-          >
+          <button type="button" className="hit" onClick={() => navigator.replace(mode.linkTo!)}>
             {appText(mode.link)}
           </button>
         )}
