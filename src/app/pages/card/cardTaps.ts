@@ -1,8 +1,5 @@
-import { DeviceType } from "../../base/DeviceType";
 import type { HomeRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
-import { VdeviceType } from "../../base/VdeviceType";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { _getSwitchState } from "../../catalogue/switchState";
 import { lacksTravelTimes } from "../../catalogue/travelTimes";
@@ -19,13 +16,6 @@ export interface CardHost {
   openSheet(record: HomeRecord): void;
   closeSheet(): void;
 }
-
-const SOCKETS: readonly (string | undefined)[] = [
-  DeviceType.TYPE_SOCKET_BLE_16A,
-  DeviceType.TYPE_SOCKET_BLE_10A,
-  DeviceType.TYPE_SOCKET_WIFI_16A,
-  DeviceType.TYPE_SOCKET_WIFI_10A,
-];
 
 function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
   navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record });
@@ -44,8 +34,8 @@ export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigato
 }
 
 function openPage(component: string, record: HomeRecord, { navigator }: CardHost): void {
-  const isMusic = "type" in record && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
-  navigator.push({ name: component, component, params: isMusic ? { data: record } : { cameraData: record } });
+  const input = record.attachInfo?.pageInput ?? "data";
+  navigator.push({ name: component, component, params: { [input]: record } });
 }
 
 /** Shows what there is to control, in the way of this kind. */
@@ -71,13 +61,14 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
 
 /** A tap on the card's state picture. */
 export function tapPicture(record: HomeRecord, host: CardHost): void {
-  const onOff = record.attachInfo?.speech?.onOff;
+  const { speech, isOpenedAtHome } = record.attachInfo ?? {};
+  const onOff = speech?.onOff;
   if (record.offlineState) {
     showOfflineToast(record);
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
     toastShow(appText("未设置上下行时间"));
     editFromSheet(record, host);
-  } else if (!onOff || (host.isHomeTab && SOCKETS.includes(record.deviceType))) {
+  } else if (!onOff || (host.isHomeTab && isOpenedAtHome)) {
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {
