@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { channelSetup } from "../../../catalogue/channelSetup";
 import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -6,7 +7,7 @@ import { Picture } from "../../../widgets/controls/Picture";
 import { ListPickerModal } from "../../../widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { candidatesOf, isSwitch } from "./candidatesOf";
+import { candidatesOf } from "./candidatesOf";
 import type { NewVirtualInputs } from "./openNewVirtual";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
@@ -41,7 +42,7 @@ export function AddNewVirtualPage({
     <SettingsPage title={appText("添加关联设备")} navigator={navigator}>
       <div className="list candidates">
         {candidates.map((row) =>
-          isSwitch(deviceType) ? (
+          channelSetup(deviceType).isSwitch ? (
             <div className="row" key={row.channel}>
               <button
                 type="button"

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { DeviceType } from "../../../base/DeviceType";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
+import { channelSetup } from "../../../catalogue/channelSetup";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
@@ -36,7 +36,7 @@ interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | 
 export function VirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: VirtualConfigViewProps) {
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
-  const isHeldByCloud = deviceType === DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI;
+  const { isHeldByCloud = false } = channelSetup(deviceType);
   const { rows, failure, load, join, changed } = useVirtualRows(
     deviceKey,
     isHeldByCloud ? "id" : "channel",
