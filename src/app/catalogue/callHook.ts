@@ -1,8 +1,8 @@
 import type { AttachInfo } from "../base/attachInfo";
 import type { HomeRecord, VdeviceRecord } from "../base/records";
 import { stateOf } from "../model/stateInfo";
-import { isVrv } from "./editedKinds";
 import { isVirtual } from "./holder";
+import { isVrv } from "./kindGroups";
 
 interface Answers {
   onOffState: unknown;

@@ -1,7 +1,7 @@
 import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { meterKeyOf } from "../model/meters";
-import { isRailMeter } from "./editedKinds";
+import { isRailMeter } from "./kindGroups";
 
 export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;
 const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { isMeter } from "../../catalogue/editedKinds";
+import { isMeter } from "../../catalogue/kindGroups";
 import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";

@@ -1,5 +1,5 @@
 import type { Id } from "../../base/records";
-import type { EditedRecord } from "../../catalogue/editedKinds";
+import type { EditedRecord } from "../../catalogue/kindGroups";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/kindGroups";
 import { AppData } from "../../../model/AppData";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { type EditedRecord, isVrv } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isVrv } from "../../../catalogue/kindGroups";
 import { numberSettings } from "../../../catalogue/numberSettings";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";

@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import type { HomeRecord } from "../../../base/records";
-import { editedKeyOf } from "../../../catalogue/editedKinds";
+import { editedKeyOf } from "../../../catalogue/kindGroups";
 import { recordOf } from "../../../model/recordKey";
 import { useDevice, useModel } from "../../../widgets/hooks/useModel";
 
