@@ -5,6 +5,7 @@ import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { Picture } from "../../widgets/controls/Picture";
 import { AccountFrame } from "../../widgets/frames/AccountFrame";
+import { openLogin } from "../login/openLogin";
 import { useGatewayLogin } from "./useGatewayLogin";
 import { useGatewaySearch } from "./useGatewaySearch";
 import "./gatewayLogin.css";
@@ -18,7 +19,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
   const selectGateway = chosen ?? (localGatewayList.length === 1 ? localGatewayList[0] : undefined);
 
   const back = () => {
-    if (route["isQuit"]) navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
+    if (route["isQuit"]) openLogin(navigator, { isQuit: true });
     else navigator.pop();
   };
   return (

@@ -8,16 +8,12 @@ import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
 import { LoginFrame } from "./LoginFrame";
+import type { ActivationInputs } from "./openActivation";
 import { useLogin } from "./useLogin";
 import "./login.css";
 
-interface ActivationProps extends PageProps {
-  phoneNum: string;
-  verifyCode: string;
-}
-
 /** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
-export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: ActivationProps) {
+export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & ActivationInputs) {
   const [showPassword, setShowPassword] = useState(false);
   const { saving, save } = useSaving(0);
   const login = useLogin(navigator);

@@ -7,6 +7,7 @@ import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openLogin } from "../login/openLogin";
 import "./setting.css";
 
 const GROUPS = [
@@ -30,7 +31,7 @@ export function SettingPage({ navigator }: PageProps) {
   );
   const logout = () => {
     cleanAppData();
-    navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
+    openLogin(navigator, { isQuit: true });
   };
   return (
     <div className="settings settingmenu">

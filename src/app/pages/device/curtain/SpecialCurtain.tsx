@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
+import { oneMotor, operate } from "../../../catalogue/curtainMotors";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
@@ -62,7 +63,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       isAsking.current = false;
       toastShow(appText("失败").trim());
     };
-    const command = { curtain_operation: isEnd ? "stop" : way.operation };
+    const command = operate(oneMotor, isEnd ? "stop" : way.operation);
     publishWithResult(gatewayDeviceKey, deviceKey, "write", command, answered, failed);
   };
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import type { EditedRecord } from "../../../catalogue/editedKinds";
+import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { DeviceType } from "../../../base/DeviceType";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
+import { channelSetup } from "../../../catalogue/channelSetup";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
@@ -14,6 +14,7 @@ import { RetryView } from "../../../widgets/frames/RetryView";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { openNewVirtual } from "./openNewVirtual";
 import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualConfigCell } from "./VirtualConfigCell";
@@ -36,7 +37,7 @@ interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | 
 export function VirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: VirtualConfigViewProps) {
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
-  const isHeldByCloud = deviceType === DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI;
+  const { isHeldByCloud = false } = channelSetup(deviceType);
   const { rows, failure, load, join, changed } = useVirtualRows(
     deviceKey,
     isHeldByCloud ? "id" : "channel",
@@ -82,11 +83,8 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const canAdd = isCloudLogin() && rows !== undefined && rows.length < maxNumber;
   const add = () => {
     if (!canAdd) return;
-    navigator.push({
-      name: "AddNewVirtualPage",
-      component: isHeldByCloud ? "AddNewVirtualInfraredPage" : "AddNewVirtualPage",
-      params: { selectDeviceList: rows, callBack: changed, maxNumber, roomId, deviceType, deviceData },
-    });
+    const inputs = { selectDeviceList: rows, callBack: changed, maxNumber, roomId, deviceType, deviceData };
+    openNewVirtual(navigator, isHeldByCloud, inputs);
   };
 
   return (
