@@ -1,5 +1,3 @@
-// Here, so that it comes with the page itself, before the sheets of the screens: it sets the order of the layers.
-import "./look/look.css";
 import { chooseTable, isChTra, isEng } from "./translation/appText";
 
 // What libraries tell the console is for nobody here; the app's own lines come by `debug`.

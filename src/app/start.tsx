@@ -18,6 +18,7 @@ import { listenToBackButton } from "./platform/backButton";
 import { onTurn } from "./platform/phone";
 import { restoreServerSet } from "./restoreServerSet";
 import { appText } from "./translation/appText";
+import "./look/look.css";
 
 // Every feature folder brings the names of its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });

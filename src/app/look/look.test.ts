@@ -25,7 +25,7 @@ test("sheets pile up as pages open, so each keeps to roots of its own, and widge
   );
   const roots = sheets.flatMap(([file, css]) => {
     if (isShared(file)) return [];
-    const layered = /^\s*@layer widgets \{(.*)\}\s*$/s.exec(css)?.[1];
+    const layered = /^\s*@layer look \{(.*)\}\s*$/s.exec(css)?.[1];
     expect([file, layered !== undefined]).toEqual([file, file.startsWith("widgets/")]);
     return heads(layered ?? css);
   });
