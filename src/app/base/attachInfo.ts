@@ -74,12 +74,33 @@ export interface SpeechBlock {
   jsonOnOff?(isOn: boolean, channel?: Id): Fields;
 }
 
+/** A motor that is told operations: the field for them, and what else goes with each command. */
+export interface Motor {
+  field: string;
+  more?: Fields;
+}
+
+export interface CurtainBlock {
+  /** One for each track. */
+  motors: readonly Motor[];
+  /** The kind of curtain that they move, where the state has no say in it. */
+  kind?: number;
+  /** How far open it is, in percent, where a curtain is told that; nothing when it doesn't know. */
+  opening?(state: Fields): number | undefined;
+  /** It moves only once the times of its travel have been measured on its settings view. */
+  isTimed?: boolean;
+}
+
 /** The descriptor of one kind of device or virtual device: what differs by kind is asked here, never by type name. */
 export interface AttachInfo extends Pictures {
   /** Name of the control view; with `tap` "page", of the page. */
   component?: string;
   /** What a tap on the card does: switch at once, open the control view in the sheet, push the page, or open the edit page. Absent: nothing. */
   tap?: "switch" | "sheet" | "page" | "edit";
+  /** The page that a tap pushes shows its live picture. */
+  isCamera?: boolean;
+  /** On the home tab a tap on its state picture opens it too: nobody shall cut its power by a slip. */
+  isOpenedAtHome?: boolean;
   /** Name of the settings view inside the device edit page. */
   configComponent?: string;
   isShowSaveBtn?: boolean;
@@ -88,6 +109,8 @@ export interface AttachInfo extends Pictures {
   /** True or false on every device; absent on every virtual device. */
   hasVdevice?: boolean;
   maxVirtualNumber?: number;
+  /** It reports its switched channels in one list and is told them so. Any other master has a field for each. */
+  hasChannelList?: boolean;
   isCountDevice?: boolean;
   isSupportSingleLamp?: boolean;
   isSupportTouchControlSwitch?: boolean;
@@ -113,6 +136,7 @@ export interface AttachInfo extends Pictures {
   deviceLink: DeviceLinkBlock;
   defence: DefenceBlock;
   speech: SpeechBlock;
+  curtain?: CurtainBlock;
   defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
   /** How a panel's key is bound to the device; every descriptor has a binding. */
   touchControl: { getDeviceInfo(record: HomeRecord): Fields };

@@ -3,15 +3,26 @@ import type { VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { withPictures } from "./attachDevice";
 import { vdeviceTypeObjMap, vUnKnowObj } from "./deviceTypes";
+import { vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 
 /** `type` is the decimal text of a type number. */
 export const convertVdeviceTypeToObj = (type: string): AttachInfo | undefined => vdeviceTypeObjMap.get(type);
+
+const SWITCHED: readonly unknown[] = [vLampObj, vFourWayCtSwitchLampObj];
+
+/** A switched channel is read and told as its master wants it, whatever type it was once given. */
+function infoOf({ type, deviceInfo }: VdeviceRecord): AttachInfo {
+  const info = convertVdeviceTypeToObj(String(type)) ?? vUnKnowObj;
+  const master = deviceInfo?.attachInfo;
+  if (!master || !SWITCHED.includes(info)) return info;
+  return master.hasChannelList ? vFourWayCtSwitchLampObj : vLampObj;
+}
 
 /** Gives a virtual device its descriptor and pictures; any number of times. */
 export function addVdeviceAttachInfo(vdevice: VdeviceRecord): void {
   // Once the user has chosen another icon, the delivered one no longer counts.
   if (vdevice.icon !== undefined) vdevice.vDeviceIcon ??= vdevice.icon;
-  const info = convertVdeviceTypeToObj(String(vdevice.type)) ?? vUnKnowObj;
+  const info = infoOf(vdevice);
   vdevice.attachInfo = info.getDeviceIcon ? withPictures(info, info.getDeviceIcon(vdevice.type, vdevice)) : info;
 }
 

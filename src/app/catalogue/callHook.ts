@@ -1,8 +1,8 @@
 import type { AttachInfo } from "../base/attachInfo";
-import { DeviceType } from "../base/DeviceType";
 import type { HomeRecord, VdeviceRecord } from "../base/records";
 import { stateOf } from "../model/stateInfo";
 import { isVirtual } from "./holder";
+import { isVrv } from "./kindGroups";
 
 interface Answers {
   onOffState: unknown;
@@ -10,13 +10,7 @@ interface Answers {
   switchStateString: string | undefined;
 }
 
-const VRV_MASTERS: readonly unknown[] = [
-  DeviceType.TYPE_VRV_AIR_DEVICE,
-  DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER,
-];
-
-/** The units of these masters are told apart by channel and outdoor address. */
-export const hasOutdoorAddr = (record: VdeviceRecord): boolean => VRV_MASTERS.includes(record.deviceInfo?.deviceType);
+export const hasOutdoorAddr = ({ deviceInfo }: VdeviceRecord): boolean => deviceInfo !== undefined && isVrv(deviceInfo);
 
 const inputsOf = (record: HomeRecord, hook: keyof Answers): unknown[] => {
   if (isVirtual(record)) return hasOutdoorAddr(record) ? [record.channel, record.outdoorAddr] : [record.channel];

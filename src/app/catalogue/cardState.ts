@@ -6,6 +6,7 @@ import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
 import { isCollectorMeter, isVirtual } from "./holder";
 import { isOffline } from "./isOffline";
+import { isBound, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
 
 /** Kinds and states without an on/off value; counts as on wherever it is tested. */
@@ -14,23 +15,12 @@ export type OnOff = boolean | typeof NO_SWITCH_STATE;
 
 const UNKNOWN_PICTURE = "unknown_device";
 
-/** Gateways and indoor units hang on nothing: their own `offline` counts. */
-const STAND_ALONE: readonly unknown[] = [
-  DeviceType.TYPE_GATEWAY,
-  DeviceType.TYPE_GATEWAY_FOURINCH,
-  DeviceType.TYPE_MULTIFUNCTION_GATEWAY,
-  DeviceType.TYPE_DIRARU_GATEWAY,
-  DeviceType.TYPE_SOCKET_GATEWAY,
-  DeviceType.TYPE_INTERCOM,
-  DeviceType.TYPE_INTERCOM_DNAKE,
-];
-
 /** These wake only to report, and being asleep is no fault. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
 /** Picture for device lists. */
 export function requireDeviceStateImage(record: HomeRecord): string {
-  const mark = STAND_ALONE.includes(record.deviceType) ? "offline" : "offlineState";
+  const mark = isBound(record) ? "offline" : "offlineState";
   const picture = isOffline(record, mark) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
   return picture ?? UNKNOWN_PICTURE;
 }
@@ -45,7 +35,7 @@ export function requireDeviceOnOffStateImage(record: HomeRecord): string | undef
 const onOff = (answer: unknown): OnOff => (answer === undefined || answer === null ? NO_SWITCH_STATE : Boolean(answer));
 
 export function requireDeviceOnOffState(record: HomeRecord): OnOff {
-  const reading = record.deviceType === DeviceType.TYPE_GUIDEWAY_AMMETER && meterReading(record);
+  const reading = isRailMeter(record) && meterReading(record);
   if (reading) return Boolean(reading["switch_ch1"]);
   return isOffline(record) ? false : onOff(callHook(record, "onOffState"));
 }

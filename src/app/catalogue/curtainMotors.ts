@@ -1,13 +1,8 @@
+import type { Motor } from "../base/attachInfo";
 import type { Fields } from "../base/records";
 
 /** What a motor was last told to do. */
 export type Operation = "on" | "off" | "stop";
-
-/** A motor that is told operations: the field for them, and what else goes with each command. */
-export interface Motor {
-  field: string;
-  more?: Fields;
-}
 
 /** The only motor of its device. */
 export const oneMotor: Motor = { field: "curtain_operation" };
@@ -19,6 +14,9 @@ export const trackMotor = (track: 1 | 2): Motor => ({
 });
 
 export const operate = ({ field, more }: Motor, operation: Operation): Fields => ({ [field]: operation, ...more });
+
+/** Has a curtain that is told openings go there, in percent. */
+export const openTo = (curtain_percent: number): Fields => ({ curtain_percent });
 
 /** A motor that is neither opening nor closing stands still. */
 export const operationOf = (value: unknown): Operation => (value === "on" || value === "off" ? value : "stop");

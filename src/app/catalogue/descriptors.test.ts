@@ -57,10 +57,10 @@ test("a channel that its master doesn't report", () => {
     return [callHook(record, "onOffState"), callHook(record, "icon"), callHook(record, "switchStateString")];
   };
   expect(read(3)).toEqual([true, "switch", "开"]);
-  expect(read(4)).toEqual([undefined, undefined, undefined]);
+  expect(read(4)).toEqual([false, "switch", "关"]);
 
   const silent = channelOf(32, 1, withState({}, {}));
-  expect([callHook(silent, "onOffState"), callHook(silent, "icon")]).toEqual([true, "switch_off"]);
+  expect([callHook(silent, "onOffState"), callHook(silent, "icon")]).toEqual([false, "switch_off"]);
 });
 
 test("only units of VRV masters are asked with their outdoor address", () => {
@@ -123,7 +123,7 @@ test("keys of panels are bound to a channel or device, with the picture of its l
   expect(bind(actuator(0))).toEqual({ button_type: 1, selectedDevice: { ...key, icon_id: 4 } });
   expect(bind(actuator("5"))).toEqual({ button_type: 1, selectedDevice: { ...key, icon_id: 5 } });
   expect(bind(withState({ attachInfo: dimingLampObj }, {}))).toEqual({ button_type: 11, selectedDevice: key });
-  expect(bind(channelOf(45, 2, actuator(5), { icon: 7 }))).toEqual({
+  expect(bind(channelOf(45, 2, withState({}, {}), { icon: 7 }))).toEqual({
     button_type: 1,
     button_subtype: 1,
     selectedDevice: { button_deviceKey: "D", button_channel: 2, icon_id: 7 },

@@ -1,7 +1,7 @@
-import { DeviceType } from "../base/DeviceType";
 import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { meterKeyOf } from "../model/meters";
+import { isRailMeter } from "./kindGroups";
 
 export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;
 const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;
@@ -21,7 +21,7 @@ export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceK
 
 /** The wake key of the record that holds this record's state: a channel's master, a collector meter's collector, an ammeter's reading. */
 export function stateKeyOf(record: HomeRecord): string {
-  const isRead = isMeter(record) ? !isCollectorMeter(record) : record.deviceType === DeviceType.TYPE_GUIDEWAY_AMMETER;
+  const isRead = isMeter(record) ? !isCollectorMeter(record) : isRailMeter(record);
   if (isRead) return `m:${meterKeyOf(record as MeterRecord)}`;
   const { deviceKey } = commandTarget(record);
   return `${AppData.gatewayMap.has(deviceKey) ? "g" : "d"}:${deviceKey}`;

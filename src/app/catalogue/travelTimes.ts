@@ -1,9 +1,9 @@
 import type { HomeRecord } from "../base/records";
 import { stateOf } from "../model/stateInfo";
 
-/** Whether a curtain can't be moved yet: the times of its travel are measured on its settings view. */
+/** Whether a curtain can't be moved yet: the times of its travel are still to be measured. */
 export function lacksTravelTimes(record: HomeRecord): boolean {
-  if (record.attachInfo?.configComponent !== "SpecialCurtain") return false;
+  if (!record.attachInfo?.curtain?.isTimed) return false;
   const { curtain_up_total_time, curtain_down_total_time } = stateOf(record).configuration;
   return [curtain_up_total_time, curtain_down_total_time].some((time) => time === undefined || time === null);
 }

@@ -49,14 +49,6 @@ export function keySwitch(typeName: string, count: number): DeviceKind {
   return { typeName, function: Object.fromEntries(states), turn, ...(isMaster && { channels: lampChannels(count) }) };
 }
 
-const collectionSwitch = (typeName: string): DeviceKind => ({
-  typeName,
-  function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: false })) },
-  channels: lampChannels(4, "V_TYPE_FOUR_WAY_CT_SWITCH_LAMP"),
-  write: writeWays,
-  turn: turnWay,
-});
-
 /** Lamps, and switches that lamps hang on, by type name. */
 export const lamps = {
   switchControl: {
@@ -73,16 +65,14 @@ export const lamps = {
       ["排气扇", "V_TYPE_EXHAUSTFAN"],
     ),
   },
-  fourWaySwitchCt: collectionSwitch("四路开关执行器CT"),
-  fourWaySwitchSmall: {
-    ...collectionSwitch("小四路开关执行器"),
-    channels: channels(
-      ["开关", "V_TYPE_FOUR_WAY_CT_SWITCH"],
-      ["插座", "V_TYPE_FOUR_WAY_CT_SOCKET"],
-      ["地暖", "V_TYPE_FOUR_WAY_CT_FLOORHEATING"],
-      ["排气扇", "V_TYPE_FOUR_WAY_CT_EXHAUSTFAN"],
-    ),
+  fourWaySwitchCt: {
+    typeName: "四路开关执行器CT",
+    function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: false })) },
+    channels: lampChannels(4, "V_TYPE_FOUR_WAY_CT_SWITCH_LAMP"),
+    write: writeWays,
+    turn: turnWay,
   },
+  fourWaySwitchSmall: keySwitch("小四路开关执行器", 4),
   onePressKeySingleFireWire: keySwitch("单火一键开关", 1),
   twoPressKeySingleFireWire: keySwitch("单火两键开关", 2),
   threePressKeySingleFireWire: keySwitch("单火三键开关", 3),

@@ -1,20 +1,29 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { appDeviceSn } from "../../app/base/appDeviceSn";
 import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { DeviceReport, Fields, HomeRecord } from "../../app/base/records";
+import type { DeviceRecord, DeviceReport, Fields, HomeRecord } from "../../app/base/records";
+import { paintToasts } from "../../app/base/toast";
 import { VdeviceType } from "../../app/base/VdeviceType";
 import {
   addAttachInfo,
   addAttachInfos,
   addDeviceState,
+  commandTarget,
+  getOpenDevices,
+  NO_SWITCH_STATE,
   requireDeviceOnOffState,
   requireDeviceOnOffStateImage,
+  requireDeviceonNum,
   requireDeviceStateImage,
   setCardState,
 } from "../../app/catalogue/DataConvertCenter";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "../../app/catalogue/deviceTypes";
+import { _getSwitchState } from "../../app/catalogue/switchState";
 import { syncDeviceState } from "../../app/communication/sync/syncDeviceState";
 import { AppData } from "../../app/model/AppData";
 import { DataClassification, setLoadingSteps } from "../../app/model/modelLoading";
+import { changeState } from "../../app/model/stateInfo";
+import { type CardHost, tapCard, tapPicture } from "../../app/pages/card/cardTaps";
 import { picture } from "../../app/picture/picture";
 import { chooseTable } from "../../app/translation/appText";
 import { homeRequests } from "../cloud/home";
@@ -84,8 +93,10 @@ test("one device of every kind stands in the house", () => {
   for (const { deviceType } of records()) types.delete(deviceType!);
   expect([...types]).toEqual([]);
 
-  // Zones of indoor units are not among the virtual devices that a load brings.
-  const vtypes = new Map(Object.entries(VdeviceType).filter(([name]) => !name.startsWith("V_TYPE_INDOOR")));
+  // Zones of indoor units are not among the virtual devices that a load brings, and a four-way switch has only lamps:
+  // what else they drive their icons tell. Older homes have types for it.
+  const absent = /^V_TYPE_(INDOOR|FOUR_WAY_CT_(?!SWITCH_LAMP))/;
+  const vtypes = new Map(Object.entries(VdeviceType).filter(([name]) => !absent.test(name)));
   const found = new Set([...AppData.vDeviceMap.values()].map(({ type }) => String(type)));
   expect([...vtypes].flatMap(([name, type]) => (found.has(type) ? [] : [name]))).toEqual([]);
 });
@@ -111,21 +122,89 @@ test("every card has a picture, says how its device is, and opens or switches it
   }
 });
 
-test("every quick action moves its device, off and on again", async () => {
-  const moved: string[] = [];
+const TAPS = {
+  "card, home tab": [tapCard, true],
+  "card, room": [tapCard, false],
+  "picture, home tab": [tapPicture, true],
+  "picture, room": [tapPicture, false],
+} as const;
+
+/** Forgets what a device has reported, but for what tells its variant. */
+function forget(device: DeviceRecord): void {
+  changeState(device, (state) => {
+    const { rollingCurtain, slaveDevice } = state.function;
+    state.function = { ...(rollingCurtain && { rollingCurtain }), ...(slaveDevice && { slaveDevice }) };
+  });
+  addAttachInfo(device);
+}
+
+/** Writes down what a card commands. Of a kind without an on state nothing would come back, so it isn't sent. */
+function listen(record: HomeRecord, sent: boolean[]): void {
+  const info = record.attachInfo!;
+  const { onOff } = info.speech;
+  const heard: typeof onOff = (own, isOn, ok, fail) => {
+    sent.push(isOn);
+    if (info.onOffState) onOff!(own, isOn, ok, fail);
+  };
+  record.attachInfo = { ...info, speech: { ...info.speech, onOff: onOff && heard } };
+}
+
+/** Whether all others who tell of the device say that it is on, or all that it is off, as its card does. */
+function expectAgreement(record: HomeRecord, isOn: boolean, what: string): void {
+  const { deviceKey } = commandTarget(record);
+  const channel = "vdeviceId" in record ? record.channel : undefined;
+  const isOpen = getOpenDevices().some((entry) => entry.keyword === deviceKey && entry.channel === channel);
+  const isCounted = record.attachInfo!.isCountDevice ? requireDeviceonNum(record) : isOn;
+  expect({ isOpen, isCounted, inControlView: _getSwitchState(record) }, what).toEqual({
+    isOpen: isOn,
+    isCounted: isOn,
+    inControlView: isOn,
+  });
+}
+
+test.each([
+  ["has reported", () => {}],
+  ["is new", forget],
+])("taps switch what the card shows, and the card follows: every kind that %s", async (_, prepare) => {
+  for (const device of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) prepare(device);
+  const toasts: string[] = [];
+  paintToasts((text) => toasts.push(text));
+  const switched = Object.keys(TAPS).map((name) => [name, new Set<unknown>()] as const);
   for (const record of cards()) {
-    const { speech, onOffState } = record.attachInfo!;
-    if (!speech.onOff || !onOffState) continue;
-    for (const isOn of [false, true, false]) {
-      const ok = vi.fn();
-      speech.onOff(record, isOn, ok, (text) => expect.unreachable(`${nameOf(record)}: ${text}`));
-      await vi.advanceTimersByTimeAsync(10_000);
-      expect(ok, nameOf(record)).toHaveBeenCalledOnce();
-      expect(requireDeviceOnOffState(record), `${nameOf(record)} ${isOn}`).toBe(isOn);
+    const kind = record.attachInfo!.speech;
+    const sent: boolean[] = [];
+    listen(record, sent);
+    for (const [name, kinds] of switched) {
+      const [tap, isHomeTab] = TAPS[name as keyof typeof TAPS];
+      const host = { navigator: { push() {} }, isHomeTab, openSheet() {}, closeSheet() {} } as unknown as CardHost;
+      for (const time of ["first", "second"]) {
+        const what = `${nameOf(record)}, ${name}, ${time} tap`;
+        const shown = requireDeviceOnOffState(record);
+        sent.length = 0;
+        tap(record, host);
+        if (sent.length === 0) break;
+        kinds.add(kind);
+        expect(sent, what).toEqual([!shown]);
+        await vi.advanceTimersByTimeAsync(10_000);
+        const isOn = requireDeviceOnOffState(record);
+        expect(isOn, what).toBe(shown === NO_SWITCH_STATE ? NO_SWITCH_STATE : !shown);
+        if (isOn !== NO_SWITCH_STATE) expectAgreement(record, isOn, what);
+      }
     }
-    moved.push(nameOf(record));
   }
-  expect(moved.length).toBeGreaterThan(30);
+  expect(toasts).toEqual([]);
+  expect(Object.fromEntries(switched.map(([name, kinds]) => [name, kinds.size]))).toEqual({
+    "card, home tab": 8,
+    "card, room": 8,
+    "picture, home tab": 47,
+    "picture, room": 49,
+  });
+  // In a room a tap on the picture switches whatever can be switched.
+  const catalogue = [...deviceTypeObjMap.values(), ...vdeviceTypeObjMap.values()].flat();
+  const missed = catalogue.filter(
+    ({ isShowHomePage, speech }) => isShowHomePage && speech.onOff && !switched.at(-1)![1].has(speech),
+  );
+  expect(missed).toEqual([]);
 });
 
 test("a scene sounds the siren of a gateway", () => {

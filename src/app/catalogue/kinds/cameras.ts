@@ -12,6 +12,7 @@ const camera = (picture: string, component: string, configComponent: string, mov
     group: "security",
     component,
     tap: "page",
+    isCamera: true,
     configComponent,
     isShowHomePage: true,
     onOffState: () => true,

@@ -4,7 +4,7 @@ import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { VdeviceType } from "../../base/VdeviceType";
 import { appText } from "../../translation/appText";
-import { onOffLabel, onOffText } from "../actions";
+import { onOffLabel } from "../actions";
 import { describeVirtual, type VirtualDescription } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
 import { keyLoadKind, panelKey } from "../panelKey";
@@ -29,12 +29,12 @@ export const switchField = (channel: Id | undefined): string => `switch_ch${chan
 export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isOn), state: isOn ? "on" : "off" });
 
 /** A channel's entry where the master reports its channels in one list. */
-export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
+const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
   recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
 
-/** How a channel that is an entry of its master's list is read and written. Without the list it counts as on. */
+/** How a channel that is an entry of its master's list is read and written. */
 export const listedChannel = {
-  onOffState: (master, channel) => !master["channel_collection"] || channelEntry(master, channel)?.["switch"],
+  onOffState: (master, channel) => Boolean(channelEntry(master, channel)?.["switch"]),
   speech: writeSpeech(
     (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
     (entry) => ({ channel_collection: [entry] }),
@@ -81,25 +81,17 @@ export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, 
   speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
 });
 
-/** A channel that is an entry of the master's list. Without the list it is not drawn as on. */
+/** A channel that is an entry of the master's list. */
 export const vFourWayCtSwitchLampObj = switchChannel(
   ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
   {
     ...listedChannel,
-    icon(master, channel) {
-      const entry = master["channel_collection"] ? channelEntry(master, channel) : { switch: false };
-      return entry && (entry["switch"] ? this.iconStateOn : this.iconStateOff);
-    },
-    switchStateString(master, channel?: Id) {
-      const entry = channelEntry(master, channel);
-      return entry && onOffText(entry["switch"]);
-    },
     touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
   },
 );
 
-const targetField = (channel: Id | undefined): string => `diming_target_ch${channel}`;
-const isLit = (brightness: unknown): boolean => brightness === undefined || Number(brightness) !== 0;
+export const targetField = (channel: Id | undefined): string => `diming_target_ch${channel}`;
+const isLit = (brightness: unknown): boolean => Number(brightness) > 0;
 
 /** A dimmed channel: on is what has a brightness, whatever its switch says. */
 export const vGradualDimmingLampObj = lampChannel({

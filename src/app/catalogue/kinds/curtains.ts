@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneBlock } from "../../base/attachInfo";
+import type { AttachInfo, CurtainBlock, Motor, SceneBlock } from "../../base/attachInfo";
 import { DeviceType } from "../../base/DeviceType";
 import type { Fields, HomeRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
@@ -7,10 +7,10 @@ import { appText, textAbout } from "../../translation/appText";
 import { rowAction } from "../actions";
 import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
-  type Motor,
   type Operation,
   oneMotor,
   openingOf,
+  openTo,
   operate,
   operationAt,
   operationOf,
@@ -68,6 +68,7 @@ const toldCurtain = (kind: number, motor: Motor, type: number, own: Description,
   const rows = (["on", "off", "stop"] as const).map((row) => [orderText(words[row]), { [motor.field]: row }] as const);
   return curtain(curtainKind(kind), operation, {
     component: "SingleCurtainPage",
+    curtain: { motors: [motor] },
     switchStateString: (state) => stateText(words[operation(state)]),
     scene: rowAction(rows, { type, ...motor.more }, 2),
     speech: writeSpeech((isOn) => operate(motor, isOn ? "on" : "off")),
@@ -90,9 +91,12 @@ export const hangerObj = trackCurtain(
   { ...WORDS, on: "下降", off: "上升" },
 );
 
+const DOOR = 9;
+
 /** Also a sensor of security zones: which of its states sets one off is chosen from a list. */
-export const doorObj = trackCurtain(9, {
+export const doorObj = trackCurtain(DOOR, {
   group: "other",
+  curtain: { motors: [first], kind: DOOR },
   isCountDevice: true,
   securityLinkSelectComponent: "LargeDoorSecurityLinkageComponent",
   securityLinkTriggerArray: [appText("门开"), appText("门关")],
@@ -131,6 +135,7 @@ export const doubleCurtainObj = curtain(
   {
     ...onPanels(10),
     component: "DoubleTrackCurtain",
+    curtain: { motors: [first, second] },
     functions: bothTracks("on"),
     getDeviceIcon: curtainPictures,
     switchStateString: (state) =>
@@ -180,17 +185,18 @@ const openingAction: Partial<SceneBlock> = {
 const openingCurtain = (
   kind: number,
   own: Description,
-  read = (state: Fields) => openingOf(state["curtain_percent"]),
+  { opening = (state: Fields) => openingOf(state["curtain_percent"]), isTimed }: Partial<CurtainBlock> = {},
 ): AttachInfo =>
-  curtain(curtainKind(kind), (state) => operationAt(read(state)), {
+  curtain(curtainKind(kind), (state) => operationAt(opening(state)), {
+    curtain: { motors: [oneMotor], opening, isTimed },
     functions: { curtain_percent: 100, curtain_operation: "on" },
     switchStateString(state) {
-      const opening = read(state);
-      const word = stateText(WORDS[operationAt(opening)]);
-      return opening === undefined ? word : `${word}|${appText("开度")}${opening}%`;
+      const percent = opening(state);
+      const word = stateText(WORDS[operationAt(percent)]);
+      return percent === undefined ? word : `${word}|${appText("开度")}${percent}%`;
     },
     scene: openingAction,
-    speech: writeSpeech((isOn) => ({ curtain_percent: isOn ? 100 : 0 })),
+    speech: writeSpeech((isOn) => openTo(isOn ? 100 : 0)),
     ...own,
   });
 
@@ -219,14 +225,18 @@ export const openCloseCurtainObj = openingCurtain(
     configComponent: "OpenCloseCurtainEdit",
     scene: { ...openingAction, actionArray },
   },
-  ({ current_percent = 0 }) => openingOf(current_percent),
+  { opening: ({ current_percent = 0 }) => openingOf(current_percent) },
 );
 
 /** Moves only once its travel times have been measured on its settings view. */
-export const specialCurtainObj = openingCurtain(1, {
-  ...onPanels(5),
-  component: "DooyaCurtain",
-  configComponent: "SpecialCurtain",
-  isShowSaveBtn: true,
-  getDeviceIcon: curtainPictures,
-});
+export const specialCurtainObj = openingCurtain(
+  1,
+  {
+    ...onPanels(5),
+    component: "DooyaCurtain",
+    configComponent: "SpecialCurtain",
+    isShowSaveBtn: true,
+    getDeviceIcon: curtainPictures,
+  },
+  { isTimed: true },
+);

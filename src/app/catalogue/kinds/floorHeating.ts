@@ -74,7 +74,7 @@ export const vheatingCentralizedControllerObj = describeVirtual({
   component: "HeatControl",
   isShowHomePage: true,
   isCountDevice: true,
-  onOffState: (master, channel) => master[switchField(channel)],
+  onOffState: (master, channel) => Boolean(master[switchField(channel)]),
   switchStateString: (master, channel?: Id) =>
     `${onOffText(master[switchField(channel)])}|${degrees(master[`set_temp${channel}`], 20)}`,
   scene: {

@@ -1,6 +1,5 @@
 import type { AttachInfo, SceneListItem } from "../../base/attachInfo";
-import type { Fields, Id } from "../../base/records";
-import { onOffText } from "../actions";
+import type { Fields } from "../../base/records";
 import { channelSensor, channelTexts, zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
@@ -46,10 +45,7 @@ export const vIndoorObj = describeVirtual({
       iconStateStop: picture,
     };
   },
-  icon(unit, channel) {
-    return unit[switchField(channel)] ? this.iconStateOn : this.iconStateOff;
-  },
-  switchStateString: (unit, channel?: Id) => onOffText(unit[switchField(channel)]),
+  onOffState: (unit, channel) => Boolean(unit[switchField(channel)]),
   defence: { ...zoneSensor({}, "报警"), ...sounder, sensorJsonDefault: alarmOf },
 });
 

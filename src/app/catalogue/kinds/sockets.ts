@@ -14,6 +14,7 @@ const socket = (picture: string, isOn: boolean, own: Description): AttachInfo =>
     group: "energy",
     isShowHomePage: true,
     isCountDevice: true,
+    isOpenedAtHome: true,
     functions: {
       switch_ch1: isOn,
       voltage: "0.000",

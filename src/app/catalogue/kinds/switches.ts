@@ -24,7 +24,8 @@ export const oneSwitch = (own: Description): AttachInfo =>
     isSupportTouchControlSwitch: true,
     isSupportReplace: true,
     functions: { switch_ch1: false },
-    onOffState: (state) => state["switch_ch1"],
+    // One that hasn't reported yet is off.
+    onOffState: (state) => Boolean(state["switch_ch1"]),
     scene: { ...onOffAction(0, "switch_ch1", 1), supportReverse: true },
     speech: writeSpeech((isOn) => ({ ch: 1, switch_ch1: isOn })),
     multifunctionPanel: SWITCH_KEY,
@@ -114,13 +115,16 @@ export const twoTouchSwitch5AControlObj = channelMaster(2, {
 export const switch2way1AObj = channelMaster(2, { picture: "d_online_two_way_1A" });
 export const switch4wayObj = channelMaster(4, { picture: "d_online_four_way_switch" });
 
-/** These report their channels in one list. */
-export const channelList = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) };
-export const switch4wayCtObj = channelMaster(4, { picture: "d_online_four_way_switch_ct", functions: channelList });
 export const switch4waySmallObj = channelMaster(4, {
   picture: "d_online_four_way_switch_small",
-  functions: channelList,
   isSupportReplace: false,
+});
+
+export const channelList = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) };
+export const switch4wayCtObj = channelMaster(4, {
+  picture: "d_online_four_way_switch_ct",
+  hasChannelList: true,
+  functions: channelList,
 });
 
 /** Switches all outputs of a power sequencer, at once or one after the other. */

@@ -1,23 +1,13 @@
 import { toastShow } from "../../base/toast";
 import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/requests/BindRequests";
 import { AppData } from "../../model/AppData";
+import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { ContactForm } from "./ContactForm";
+import { openPasswordChange } from "./openPasswordChange";
+import type { PhoneBindingInputs } from "./openPhoneBinding";
 import { saveUserInformation } from "./saveUserInformation";
-
-interface BindCellphoneNumberProps extends PageProps {
-  title?: string;
-  loadingMessage?: string;
-  timeLeft?: number;
-  getCellphoneNumber?(number: string): void;
-  /** The number is for the camera cloud: the page that wants it has the code sent and checked, and closes this one. */
-  isCamera?: boolean;
-  getCameraVerifyCode?(number: string): void;
-  getCameraSubmit?(number: string, code: string): void;
-  /** The account let nobody in any more; it takes a new password as well. */
-  accountFailture?: boolean;
-}
 
 const nothing = () => {};
 
@@ -33,7 +23,7 @@ export function BindCellphoneNumber({
   getCameraVerifyCode = nothing,
   getCameraSubmit = nothing,
   accountFailture,
-}: BindCellphoneNumberProps) {
+}: PageProps & PhoneBindingInputs) {
   const form = { navigator, kind: "phone", title, timeLeft } as const;
   if (isCamera) {
     return (
@@ -52,11 +42,7 @@ export function BindCellphoneNumber({
     getCellphoneNumber(number);
     toastShow(appText("绑定") + title + appText("成功"));
     if (accountFailture) {
-      navigator.replace({
-        name: "changgePasswordPage",
-        component: "ChangePasswordPage",
-        params: { accountFailture },
-      });
+      openPasswordChange(inPlace(navigator), "changgePasswordPage", { accountFailture });
     } else {
       navigator.remove(route);
     }

@@ -5,6 +5,10 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { AccountInfoCell } from "./AccountInfoCell";
+import { openPasswordChange } from "./openPasswordChange";
+import { openPhoneBinding } from "./openPhoneBinding";
+import { openPhoneChange } from "./openPhoneChange";
+import { openUserNameForm } from "./openUserNameForm";
 
 interface Row {
   title: string;
@@ -22,18 +26,16 @@ export function ChangeAccount({ navigator }: PageProps) {
   // An account that was opened by phone is called by its number until the user chooses a name.
   const hasName = username !== "" && username !== wechat;
 
-  const changeName = (name: string, showNext: boolean) => {
-    const params = { getUserName: setUsername, getCellphoneNumber: setWechat, showNext };
-    navigator.push({ name, component: "ChangeUserName", params });
-  };
+  const changeName = (name: string, showNext: boolean) =>
+    openUserNameForm(navigator, name, { getUserName: setUsername, getCellphoneNumber: setWechat, showNext });
   const changePhone = (name: string) => {
     if (wechat && !hasName) {
       changeName(name, true);
       toastShow(appText("未设置用户名，请先设置用户名"));
       return;
     }
-    const component = wechat ? "ChangeCellphoneNumber" : "BindCellphoneNumber";
-    navigator.push({ name, component, params: { getCellphoneNumber: setWechat, title: name, timeLeft: 60 } });
+    const open = wechat ? openPhoneChange : openPhoneBinding;
+    open(navigator, name, { getCellphoneNumber: setWechat, title: name, timeLeft: 60 });
   };
 
   const rows: Row[] = [
@@ -48,12 +50,12 @@ export function ChangeAccount({ navigator }: PageProps) {
     {
       title: "修改密码",
       picture: "user_password",
-      open: (name) => navigator.push({ name, component: "ChangePasswordPage" }),
+      open: (name) => openPasswordChange(navigator, name),
     },
   ];
   return (
     <SettingsPage title={appText("账户设置")} navigator={navigator}>
-      <div className="list">
+      <div className="rows">
         {rows.map(({ title, picture, value, open }) => (
           <AccountInfoCell
             key={title}

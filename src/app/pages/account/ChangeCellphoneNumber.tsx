@@ -7,12 +7,8 @@ import { _saveAutoLogin, deleteAccount, renameAccount } from "../../model/savedA
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { ContactForm } from "./ContactForm";
+import type { PhoneChangeInputs } from "./openPhoneChange";
 import { saveUserInformation } from "./saveUserInformation";
-
-interface ChangeCellphoneNumberProps extends PageProps {
-  getCellphoneNumber(number: string): void;
-  timeLeft?: number;
-}
 
 /** The number may also be what the user logs in with, and the user name. */
 function replaceNumber(before: string | undefined, number: string): void {
@@ -33,7 +29,12 @@ function replaceNumber(before: string | undefined, number: string): void {
 }
 
 /** Replaces the phone number of the account. */
-export function ChangeCellphoneNumber({ navigator, route, getCellphoneNumber, timeLeft }: ChangeCellphoneNumberProps) {
+export function ChangeCellphoneNumber({
+  navigator,
+  route,
+  getCellphoneNumber,
+  timeLeft,
+}: PageProps & PhoneChangeInputs) {
   const saveCellphoneNum = (number: string) => {
     replaceNumber(AppData.wechat, number);
     getCellphoneNumber(number);

@@ -1,26 +1,28 @@
 import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { saveUserName } from "../../communication/requests/FetchByAccount";
+import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { FormPage } from "../../widgets/frames/FormPage";
 import { useSaving } from "../../widgets/hooks/useSaving";
 import { isUserName } from "../../widgets/inputs/accountForm";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
+import { openPhoneChange } from "./openPhoneChange";
+import type { UserNameInputs } from "./openUserNameForm";
 import { saveUserInformation } from "./saveUserInformation";
-
-interface ChangeUserNameProps extends PageProps {
-  getUserName(name: string): void;
-  getCellphoneNumber(number: string): void;
-  /** The user wants to change the phone number, which takes a user name. */
-  showNext?: boolean;
-}
 
 /** The browser's own way would scroll to the page while it is still sliding in. */
 const focusField = (box: HTMLElement | null) => box?.querySelector("input")?.focus({ preventScroll: true });
 
 /** Gives the account its name, once and for all. */
-export function ChangeUserName({ navigator, route, getUserName, getCellphoneNumber, showNext }: ChangeUserNameProps) {
+export function ChangeUserName({
+  navigator,
+  route,
+  getUserName,
+  getCellphoneNumber,
+  showNext,
+}: PageProps & UserNameInputs) {
   const [username, setUsername] = useState("");
   const { saving, save: send } = useSaving();
 
@@ -29,8 +31,7 @@ export function ChangeUserName({ navigator, route, getUserName, getCellphoneNumb
     saveUserInformation({ userName: username });
     toastShow(appText("设置成功"));
     if (!showNext) return navigator.remove(route);
-    const params = { getCellphoneNumber, timeLeft: 60 };
-    navigator.replace({ name: appText("修改手机号"), component: "ChangeCellphoneNumber", params });
+    openPhoneChange(inPlace(navigator), appText("修改手机号"), { getCellphoneNumber, timeLeft: 60 });
   };
   const save = () => {
     if (!username) toastShow(appText("请输入用户名"));

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
 import type { AttachInfo } from "../../base/attachInfo";
-import { DeviceType } from "../../base/DeviceType";
 import type { HomeRecord } from "../../base/records";
 import { paintToasts } from "../../base/toast";
 import { AppData } from "../../model/AppData";
@@ -39,7 +38,7 @@ function record(alias: string, attachInfo: Partial<AttachInfo>, fields: object =
 
 const onOffState = (fields: Record<string, unknown>) => fields["switch_ch1"];
 const noOnOff = { speech: { support: false } };
-const timed = { onOffState, configComponent: "SpecialCurtain" };
+const timed = { onOffState, curtain: { motors: [], isTimed: true } };
 const times = { curtain_up_total_time: 900, curtain_down_total_time: 900 };
 
 const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?: string }[] = [
@@ -65,20 +64,16 @@ const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?
   { device: record("slow", {}, {}, "超时，请重试"), picture: "off, toast 超时，请重试" },
   { device: record("sensor", { tap: "edit", ...noOnOff }), card: 'push DeviceInfoView "sensor" data=sensor' },
   {
-    device: record("camera", { tap: "page", component: "EzvizLivePage", ...noOnOff }),
+    device: record("camera", { tap: "page", component: "EzvizLivePage", isCamera: true, ...noOnOff }),
     card: 'push EzvizLivePage "EzvizLivePage" cameraData=camera',
   },
   {
-    device: record("music", { tap: "page", component: "BackgroundMusic", ...noOnOff }, { type: 47 }),
+    device: record("music", { tap: "page", component: "BackgroundMusic", ...noOnOff }),
     card: 'push BackgroundMusic "BackgroundMusic" data=music',
   },
   { device: record("bare", { component: undefined, ...noOnOff }), card: "", picture: "", roomPicture: "" },
   {
-    device: record(
-      "socket",
-      { onOffState },
-      { deviceType: DeviceType.TYPE_SOCKET_WIFI_10A, stateInfo: state({ switch_ch1: false }) },
-    ),
+    device: record("socket", { onOffState, isOpenedAtHome: true }, { stateInfo: state({ switch_ch1: false }) }),
     picture: "sheet socket",
     roomPicture: "on",
   },

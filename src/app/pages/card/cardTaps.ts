@@ -1,14 +1,14 @@
-import { DeviceType } from "../../base/DeviceType";
 import type { HomeRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
-import { VdeviceType } from "../../base/VdeviceType";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { _getSwitchState } from "../../catalogue/switchState";
 import { lacksTravelTimes } from "../../catalogue/travelTimes";
 import { masterOf } from "../../model/masterOf";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { openCamera } from "../camera/openCamera";
+import { openDeviceEditor } from "../device/openDeviceEditor";
+import { openMusicRoom } from "../music/openMusicRoom";
 import { showOfflineToast } from "./showOfflineToast";
 
 /** A screen with device cards. */
@@ -20,32 +20,21 @@ export interface CardHost {
   closeSheet(): void;
 }
 
-const SOCKETS: readonly (string | undefined)[] = [
-  DeviceType.TYPE_SOCKET_BLE_16A,
-  DeviceType.TYPE_SOCKET_BLE_10A,
-  DeviceType.TYPE_SOCKET_WIFI_16A,
-  DeviceType.TYPE_SOCKET_WIFI_10A,
-];
-
-function openEditPage({ navigator }: Pick<CardHost, "navigator">, name: string | undefined, record: HomeRecord): void {
-  navigator.push({ name: name ?? "", component: "DeviceInfoView", data: record });
-}
-
 /** A long press on a card: a channel is edited with its master. */
-export function editFromCard(record: HomeRecord, host: CardHost): void {
-  const master = masterOf(record);
-  openEditPage(host, master.alias, master);
+export function editFromCard(record: HomeRecord, { navigator }: CardHost): void {
+  openDeviceEditor(navigator, masterOf(record));
 }
 
 /** 更多 in the sheet. */
 export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigator" | "closeSheet">): void {
   host.closeSheet();
-  openEditPage(host, record.alias, record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record);
+  const edited = record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record;
+  openDeviceEditor(host.navigator, edited, record.alias ?? "");
 }
 
 function openPage(component: string, record: HomeRecord, { navigator }: CardHost): void {
-  const isMusic = "type" in record && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
-  navigator.push({ name: component, component, params: isMusic ? { data: record } : { cameraData: record } });
+  if (record.attachInfo?.isCamera) openCamera(navigator, component, record);
+  else openMusicRoom(navigator, record);
 }
 
 /** Shows what there is to control, in the way of this kind. */
@@ -71,13 +60,14 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
 
 /** A tap on the card's state picture. */
 export function tapPicture(record: HomeRecord, host: CardHost): void {
-  const onOff = record.attachInfo?.speech?.onOff;
+  const { speech, isOpenedAtHome } = record.attachInfo ?? {};
+  const onOff = speech?.onOff;
   if (record.offlineState) {
     showOfflineToast(record);
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
     toastShow(appText("未设置上下行时间"));
     editFromSheet(record, host);
-  } else if (!onOff || (host.isHomeTab && SOCKETS.includes(record.deviceType))) {
+  } else if (!onOff || (host.isHomeTab && isOpenedAtHome)) {
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {

@@ -5,8 +5,10 @@ import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { Picture } from "../../widgets/controls/Picture";
 import { AccountFrame } from "../../widgets/frames/AccountFrame";
+import { openLogin } from "../login/openLogin";
 import { useGatewayLogin } from "./useGatewayLogin";
 import { useGatewaySearch } from "./useGatewaySearch";
+import "./gatewayLogin.css";
 
 /** Login without the cloud: to one of the gateways on the home's network. */
 export function LocalControlGatewayList({ navigator, route }: PageProps) {
@@ -17,7 +19,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
   const selectGateway = chosen ?? (localGatewayList.length === 1 ? localGatewayList[0] : undefined);
 
   const back = () => {
-    if (route["isQuit"]) navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
+    if (route["isQuit"]) openLogin(navigator, { isQuit: true });
     else navigator.pop();
   };
   return (
@@ -30,7 +32,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
         <span className="one">{appText("搜索网关")}</span>
         <Picture name={localGatewayList.length > 0 ? "common_down" : "common_click_right"} size={24} />
       </button>
-      <div className="gateways">
+      <div className="foundgateways">
         {state === "none" ? (
           <p>
             {appText("没有搜索到网关,")}

@@ -1,7 +1,7 @@
 import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../base/records";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import { recordKey } from "../../model/recordKey";
-import type { Route } from "../../navigation/stack";
+import type { Navigator } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -22,6 +22,7 @@ import {
 } from "../card/homeLists";
 import { HomeSceneBtn } from "../scene/SceneBtn";
 import { openAllScenes, openSceneEditor, tapScene } from "../scene/sceneTaps";
+import { openRoomOrder } from "../sort/openRoomOrder";
 
 /** As many scenes have room above the cards. */
 const SCENES = 8;
@@ -34,7 +35,7 @@ interface Contents {
   devices: HomeRecord[];
   meters: MeterRecord[];
   deviceTitle: string;
-  sortPage: Route;
+  sort(navigator: Navigator): void;
 }
 
 function favourites(): Contents {
@@ -46,7 +47,7 @@ function favourites(): Contents {
     devices: favouriteDevices({ withMeters: true }),
     meters: [],
     deviceTitle: appText("常用设备"),
-    sortPage: { name: "CommonSceneSortPage", component: "CommonSceneSortPage" },
+    sort: (navigator) => navigator.push({ name: "CommonSceneSortPage", component: "CommonSceneSortPage" }),
   };
 }
 
@@ -54,7 +55,7 @@ function contentsOf(room: RoomRecord): Contents {
   const name = room.roomName ?? "";
   const scenes = firstRoomScenes(room, SCENES);
   const devices = roomDevices(room, { ordered: true });
-  const params = { currentSceneList: scenes, currentDeviceList: devices, roomId: room.roomId };
+  const shown = { currentSceneList: scenes, currentDeviceList: devices, roomId: room.roomId };
   return {
     scenes,
     showsScenes: scenes.length > 0,
@@ -62,7 +63,7 @@ function contentsOf(room: RoomRecord): Contents {
     devices,
     meters: roomMeters(room),
     deviceTitle: name + textAbout("heading", "设备"),
-    sortPage: { name: "RoomSceneDeviceSortPage", component: "RoomSceneDeviceSortPage", params },
+    sort: (navigator) => openRoomOrder(navigator, shown),
   };
 }
 
@@ -73,7 +74,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   if (!showsScenes && devices.length === 0) {
     return (
-      <div className="panel blank">
+      <div className="frosted blank">
         <NoneInfoView
           imageSource="home_none_device"
           info={appText("此房间未创建情景模式，无可控设备")}
@@ -84,7 +85,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   }
   const { navigator } = host;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
-  const sort = () => navigator.push(texts.sortPage);
+  const sort = () => texts.sort(navigator);
   const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
     if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;
@@ -115,7 +116,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
               <Picture name="common_click_right" />
             </button>
           </div>
-          <div className="panel scenes">
+          <div className="frosted scenes">
             {scenes.length === 0 && <p>{appText("无常用情景模式")}</p>}
             {scenes.map((scene) => (
               <HomeSceneBtn

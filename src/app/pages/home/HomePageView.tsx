@@ -17,11 +17,14 @@ import { useHomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useWallpaper } from "../../widgets/hooks/useWallpaper";
 import { useCardHost } from "../card/useCardHost";
+import { openHouseEditor } from "../house/openHouseEditor";
+import { openMessageCenter } from "../message/openMessageCenter";
 import { openRoomEditor } from "../room/openRoomEditor";
 import { openScan } from "../scan/openScan";
 import { openSceneEditor } from "../scene/sceneTaps";
 import { HomeBody } from "./HomeBody";
 import { useNewMessage } from "./useNewMessage";
+import "./home.css";
 
 const addEntries = (navigator: Navigator): AddMenuEntry[] => [
   { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },
@@ -44,21 +47,17 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
     if (!isCloudLogin()) return;
     Storage.save("isShowNewbieGuideModal", JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));
   });
-  const openHouse = () => {
-    const params = { purpose: "ViewAndExecute", houseLocation: housePlace() };
-    navigator.push({ name: "HouseEditPage", component: "HouseEditPage", params });
-  };
   return (
     <div className={photo ? "home photo" : "home"}>
       {photo ? <img className="fill" src={photo} alt="" /> : <Picture name={name} className="fill" />}
       {photo && <div className="veil" />}
       <SimpleTitleView
         title={AppData.houseName || appText("我的家庭")}
-        clickTitleAction={openHouse}
+        clickTitleAction={() => openHouseEditor(navigator, { houseLocation: housePlace() })}
         isShowLeftSelectArrows
         rightSecondaryImage={hasNews ? "home_message_alert" : "home_message_center"}
         rightSecondaryLabel={appText("消息中心")}
-        rightSecondaryButtonAction={() => navigator.push({ name: "消息中心", component: "MessageCenter" })}
+        rightSecondaryButtonAction={() => openMessageCenter(navigator, "消息中心")}
         rightImage="common_add_round"
         rightLabel={appText("添加")}
         rightButtonAction={() => setAdds(true)}

@@ -36,7 +36,7 @@ interface RoomColumnProps {
 /** The favourites and the rooms, floating over the left edge. */
 export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
   return (
-    <nav className="column" aria-label={appText("房间")} ref={ref}>
+    <nav className="frosted column" aria-label={appText("房间")} ref={ref}>
       <div>
         <Entry
           name={appText("常用")}

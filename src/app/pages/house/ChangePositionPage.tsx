@@ -7,20 +7,10 @@ import { TitleView } from "../../widgets/frames/TitleView";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { CityListView } from "./CityListView";
 import { cityName } from "./cityRows";
-
-interface ChangePositionPageProps extends PageProps {
-  houseLocation?: string;
-  changePosition?(name: string): void;
-  /** Gets the whole city, and takes the place of `changePosition`. */
-  callBackPosition?(city: City): void;
-  /** The user left without a choice. */
-  restoreLocation?(houseLocation: string | undefined): void;
-  /** The phone is being located instead; the new place comes with the house's notice. */
-  removeLoadingView?(): void;
-}
+import type { CityChoice } from "./openCityChoice";
 
 /** Asks for a city. */
-export function ChangePositionPage({ navigator, houseLocation, ...caller }: ChangePositionPageProps) {
+export function ChangePositionPage({ navigator, houseLocation, ...caller }: PageProps & CityChoice) {
   const { changePosition, callBackPosition, restoreLocation, removeLoadingView } = caller;
   const guard = useLeaveGuard(() => {
     restoreLocation?.(houseLocation);

@@ -7,6 +7,7 @@ import { type CityRow, cityName, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";
 import { usePosition } from "./usePosition";
+import "./house.css";
 
 const HEADING = 30;
 const POSITION = 64;

@@ -5,6 +5,7 @@ import { appText } from "../../translation/appText";
 import { RefreshView } from "../../widgets/frames/RefreshView";
 import { PullToRefresh } from "../../widgets/lists/PullToRefresh";
 import { CityIndex } from "./CityIndex";
+import "./house.css";
 
 interface CityListViewProps {
   /** Empty when none is known. */

@@ -12,6 +12,8 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openCityChoice } from "./openCityChoice";
+import type { HouseEditorInputs } from "./openHouseEditor";
 import { useWallpaperChoice } from "./useWallpaperChoice";
 import { WallpaperStrip } from "./WallpaperStrip";
 
@@ -23,7 +25,7 @@ const SEARCH = 10_000;
 const CLOSING = 500;
 
 /** The current house: its name, its city and what stands behind the home. */
-export function HouseEditPage({ navigator, route, houseLocation }: PageProps & { houseLocation?: string }) {
+export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
   const [name, setName] = useState(AppData.houseName ?? "");
   const [location, setLocation] = useState(() => knownPlace(houseLocation));
   const [isRenaming, setRenaming] = useState(false);
@@ -48,9 +50,9 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
     if (!isCloudLogin()) return;
     clearTimeout(searchEnd.current);
     setLocating(!location);
-    const params = {
+    openCityChoice(navigator, {
       houseLocation: location,
-      changePosition(city: string) {
+      changePosition(city) {
         setLocation(city);
         stopLocating();
       },
@@ -58,8 +60,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
         searchEnd.current = setTimeout(stopLocating, SEARCH);
       },
       restoreLocation: stopLocating,
-    };
-    navigator.push({ name: "ChangePositionPage", component: "ChangePositionPage", params });
+    });
   };
   const save = () => {
     if (!location) return toastShow(appText("请先确定家庭位置"));
@@ -79,7 +80,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & {
   };
   return (
     <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save}>
-      <div className="list">
+      <div className="rows">
         <CommonCell_PTP
           title={appText("家庭名称")}
           cHeight={60}

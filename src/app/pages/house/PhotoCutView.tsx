@@ -6,6 +6,7 @@ import { Slider } from "../../widgets/controls/Slider";
 import { Overlay } from "../../widgets/dialogs/Overlay";
 import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
 import { usePinch } from "./usePinch";
+import "./house.css";
 
 /** What the frame leaves of the window's height to the controls and to the photo around it. */
 const AROUND = 190;
@@ -42,7 +43,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   const scale = scaleOf(photo, frame, view.zoom);
   return (
     <Overlay leave={cancel}>
-      <div className="cut" role="dialog" aria-label={appText("选择")}>
+      <div className="photocut" role="dialog" aria-label={appText("选择")}>
         <div className="photo" {...pinch}>
           <div
             className="whole"

@@ -9,6 +9,7 @@ import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { usePress } from "../../widgets/hooks/usePress";
 import { PhotoCutView } from "./PhotoCutView";
 import type { useWallpaperChoice } from "./useWallpaperChoice";
+import "./house.css";
 
 /** What the strip leaves free at both ends. */
 const EDGE = 20;
@@ -57,7 +58,7 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
   const own = appText("自定义");
   return (
     <>
-      <section className="papers" aria-label={title}>
+      <section className="wallpapers" aria-label={title}>
         {HouesPicture.map((name, place) => (
           <Tile
             key={name}

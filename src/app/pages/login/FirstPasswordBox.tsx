@@ -4,6 +4,7 @@ import { appText } from "../../translation/appText";
 import { Box } from "../../widgets/dialogs/PopUpBox";
 import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
+import "./login.css";
 
 /** Asks for the first password of an account; `choose` gets an empty one when the user wants none. */
 export function FirstPasswordBox({ choose }: { choose(password: string): void }) {
@@ -23,7 +24,7 @@ export function FirstPasswordBox({ choose }: { choose(password: string): void })
   ];
   return (
     <Box title={appText("新密码")} buttons={buttons}>
-      <form className="fields" noValidate onSubmit={submit}>
+      <form className="firstpassword" noValidate onSubmit={submit}>
         <NewPasswordFields newPassword={newPassword} />
         {/* Without one the Enter key does nothing. */}
         <button type="submit" hidden />

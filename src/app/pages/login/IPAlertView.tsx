@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { ServerSets } from "../../../settings";
 import { AlertView, type AlertViewProps } from "../../widgets/dialogs/AlertView";
 import { chooseServerSet } from "./chooseServerSet";
+import "./login.css";
 
 const CHOICES: [keyof ServerSets, string][] = [
   ["development", "开发"],

@@ -15,6 +15,8 @@ import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { IPAlertView } from "./IPAlertView";
 import { LoginFrame } from "./LoginFrame";
 import { servers } from "./loginSteps";
+import { openPhoneCheck } from "./openPhoneCheck";
+import { openRegister } from "./openRegister";
 import { SavedAccountList } from "./SavedAccountList";
 import { useLogin } from "./useLogin";
 
@@ -78,14 +80,17 @@ export function LoginPage({ navigator }: PageProps) {
     forgetTyped();
     login.mendAccount();
   };
-  const link = (title: string, component: string, params?: Record<string, boolean>) => (
+  const resetPassword = (name: string) => {
+    forgetTyped();
+    openPhoneCheck(navigator, name, { isForgetPassword: true });
+  };
+  const link = (title: string, open: (name: string) => void) => (
     <button
       type="button"
       className="hit"
       onClick={() => {
         close();
-        if (params?.["isForgetPassword"]) forgetTyped();
-        navigator.push({ name: appText(title), component, params });
+        open(appText(title));
       }}
     >
       {appText(title)}
@@ -158,14 +163,14 @@ export function LoginPage({ navigator }: PageProps) {
       </p>
       <LoginButton />
       <p className="links">
-        {link("忘记密码", "SMSLoginPage", { isForgetPassword: true })}
-        {link("用户名注册", "RegisterPage")}
+        {link("忘记密码", resetPassword)}
+        {link("用户名注册", (name) => openRegister(navigator, name))}
       </p>
       {open === "menu" && (
         <Overlay dim="none" onGround={close}>
           <div className="popmenu">
-            {link("网关登录", "LocalControlGatewayList")}
-            {link("路由器设置", "OneKeySetPage")}
+            {link("网关登录", (name) => navigator.push({ name, component: "LocalControlGatewayList" }))}
+            {link("路由器设置", (name) => navigator.push({ name, component: "OneKeySetPage" }))}
           </div>
         </Overlay>
       )}

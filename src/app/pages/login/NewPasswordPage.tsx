@@ -1,6 +1,7 @@
 import { toastShow } from "../../base/toast";
 import { type Fail, forgetPassword } from "../../communication/requests/FetchByAccount";
 import { AppData } from "../../model/AppData";
+import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
@@ -8,15 +9,12 @@ import { AccountFrame } from "../../widgets/frames/AccountFrame";
 import { useSaving } from "../../widgets/hooks/useSaving";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
+import type { PhoneProof } from "./openNewPassword";
+import { openSuccess } from "./openSuccess";
 import { useNewPassword } from "./useNewPassword";
 
-interface NewPasswordPageProps extends PageProps {
-  phoneNum: string;
-  VerifyCode: string;
-}
-
 /** Gives an account another password; the SMS code proves whose it is. */
-export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPasswordPageProps) {
+export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps & PhoneProof) {
   const newPassword = useNewPassword();
   const { saving, save } = useSaving(0);
   const passwordReSetAction = () => {
@@ -28,10 +26,7 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: NewPassword
       return;
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
-    const saved = () => {
-      const params = { title: appText("密码重置成功") };
-      navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
-    };
+    const saved = () => openSuccess(inPlace(navigator), { title: appText("密码重置成功") });
     const send = (ok: () => void, fail: Fail) => {
       const changed = () => {
         // Or the old one would still open the copy of the home that this phone keeps, also for who has left this page.

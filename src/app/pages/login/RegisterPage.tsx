@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { checkIsUserNameRegistered, userRegister } from "../../communication/requests/FetchByAccount";
+import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
@@ -10,6 +11,8 @@ import { isUserName } from "../../widgets/inputs/accountForm";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
+import type { PhoneProof } from "./openNewPassword";
+import { openSuccess } from "./openSuccess";
 import { useFieldError } from "./useFieldError";
 import { useNewPassword } from "./useNewPassword";
 
@@ -18,14 +21,8 @@ function checkForm(userName: string): string {
   return isUserName(userName) ? "" : appText("6-14位字母和数字组合");
 }
 
-interface RegisterPageProps extends PageProps {
-  /** With its SMS code: the account is to have this phone number. */
-  phoneNum?: string;
-  VerifyCode?: string;
-}
-
 /** Opens an account with a user name and a password. */
-export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPageProps) {
+export function RegisterPage({ navigator, phoneNum, VerifyCode }: PageProps & Partial<PhoneProof>) {
   const usernameRegister = phoneNum === undefined;
   const [userName, setUserName] = useState("");
   const [takenName, setTakenName] = useState("");
@@ -68,10 +65,7 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode }: RegisterPagePr
       passwdModification: password,
       ...(!usernameRegister && { wechat: phoneNum, code: VerifyCode }),
     };
-    const registered = () => {
-      const params = { title: appText("注册成功！") };
-      navigator.replace({ name: "RegisterSucess", component: "RegisterSucess", params });
-    };
+    const registered = () => openSuccess(inPlace(navigator), { title: appText("注册成功！") });
     save((ok, fail) => userRegister(body, ok, fail), registered);
   };
   return (

@@ -8,15 +8,12 @@ import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
 import { LoginFrame } from "./LoginFrame";
+import type { ActivationInputs } from "./openActivation";
 import { useLogin } from "./useLogin";
-
-interface ActivationProps extends PageProps {
-  phoneNum: string;
-  verifyCode: string;
-}
+import "./login.css";
 
 /** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
-export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: ActivationProps) {
+export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & ActivationInputs) {
   const [showPassword, setShowPassword] = useState(false);
   const { saving, save } = useSaving(0);
   const login = useLogin(navigator);
@@ -32,7 +29,7 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   return (
     <>
       <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={nextStep}>
-        <p className="note">{appText("检测到该手机号未注册")}</p>
+        <p className="unregistered">{appText("检测到该手机号未注册")}</p>
         <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} />
         <LoginButton title={appText("下一步")} disabled={saving || login.busy} />
         <BackToLoginButton navigator={navigator} />

@@ -1,36 +1,50 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { _saveAccount, readSavedLogin } from "../../model/savedAccounts";
+import { inPlace } from "../../navigation/inPlace";
 import { type PageProps, pages } from "../../navigation/registers";
+import type { Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { isPhoneNumber } from "../../widgets/inputs/accountForm";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { LoginFrame } from "./LoginFrame";
+import { openActivation } from "./openActivation";
+import { openNewPassword } from "./openNewPassword";
+import type { PhoneCheckInputs } from "./openPhoneCheck";
+import { openRegister } from "./openRegister";
 import { useLogin } from "./useLogin";
 
-const MODES = {
-  isVerifyCodeLogin: { title: "登录", button: "登录/注册", link: "账号登录/注册", linkTo: "LoginPage" },
-  isForgetPassword: { title: "忘记密码", button: "下一步", next: "NewPasswordPage" },
+interface Mode {
+  title: string;
+  button: string;
+  next?: typeof openNewPassword;
+  link?: string;
+  linkTo?: Route;
+}
+
+const MODES: Record<"isVerifyCodeLogin" | "isForgetPassword" | "isAccountRegister", Mode> = {
+  isVerifyCodeLogin: {
+    title: "登录",
+    button: "登录/注册",
+    link: "账号登录/注册",
+    linkTo: { name: "LoginPage", component: "LoginPage" },
+  },
+  isForgetPassword: { title: "忘记密码", button: "下一步", next: openNewPassword },
   isAccountRegister: {
     title: "注册",
     button: "下一步",
-    next: "RegisterPage",
+    next: openRegister,
     link: "用户名注册",
-    linkTo: "RegisterPage",
+    linkTo: { name: "RegisterPage", component: "RegisterPage" },
   },
-} as const;
-
-interface SMSLoginPageProps extends PageProps {
-  isForgetPassword?: boolean;
-  isAccountRegister?: boolean;
-}
+};
 
 /** Login by phone number and SMS code; also the first step of the password reset and of a registration. */
-export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegister }: SMSLoginPageProps) {
+export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegister }: PageProps & PhoneCheckInputs) {
   const purpose = isForgetPassword ? "isForgetPassword" : isAccountRegister ? "isAccountRegister" : "isVerifyCodeLogin";
-  const mode: { title: string; button: string; next?: string; link?: string; linkTo?: string } = MODES[purpose];
+  const mode = MODES[purpose];
   const isLogin = purpose === "isVerifyCodeLogin";
   const [phoneNum, setPhoneNum] = useState("");
   const [inputCode, setInputCode] = useState("");
@@ -38,8 +52,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
   const login = useLogin(navigator, ({ userName, secret }) => {
     _saveAccount(userName, secret, "phoneNum");
     setInputCode("");
-    const params = { phoneNum: userName, verifyCode: secret };
-    navigator.push({ name: appText("注册"), component: "RegisterPageVerrifyCodeLogin", params });
+    openActivation(navigator, { phoneNum: userName, verifyCode: secret });
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
@@ -67,8 +80,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
     if (error || !inputCode) {
       toastShow(error || appText("请输入验证码"));
     } else if (mode.next) {
-      const params = { phoneNum, VerifyCode: inputCode };
-      navigator.replace({ name: appText(mode.title), component: mode.next, params });
+      mode.next(inPlace(navigator), appText(mode.title), { phoneNum, VerifyCode: inputCode });
     } else {
       login.byCloud({ userName: phoneNum, secret: inputCode, loginType: "phoneNum" });
     }
@@ -107,11 +119,7 @@ export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegi
       />
       <p className="links end">
         {mode.link && (
-          <button
-            type="button"
-            className="hit"
-            onClick={() => navigator.replace({ name: mode.linkTo!, component: mode.linkTo! })}
-          >
+          <button type="button" className="hit" onClick={() => navigator.replace(mode.linkTo!)}>
             {appText(mode.link)}
           </button>
         )}

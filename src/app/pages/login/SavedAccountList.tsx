@@ -1,6 +1,7 @@
 import type { SavedAccount } from "../../model/savedAccounts";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import "./login.css";
 
 interface SavedAccountListProps {
   accounts: SavedAccount[];
@@ -11,7 +12,7 @@ interface SavedAccountListProps {
 /** Drops down over the controls below the account field. */
 export function SavedAccountList({ accounts, choose, remove }: SavedAccountListProps) {
   return (
-    <ul className="accounts" onClick={(event) => event.stopPropagation()}>
+    <ul className="savedaccounts" onClick={(event) => event.stopPropagation()}>
       {accounts.map(({ userName }) => (
         <li key={userName}>
           <button type="button" className="one" onClick={() => choose(userName)}>

@@ -2,6 +2,7 @@ import { closeJPushAction } from "../../communication/requests/push";
 import { AppData } from "../../model/AppData";
 import { _saveAutoLogin, emptySecret, readSavedLogin } from "../../model/savedAccounts";
 import type { ScreenWork } from "../../navigation/stack";
+import type { Logout } from "./openLogin";
 
 /** What a logout leaves to do. It lands on the code login, whose screen may still be loading or be left at once. */
 export const logoutWork: ScreenWork = (navigator, route) => {
@@ -9,8 +10,9 @@ export const logoutWork: ScreenWork = (navigator, route) => {
   const end = () => {
     onTop = false;
   };
-  if (!route.data) return end;
-  if (!route.data.isQuit && route.data.passwordChanged) AppData.password = "";
+  const logout: Logout | undefined = route.data;
+  if (!logout) return end;
+  if (!logout.isQuit && logout.passwordChanged) AppData.password = "";
   readSavedLogin(({ newest }) => {
     if (newest) {
       emptySecret(newest.userName);

@@ -13,6 +13,8 @@ import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { accountType } from "../../widgets/inputs/accountForm";
+import { openPasswordChange } from "../account/openPasswordChange";
+import { openPhoneBinding } from "../account/openPhoneBinding";
 import { completeLogin, servers } from "./loginSteps";
 
 /** A login that only a dialog can answer. */
@@ -117,10 +119,8 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
       const { loginType, secret } = refusal!.account;
       setRefusal(undefined);
       AppData.password = loginType === "userName" ? secret : "";
-      const page = AppData.wechat
-        ? { name: appText("修改密码"), component: "ChangePasswordPage" }
-        : { name: appText("绑定手机号"), component: "BindCellphoneNumber" };
-      navigator.push({ ...page, params: { accountFailture: true } });
+      if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });
+      else openPhoneBinding(navigator, appText("绑定手机号"), { accountFailture: true });
     },
     byCloud: (account) => begin(account, false).cloud(),
     byCache: (account, quiet = false) => begin(account, quiet).cache(),

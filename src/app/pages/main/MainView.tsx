@@ -9,19 +9,19 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { PageFrame } from "./PageFrame";
 import { TabBarView } from "./TabBarView";
 
-const tab = (name: string, component: string, picture: string, cloudOnly = false) => ({
-  route: { name, component } satisfies Route,
+const tab = (route: Route, picture: string, cloudOnly = false) => ({
+  route,
   icon: `tabbar_${picture}_unselect`,
   selectedIcon: `tabbar_${picture}_select`,
   cloudOnly,
 });
 
 const TABS = [
-  tab("我家", "HomePageView", "sence"),
-  tab("房间", "RoomOverviewPage", "device"),
-  tab("安防", "DefencePage", "defence"),
-  tab("联动", "DeviceLinkagePage", "linkage", true),
-  tab("我的", "MineTabView", "mine"),
+  tab({ name: "我家", component: "HomePageView" }, "sence"),
+  tab({ name: "房间", component: "RoomOverviewPage" }, "device"),
+  tab({ name: "安防", component: "DefencePage" }, "defence"),
+  tab({ name: "联动", component: "DeviceLinkagePage" }, "linkage", true),
+  tab({ name: "我的", component: "MineTabView" }, "mine"),
 ];
 
 /** The frame that a logged-in user sees: the tabs. */

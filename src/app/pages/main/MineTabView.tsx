@@ -5,6 +5,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
 import { useModel } from "../../widgets/hooks/useModel";
+import "./main.css";
 
 interface Row {
   text: string;

@@ -1,6 +1,7 @@
 import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
 import { Covered } from "../../navigation/covered";
 import { Picture } from "../../widgets/controls/Picture";
+import "./main.css";
 
 export interface TabItem {
   icon: string;

@@ -8,11 +8,12 @@ import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
+import { openLogin } from "../login/openLogin";
 import { openNotification } from "./openNotification";
 
 /** Logs out for a reason that the user didn't choose. */
 export function logout(navigator: Navigator): void {
-  navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { passwordChanged: true } });
+  openLogin(navigator, { passwordChanged: true });
 }
 
 /** What goes on for as long as somebody is logged in, whatever is on screen. */

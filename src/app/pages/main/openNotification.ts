@@ -2,6 +2,8 @@ import { emit } from "../../base/events";
 import { parseRecord } from "../../base/parseJson";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
+import { openCamera } from "../camera/openCamera";
+import { openMessageCenter } from "../message/openMessageCenter";
 
 /** The live pages of the cameras whose alarms are pushed, by the notification's type. */
 const LIVE_PAGES: Record<string, string> = { 4: "LechangeLivePage", 5: "EzvizLivePage" };
@@ -15,11 +17,11 @@ export function openNotification(navigator: Navigator, text: string): void {
   if (routes.at(-1)?.name === name) return;
   if (livePage) {
     const cameraData = AppData.deviceMap.get(String(deviceKey));
-    if (cameraData) navigator.push({ name, component: name, params: { cameraData } });
+    if (cameraData) openCamera(navigator, livePage, cameraData);
     return;
   }
   emit("onPressNotification");
   // The list of one device may lack what the user was notified of.
   const isOpen = routes.some(({ component, params }) => component === name && !params?.["deviceKey"]);
-  if (!isOpen) navigator.push({ name, component: name });
+  if (!isOpen) openMessageCenter(navigator, name);
 }

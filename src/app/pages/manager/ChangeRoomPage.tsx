@@ -1,7 +1,7 @@
 import { useState } from "react";
-import type { Id, RoomRecord } from "../../base/records";
+import type { RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { type EditedRecord, isMeter } from "../../catalogue/editedKinds";
+import { isMeter } from "../../catalogue/kindGroups";
 import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -13,17 +13,7 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
-
-interface ChangeRoomPageProps extends PageProps {
-  /** The room marked at first. */
-  roomId?: Id;
-  /** Moves the device itself; else the page only hands back what was tapped. */
-  isShowSave?: boolean;
-  deviceKey?: string;
-  /** The device's record, by which a meter is known. */
-  data?: EditedRecord;
-  changeRoomIdAction?(roomId: Id): void;
-}
+import type { RoomChoice } from "./openRoomChoice";
 
 /** Chooses the room of a device. */
 export function ChangeRoomPage({
@@ -34,7 +24,7 @@ export function ChangeRoomPage({
   data,
   changeRoomIdAction,
   ...opened
-}: ChangeRoomPageProps) {
+}: PageProps & RoomChoice) {
   const [roomId, setRoomId] = useState(opened.roomId);
   const { ask, cover } = useRequest();
   useModel("room");

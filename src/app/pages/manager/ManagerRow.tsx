@@ -8,6 +8,7 @@ import { appText } from "../../translation/appText";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { ROW } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openDeviceEditor } from "../device/openDeviceEditor";
 import { doorStation, type ManagedRecord, type ManagerItem } from "./managerSections";
 
 const look = { cHeight: ROW, rightImage: "common_click_right", showImageTitleLine: true } as const;
@@ -27,7 +28,7 @@ function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Na
       title={alias}
       label={isGone ? `${alias}${appText("，")}${appText("离线")}` : undefined}
       isOffLine={isGone}
-      clickAction={() => navigator.push({ name: alias, component: "DeviceInfoView", data: record })}
+      clickAction={() => openDeviceEditor(navigator, record)}
     />
   );
 }

@@ -23,7 +23,7 @@ export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
   const { attachInfo } = AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key) ?? {};
   const canRelease = attachInfo?.defence.supportSensor && !UNRELEASABLE.some((own) => sameId(own, type));
   return (
-    <div className={sameId(type, 1) ? "alarm past" : "alarm"}>
+    <div className={sameId(type, 1) ? "lined alarm past" : "lined alarm"}>
       <div>
         <small>
           {appText("报警时间：")}

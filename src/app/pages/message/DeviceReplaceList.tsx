@@ -14,6 +14,7 @@ import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { PullToRefresh } from "../../widgets/lists/PullToRefresh";
 import { ReplacementRow } from "./ReplacementRow";
+import "./message.css";
 
 interface Tab {
   text: string;
@@ -99,9 +100,9 @@ export function DeviceReplaceList({ navigator }: PageProps) {
   };
 
   return (
-    <div className="messages">
+    <div className="settings messages">
       <TitleView title={appText("替换历史")} navigator={navigator} isShowMenu={false} />
-      <div className="outcomes" role="tablist">
+      <div className="subtabs" role="tablist">
         {TABS.map((own) => (
           <button type="button" role="tab" key={own.flag} aria-selected={own === tab} onClick={() => choose(own)}>
             {appText(own.text).trim()}

@@ -15,9 +15,12 @@ import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useModel } from "../../widgets/hooks/useModel";
 import { usePagedList } from "../../widgets/hooks/usePagedList";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { messagePages } from "../../widgets/lists/messagePages";
 import { PagedListView } from "../../widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markNewestMessage } from "./markNewestMessage";
+import type { MessageCenterInputs } from "./openMessageCenter";
+import "./message.css";
 
 const PAUSES = [
   { title: "5小时后", push_delay_time: 18000 },
@@ -29,20 +32,16 @@ const PAUSES = [
 
 const keyOf = ({ id }: Fields): string => String(id);
 
-interface MessageCenterProps extends PageProps {
-  /** Only this device's alarms. */
-  deviceKey?: string;
-  isHideClearBtn?: boolean;
-}
-
 /** The alarms of the home, newest first. */
-export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: MessageCenterProps) {
+export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
   useModel("device", "intercom");
   const { ask, cover } = useRequest();
   const [isClearing, setClearing] = useState(false);
   const [paused, setPaused] = useState<Fields>();
 
   const list = usePagedList<Fields>({
+    ...messagePages(),
+    emptyText: appText("暂无消息,点击刷新"),
     load: (page, size, ok, fail) =>
       getAlarmList(page, size, deviceKey, ({ alarmInfoList }) => ok(recordsIn(alarmInfoList)), fail),
     keyOf,
@@ -92,7 +91,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   };
 
   return (
-    <div className="messages">
+    <div className="settings messages">
       <TitleView
         title={appText("推送消息")}
         navigator={navigator}
@@ -103,7 +102,6 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
       />
       <PagedListView
         list={list}
-        emptyText={appText("暂无消息,点击刷新")}
         row={(alarm) => (
           <AlarmRow key={keyOf(alarm)} alarm={alarm} release={() => release(alarm)} pause={() => setPaused(alarm)} />
         )}

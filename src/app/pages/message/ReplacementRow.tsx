@@ -4,7 +4,7 @@ import { appText } from "../../translation/appText";
 
 /** One replacement: what was replaced by what. */
 export const ReplacementRow = ({ entry, replaceAgain }: { entry: Fields; replaceAgain(): void }) => (
-  <div className="replacement">
+  <div className="lined replacement">
     <div>
       <p>
         {appText("旧设备名称：")}

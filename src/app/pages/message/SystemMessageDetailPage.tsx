@@ -1,11 +1,12 @@
-import type { Fields } from "../../base/records";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
+import type { SystemMessageInputs } from "./openSystemMessage";
+import "./message.css";
 
 /** One announcement in full. */
-export const SystemMessageDetailPage = ({ navigator, data = {} }: PageProps & { data?: Fields }) => (
-  <div className="messages">
+export const SystemMessageDetailPage = ({ navigator, data }: PageProps & SystemMessageInputs) => (
+  <div className="settings messages">
     <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
     <article>
       <h1>{data["title"]}</h1>

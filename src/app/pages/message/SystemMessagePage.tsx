@@ -7,11 +7,15 @@ import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { usePagedList } from "../../widgets/hooks/usePagedList";
+import { messagePages } from "../../widgets/lists/messagePages";
 import { PagedListView } from "../../widgets/lists/PagedListView";
+import { openSystemMessage } from "./openSystemMessage";
+import "./message.css";
 
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
   const list = usePagedList<Fields>({
+    ...messagePages(),
     load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(recordsIn(reply["list"])), fail),
     opened(items) {
       if (items.length === 0) toastShow(appText("暂无消息"));
@@ -19,15 +23,14 @@ export function SystemMessagePage({ navigator }: PageProps) {
     retriesNext: true,
   });
   useAppEvent("onPressNotification", list.open);
-  const show = (data: Fields) =>
-    navigator.push({ name: appText("系统消息详情"), component: "SystemMessageDetailPage", params: { data } });
+  const show = (data: Fields) => openSystemMessage(navigator, { data });
   return (
-    <div className="messages">
+    <div className="settings messages">
       <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
       <PagedListView
         list={list}
         row={(message, place) => (
-          <button type="button" className="announcement" key={place} onClick={() => show(message)}>
+          <button type="button" className="lined announcement" key={place} onClick={() => show(message)}>
             <small>{String(message["createTime"] ?? "").slice(0, 11)}</small>
             <b>{message["title"]}</b>
           </button>

@@ -15,8 +15,10 @@ import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import type { RoomEditorInputs } from "./openRoomEditor";
 import { chooseRoomPicture } from "./RoomSelectPicture";
 import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
+import "./room.css";
 
 /** What can be typed, in bytes. A longer name that is there already can be kept. */
 const TYPED = 16;
@@ -26,14 +28,8 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
     ? { roomName, imageId: OWN_PHOTO, photo: imageSource }
     : { roomName, imageId: Number(imageId) };
 
-interface AddRoomPagesProps extends PageProps {
-  isAddRoom: boolean;
-  /** The room to edit. */
-  roomData?: RoomRecord;
-}
-
 /** Makes a room, or changes or deletes one. */
-export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomPagesProps) {
+export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
   const [draft, setDraft] = useState(() => (roomData ? draftOf(roomData) : { roomName: appText("客厅1"), imageId: 1 }));
   const [asks, setAsks] = useState<"name" | "delete">();
   const { ask, cover } = useRequest();
@@ -68,8 +64,13 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: AddRoomP
       getImageId: (place) => setDraft({ roomName, imageId: RoomSimplePictureSortNum[place]! }),
     });
   return (
-    <SettingsPage title={appText(isAddRoom ? "添加房间" : "修改房间")} navigator={navigator} act={save}>
-      <div className="list">
+    <SettingsPage
+      title={appText(isAddRoom ? "添加房间" : "修改房间")}
+      navigator={navigator}
+      act={save}
+      className="editroom"
+    >
+      <div className="rows">
         <CommonCell_PTP
           title={appText("房间名称")}
           rightButton={<span className="val one">{roomName}</span>}

@@ -15,6 +15,7 @@ import { useCardHost } from "../card/useCardHost";
 import { openScan } from "../scan/openScan";
 import { openSceneEditor } from "../scene/sceneTaps";
 import { RoomContents } from "./RoomContents";
+import "./room.css";
 
 /** One room: its scenes and its devices. */
 export function DeviceOfRoom({ navigator, route }: PageProps) {
@@ -45,7 +46,7 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
     { title: "添加设备", picture: "common_device", choose: addDevice },
   ];
   return (
-    <div className="room">
+    <div className="settings oneroom">
       <TitleView
         title={roomName}
         navigator={navigator}

@@ -26,7 +26,7 @@ export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
   return (
     <div className="scroll">
       <h2 className="sect">{appText("情景模式").trim()}</h2>
-      <div className="panel scenes">
+      <div className="frosted scenes">
         {scenes.length === 0 && none("该房间没有任何情景模式")}
         {scenes.map((scene) => (
           <SceneBtn
@@ -38,7 +38,7 @@ export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
         ))}
       </div>
       <h2 className="sect">{textAbout("heading", "设备").trim()}</h2>
-      {devices.length === 0 && <div className="panel scenes">{none("该房间没有任何设备")}</div>}
+      {devices.length === 0 && <div className="frosted scenes">{none("该房间没有任何设备")}</div>}
       <CardGrid width={width}>
         {devices.map((record) => {
           const key = recordKey(record);

@@ -6,11 +6,12 @@ import { useDevice, useModel } from "../../widgets/hooks/useModel";
 import { usePress } from "../../widgets/hooks/usePress";
 import { RoomRow } from "../../widgets/lists/RoomRow";
 import { countDevices, type DeviceCount } from "./countDevices";
+import { openRoom } from "./openRoom";
 import { openRoomEditor } from "./openRoomEditor";
 
 function Row({ room, count: { on, all }, navigator }: { room: RoomRecord; count: DeviceCount; navigator: Navigator }) {
   const press = usePress(
-    () => navigator.push({ name: room.roomName ?? "", component: "DeviceOfRoom", data: room }),
+    () => openRoom(navigator, room),
     () => openRoomEditor(navigator, room),
   );
   return (

@@ -14,6 +14,7 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { useTabScroll } from "../../widgets/hooks/useTabScroll";
 import { CountHelp } from "./CountHelp";
 import { RoomCounts } from "./RoomCounts";
+import "./room.css";
 
 /** The tab 房间: all rooms, and what is on in them. */
 export function RoomOverviewPage({ navigator }: PageProps) {

@@ -4,8 +4,8 @@ import type { Navigator } from "../../navigation/stack";
 import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
 import { sceneTextArrayRoom } from "../../translation/SceneText";
-import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { PictureGrid } from "../../widgets/lists/PictureGrid";
 
 interface PictureChoice {
   /** The place of the picture that is chosen; -1 for the user's own. */
@@ -26,27 +26,14 @@ export function RoomSelectPicture({ navigator, route }: PageProps) {
     navigator.pop();
   };
   return (
-    <SettingsPage
-      title={appText("房间")}
-      navigator={navigator}
-      act={confirm}
-      word={appText("确定")}
-      className="pictures"
-    >
-      {RoomSimplePictureSort.map((picture, place) => (
-        <button
-          type="button"
-          key={picture}
-          className={place === chosen ? "sel" : ""}
-          aria-pressed={place === chosen}
-          onClick={() => choose(place)}
-        >
-          <span>
-            <Picture name={place === chosen ? RoomSimpleFocusPictureSort[place]! : picture} />
-          </span>
-          {appText(sceneTextArrayRoom[place]!)}
-        </button>
-      ))}
+    <SettingsPage title={appText("房间")} navigator={navigator} act={confirm} word={appText("确定")}>
+      <PictureGrid
+        pictures={RoomSimplePictureSort}
+        chosenPictures={RoomSimpleFocusPictureSort}
+        titles={sceneTextArrayRoom}
+        chosen={chosen}
+        choose={choose}
+      />
     </SettingsPage>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { isRecord } from "../../base/parseJson";
 import { toastShow } from "../../base/toast";
-import type { EditedRecord } from "../../catalogue/editedKinds";
+import type { EditedRecord } from "../../catalogue/kindGroups";
 import { replaceDevice, replaceGateway } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import { Covered } from "../../navigation/covered";

@@ -7,6 +7,8 @@ import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openLogin } from "../login/openLogin";
+import "./setting.css";
 
 const GROUPS = [
   [
@@ -29,16 +31,16 @@ export function SettingPage({ navigator }: PageProps) {
   );
   const logout = () => {
     cleanAppData();
-    navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: { isQuit: true } });
+    openLogin(navigator, { isQuit: true });
   };
   return (
-    <div className="settings">
+    <div className="settings settingmenu">
       <TitleView title={appText("设置")} navigator={navigator} isShowMenu={false} />
       {isCloud && <i className="corner" onClick={countTap} />}
       <div className="rest">
         {isCloud &&
           GROUPS.map((rows) => (
-            <div className="list" key={rows[0]!.title}>
+            <div className="rows" key={rows[0]!.title}>
               {rows.map(({ title, picture, component }) => (
                 <CommonCell_PTP
                   key={title}

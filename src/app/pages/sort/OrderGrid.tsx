@@ -31,7 +31,7 @@ export function OrderGrid({ dataSource, isDevice = false, ref }: OrderGridProps)
       nameOf={({ alias }) => alias ?? ""}
       change={setItems}
       isGrid
-      className={isDevice ? "cards" : "panel scenes"}
+      className={isDevice ? "cards" : "frosted scenes"}
     >
       {(item) =>
         "sceneId" in item ? (

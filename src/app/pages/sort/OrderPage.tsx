@@ -9,6 +9,7 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import type { OrderHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
+import "./sort.css";
 
 interface OrderPageProps extends PageProps {
   title: string;

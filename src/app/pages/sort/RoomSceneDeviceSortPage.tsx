@@ -1,23 +1,17 @@
 import { idNumber } from "../../base/idNumber";
-import type { HomeRecord, Id, RoomContentEntry, SceneRecord } from "../../base/records";
+import type { RoomContentEntry } from "../../base/records";
 import { UpdateRoomScenceDevSort } from "../../communication/requests/SortRequests";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
 import { CONTENT, entryOf } from "../card/homeLists";
 import type { OrderItem } from "./OrderGrid";
 import { OrderPage } from "./OrderPage";
+import type { RoomOrderInputs } from "./openRoomOrder";
 
 /** What a room's order calls an item; channels go by the text of their id. */
 function contentEntry(item: OrderItem): RoomContentEntry {
   const { type, keyword } = entryOf(item, CONTENT);
   return { type, keyword: type === CONTENT.vdevice ? String(keyword) : keyword };
-}
-
-interface RoomSceneDeviceSortPageProps extends PageProps {
-  /** What the home tab shows of the room, in that order. */
-  currentSceneList?: SceneRecord[];
-  currentDeviceList?: HomeRecord[];
-  roomId: Id;
 }
 
 /** The scenes and devices of a room, to be brought into order. */
@@ -26,7 +20,7 @@ export const RoomSceneDeviceSortPage = ({
   currentDeviceList = [],
   roomId,
   ...page
-}: RoomSceneDeviceSortPageProps) => (
+}: PageProps & RoomOrderInputs) => (
   <OrderPage
     {...page}
     title={appText("排序")}

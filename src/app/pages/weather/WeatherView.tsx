@@ -3,8 +3,10 @@ import { customTextFontSize } from "../../look/GlobalStyles";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { openCityChoice } from "../house/openCityChoice";
 import { useHousePlace } from "./useHousePlace";
 import { NO_DEGREES, useWeather } from "./useWeather";
+import "./weather.css";
 
 const SIZES = Object.fromEntries(
   Object.entries({ "--degrees": 90, "--words": 30, "--sky": 100, "--line": 130 }).map(([name, size]) => [
@@ -22,10 +24,7 @@ export function WeatherView({ navigator }: { navigator: Navigator }) {
   const { weather, isLoading } = useWeather(place);
   const { temperature, code, text } = weather;
   const isWaiting = isBusy || isLoading;
-  const chooseCity = () => {
-    const params = { houseLocation: place, changePosition: savePlace };
-    navigator.push({ name: "ChangePositionPage", component: "ChangePositionPage", params });
-  };
+  const chooseCity = () => openCityChoice(navigator, { houseLocation: place, changePosition: savePlace });
   return (
     <div className="weather" style={SIZES}>
       <div>

@@ -4,6 +4,7 @@ import { useFinger } from "../hooks/useFinger";
 import { usePace } from "../hooks/usePace";
 import { colorAt, placeOf } from "./hueWheel";
 import { Slider } from "./Slider";
+import "./ColorPicker.css";
 
 export interface ColorChoice {
   /** RRGGBB */
@@ -63,9 +64,9 @@ export function ColorPicker({ value, onDrag, onPick }: ColorPickerProps) {
   const angle = (hue * Math.PI) / 180;
   const reach = 100 * saturation;
   return (
-    <div className="picker" style={{ "--hue": `#${colorAt({ hue, saturation })}` } as CSSProperties}>
+    <div className="colorpicker" style={{ "--hue": `#${colorAt({ hue, saturation })}` } as CSSProperties}>
       <div
-        className="wheel"
+        className="huewheel"
         role="slider"
         tabIndex={0}
         aria-label={appText("颜色")}

@@ -12,7 +12,7 @@ interface CommandButton {
 /** A row of buttons that each send one command. Any of them may be tapped any time, also the lit one. */
 export function CommandButtons({ record, buttons }: { record: HomeRecord; buttons: CommandButton[] }) {
   return (
-    <div className="pair">
+    <div className="commands">
       {buttons.map(({ label, lit, command }, place) => (
         <SwitchButton key={place} name={label} status={lit} ClickCallBack={() => writeFunction(record, command)} />
       ))}

@@ -46,7 +46,7 @@ export function Slider({ label, value, upright = false, round = Math.round, onDr
   });
   return (
     <div
-      className={upright ? "bar hit" : "slider"}
+      className={upright ? "upright hit" : "slider"}
       style={{ "--at": `${value}%` } as CSSProperties}
       role="slider"
       tabIndex={0}

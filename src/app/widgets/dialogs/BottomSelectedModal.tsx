@@ -1,34 +1,83 @@
 import { appText } from "../../translation/appText";
+import { Mark } from "../controls/Mark";
+import { Picture } from "../controls/Picture";
 import { Overlay } from "./Overlay";
+import "./BottomSelectedModal.css";
 
-interface BottomSelectedModalProps<T extends { title: string }> {
-  isShow: boolean;
+export interface Choice {
   title: string;
-  dataList: T[];
-  clickAction(item: T): void;
-  cancelAction(): void;
+  picture?: string;
+  /** Whether its mark is ticked; without it there is no mark. */
+  isSelected?: boolean;
+  /** Barred for now: the reason, or "" for none. A tap is told all the same, and its owner answers. */
+  blocked?: string;
 }
 
-/** A floating sheet of choices at the bottom of the screen. */
-export function BottomSelectedModal<T extends { title: string }>({
+interface BottomSelectedModalProps<T extends Choice> {
+  isShow: boolean;
+  title: string;
+  dataList: readonly T[];
+  clickAction(item: T): void;
+  /** A tap beside the choices, or the back key. */
+  cancelAction(): void;
+  /** For several ticks, which count only when they are confirmed: adds 取消 and 确定. */
+  okAction?(): void;
+  /** The back key, where it doesn't cancel. */
+  leave?(): void;
+  /** Names that people gave are shown as they stand: `String`. */
+  say?(title: string): string;
+  /** For lists of any length: takes four tenths of the screen. */
+  isLow?: boolean;
+}
+
+/** A floating sheet of choices at the bottom of the screen. Its caller hides it. */
+export function BottomSelectedModal<T extends Choice>({
   isShow,
   title,
   dataList,
   clickAction,
   cancelAction,
+  okAction,
+  leave = cancelAction,
+  say = appText,
+  isLow = false,
 }: BottomSelectedModalProps<T>) {
   if (!isShow) return null;
   return (
-    <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
-      <div className="choices" role="dialog" aria-label={title}>
+    <Overlay dim="light" onGround={cancelAction} leave={leave}>
+      <div className={isLow ? "choices low" : "choices"} role="dialog" aria-label={title}>
         <h3 onClick={cancelAction}>{title}</h3>
         <div>
-          {dataList.map((item, place) => (
-            <button type="button" key={place} onClick={() => clickAction(item)}>
-              {appText(item.title)}
-            </button>
-          ))}
+          {dataList.map((item, place) => {
+            const { picture, isSelected, blocked } = item;
+            return (
+              <button
+                type="button"
+                key={place}
+                className={blocked === undefined ? "" : "blocked"}
+                aria-pressed={isSelected}
+                onClick={() => clickAction(item)}
+              >
+                {picture && <Picture name={picture} size={34} />}
+                <span>
+                  {say(item.title)}
+                  {blocked && <small>{blocked}</small>}
+                </span>
+                {isSelected !== undefined && <Mark isSelected={isSelected} />}
+              </button>
+            );
+          })}
         </div>
+        {okAction && (
+          <footer>
+            <button type="button" onClick={cancelAction}>
+              {appText("取消")}
+            </button>
+            <button type="button" onClick={okAction}>
+              {appText("确定")}
+            </button>
+          </footer>
+        )}
       </div>
     </Overlay>
   );

@@ -1,5 +1,6 @@
 import { Picture } from "../controls/Picture";
 import { Overlay } from "./Overlay";
+import "./ListPickerModal.css";
 
 interface ListPickerModalProps {
   heading: string;
@@ -24,7 +25,7 @@ export function ListPickerModal({
   if (!show) return null;
   return (
     <Overlay onGround={dismissModal} leave={dismissModal}>
-      <div className="box pick" role="dialog" aria-modal aria-label={heading}>
+      <div className="box listpicker" role="dialog" aria-modal aria-label={heading}>
         <h2>{heading}</h2>
         <div>
           {titleArray.map((title, index) => (

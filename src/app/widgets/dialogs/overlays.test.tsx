@@ -49,6 +49,25 @@ test("a sheet of choices hands back the whole item; anywhere else cancels", () =
   expect(cancelAction).toHaveBeenCalledTimes(2);
 });
 
+test("a barred choice says why and is told all the same; ticks are confirmed; names stay as they are", () => {
+  const dataList = [
+    { title: "制热", blocked: "A处于制冷状态", isSelected: false },
+    { title: "制冷", isSelected: true },
+  ];
+  const [clickAction, cancelAction, okAction, leave] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+  const say = (title: string) => `${title}!`;
+  render(
+    <BottomSelectedModal isShow title="模式" {...{ dataList, clickAction, cancelAction, okAction, leave, say }} />,
+  );
+  fireEvent.click(screen.getByRole("button", { name: /^制热! ?A处于制冷状态$/, pressed: false }));
+  expect(clickAction).toHaveBeenCalledExactlyOnceWith(dataList[0]);
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("制冷!");
+  pressBackKey();
+  expect([leave.mock.calls.length, cancelAction.mock.calls.length]).toEqual([1, 0]);
+  for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
+  expect([okAction.mock.calls.length, cancelAction.mock.calls.length]).toEqual([1, 1]);
+});
+
 test("what is said before the toasts stand isn't lost; the newest replaces the last and stays its full time", () => {
   vi.useFakeTimers();
   toastShow("first");

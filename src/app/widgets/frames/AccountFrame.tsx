@@ -3,6 +3,7 @@ import { Picture } from "../controls/Picture";
 import { LoadingView } from "../dialogs/LoadingView";
 import { sendForm } from "../inputs/sendForm";
 import { TitleLabel } from "./TitleLabel";
+import "./AccountFrame.css";
 
 export interface AccountFrameProps {
   title: string;

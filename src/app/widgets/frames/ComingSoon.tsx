@@ -9,7 +9,7 @@ const Blank = () => <NoneInfoView imageSource="home_none_device" info={appText("
 
 /** Stands for a control or settings view that isn't there yet. */
 export const ComingSoonView = () => (
-  <div className="control">
+  <div className="controlview">
     <p>{appText("即将推出")}</p>
   </div>
 );

@@ -3,6 +3,7 @@ import type { Navigator } from "../../navigation/stack";
 import { LoadingView } from "../dialogs/LoadingView";
 import { sendForm } from "../inputs/sendForm";
 import { TitleView } from "./TitleView";
+import "./FormPage.css";
 
 interface FormPageProps {
   title: string;
@@ -27,7 +28,7 @@ export function FormPage({ title, navigator, word, busy, onSubmit, children }: F
         rightWord={word}
         rightAddButtonAction={onSubmit}
       />
-      <form className="rest" noValidate onSubmit={sendForm(onSubmit)}>
+      <form className="rest formpage" noValidate onSubmit={sendForm(onSubmit)}>
         {children}
         {/* The Enter key wants a button in the form. */}
         {word !== undefined && <button type="submit" hidden />}

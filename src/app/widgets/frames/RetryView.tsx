@@ -4,7 +4,7 @@ import { RoundTextButton } from "../controls/RoundTextButton";
 
 /** Stands where something would be that couldn't be loaded. */
 export const RetryView = ({ text, retry }: { text: string; retry(): void }) => (
-  <div className="retry">
+  <div className="frosted retry">
     <Picture name="none_network" />
     <p>{text}</p>
     <RoundTextButton title={appText("重试")} onPress={retry} />

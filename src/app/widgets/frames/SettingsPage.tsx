@@ -9,17 +9,18 @@ interface SettingsPageProps {
   act?(): void;
   /** The word, where it isn't 保存. */
   word?: string;
+  /** What the back arrow does instead of closing the page. */
+  leftBackWithDialog?(): void;
   /** How the contents are laid out. */
   className?: string;
   children: ReactNode;
 }
 
 /** A pushed page whose contents scroll under its title bar. */
-export const SettingsPage = ({ title, navigator, act, word, className = "", children }: SettingsPageProps) => (
+export const SettingsPage = ({ act, word, className = "", children, ...bar }: SettingsPageProps) => (
   <div className="settings">
     <TitleView
-      title={title}
-      navigator={navigator}
+      {...bar}
       isShowMenu={false}
       isShowRightBtn={act !== undefined}
       rightWord={word}

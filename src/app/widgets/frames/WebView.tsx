@@ -15,13 +15,5 @@ export function WebView({ url, title, height, onNavigate }: WebViewProps) {
       // Another site: where the user is there is not for us to know.
     }
   };
-  return (
-    <iframe
-      className="web"
-      src={url}
-      title={title}
-      style={{ height }}
-      onLoad={(event) => loaded(event.currentTarget)}
-    />
-  );
+  return <iframe src={url} title={title} style={{ height }} onLoad={(event) => loaded(event.currentTarget)} />;
 }

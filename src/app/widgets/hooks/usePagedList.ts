@@ -2,15 +2,30 @@ import { useEffect, useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import type { Fail } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
-import { appText } from "../../translation/appText";
 import { useIsOpen } from "./useIsOpen";
 
-const PAGE_SIZE = 10;
-/** Waits before a request (ms). */
-const NEXT = 1000;
-const REFRESH = 2000;
+/** What stands where the list would be. */
+interface StandIns {
+  loadingText: string;
+  /** It didn't come; a tap asks again. */
+  failedText: string;
+  /** It is empty; a tap asks again. Without it nothing stands there. */
+  emptyText?: string;
+}
 
-interface PagedListOptions<T> {
+/** What lists of one sort have in common. */
+export interface PagedListManner extends StandIns {
+  /** How many items a full page has. */
+  size: number;
+  /** Waits before a request for the next page, and for the list anew (ms). */
+  nextWait: number;
+  refreshWait: number;
+  /** Toasts, which may be empty: a refresh found nothing; nothing follows the last item. */
+  noneText: string;
+  noMoreText: string;
+}
+
+interface PagedListOptions<T> extends PagedListManner {
   /** Asks for one page; pages count from 1. */
   load(page: number, size: number, ok: (items: T[]) => void, fail: Fail): void;
   /** What else is done when the list was opened or renewed; a refresh tells its user by itself. */
@@ -29,6 +44,7 @@ interface Shown<T> {
 }
 
 export interface PagedList<T> extends Shown<T> {
+  standIns: StandIns;
   isRefreshing: boolean;
   /** Begins anew with the first page, at once. */
   open(): void;
@@ -55,6 +71,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const [isRefreshing, setRefreshing] = useState(false);
   const newest = useRef(options);
   newest.current = options;
+  const { size: pageSize, nextWait, refreshWait, noneText, noMoreText } = options;
   const isOpen = useIsOpen();
   const page = useRef(1);
   /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
@@ -76,7 +93,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const loadAll = (pages: number, arrived = (_items: T[]) => {}, done = () => {}) => {
     asked.current++;
     const own = asked.current;
-    const size = pages * PAGE_SIZE;
+    const size = pages * pageSize;
     const settle = (act: () => void) => {
       done();
       if (!isOpen.current || own <= settled.current) return;
@@ -110,7 +127,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
 
   const refresh = () => {
     setRefreshing(true);
-    later(REFRESH, () => loadAll(1, (items) => items.length === 0 && toastShow(appText("暂无消息"))));
+    later(refreshWait, () => loadAll(1, (items) => items.length === 0 && toastShow(noneText)));
   };
 
   const next = () => {
@@ -127,14 +144,14 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
       setShown((before) => ({ ...before, end }));
       toastShow(text);
     };
-    later(NEXT, () => {
+    later(nextWait, () => {
       if (own !== edition.current) return;
       newest.current.load(
         page.current + 1,
-        PAGE_SIZE,
+        pageSize,
         (items) =>
           settle(() => {
-            if (items.length === 0) return endWith("none", appText("无更多消息"));
+            if (items.length === 0) return endWith("none", noMoreText);
             page.current++;
             setShown((before) => ({ ...before, items: joined(before.items, items, newest.current.keyOf) }));
           }),
@@ -148,10 +165,11 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
 
   return {
     ...shown,
+    standIns: options,
     isRefreshing,
     open,
     renew: () => loadAll(page.current, read),
-    reload: (done) => later(NEXT, () => loadAll(page.current, undefined, done)),
+    reload: (done) => later(nextWait, () => loadAll(page.current, undefined, done)),
     refresh,
     retry() {
       empty("loading");

@@ -21,8 +21,11 @@ export interface Asked {
   failed?(text: string): void;
 }
 
-/** For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer. */
-export function useRequest(): { ask(request: Asked): void; cover: ReactNode } {
+/**
+ * For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer, as long
+ * as it `isBusy`.
+ */
+export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isBusy: boolean } {
   const [running, setRunning] = useState<{ title: string }[]>([]);
   const isOpen = useIsOpen();
 
@@ -52,5 +55,6 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode } {
     else setTimeout(() => session.number === login && request(), wait);
   };
   const [first] = running;
-  return { ask, cover: <LoadingView isShow={first !== undefined} title={first?.title} /> };
+  const isBusy = first !== undefined;
+  return { ask, cover: <LoadingView isShow={isBusy} title={first?.title} />, isBusy };
 }

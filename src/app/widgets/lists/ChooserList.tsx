@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { Picture } from "../controls/Picture";
 import { LongList, type LongListHandle } from "./LongList";
 import type { ChooserSection } from "./sectionsByRoom";
+import "./LongList.css";
 
 /** Height of a row, which its cell must have. */
 export const ROW = 55;

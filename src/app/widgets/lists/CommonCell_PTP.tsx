@@ -1,6 +1,7 @@
 import type { CSSProperties, ReactNode } from "react";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import type { Look } from "../../picture/picture";
+import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import { usePress } from "../hooks/usePress";
 
@@ -65,12 +66,7 @@ export function CommonCell_PTP({
         {title}
       </span>
       {rightButton}
-      {isSelected !== undefined && (
-        <Picture
-          name={isSelected ? "common_selected" : "common_no_selected"}
-          className={isSelected ? "mark sel" : "mark"}
-        />
-      )}
+      {isSelected !== undefined && <Mark isSelected={isSelected} />}
       {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}
     </button>
   );

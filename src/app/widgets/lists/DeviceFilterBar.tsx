@@ -8,6 +8,7 @@ import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import { DeviceFilterModal } from "./DeviceFilterModal";
 import { type DeviceFilter, roomKey } from "./meetFilterConditions";
 import type { ChooserRoom } from "./sectionsByRoom";
+import "./DeviceFilterBar.css";
 
 interface DeviceFilterBarProps {
   filter: DeviceFilter;

@@ -26,7 +26,7 @@ export function DeviceFilterModal({
   };
   return (
     <Overlay dim="none" onGround={close}>
-      <div className="drop">
+      <div className="filterdrop">
         <div className={direction === "row" ? "twofold" : ""} role="listbox" aria-label={dataList[0]}>
           {dataList.map((text, index) => (
             <button

@@ -24,6 +24,7 @@ import { type CSSProperties, type ReactNode, useContext, useEffect, useState } f
 import { Covered } from "../../navigation/covered";
 import { appText } from "../../translation/appText";
 import { useBackKey } from "../hooks/useAppEvent";
+import "./DragOrder.css";
 
 /** A finger that moves further within the hold time scrolls. */
 const HOLD = { delay: 200, tolerance: 10 };

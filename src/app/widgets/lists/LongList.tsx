@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from "react";
+import "./LongList.css";
 
 /** Rows that come and go together. */
 const BLOCK = 4;

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { appText } from "../../translation/appText";
+import "./PullToRefresh.css";
 
 /** How far the list must have come down when the finger lets go. */
 const ENOUGH = 50;

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import type { RoomRecord } from "../../base/records";
 import { roomIcon } from "../../picture/RoomSimplePicture";
 import { Picture } from "../controls/Picture";
+import "./RoomRow.css";
 
 /** A room as lists show it; `children` stand at the right. The row that holds it has the class "r". */
 export function RoomRow({ room, children }: { room: RoomRecord; children?: ReactNode }) {

@@ -2,7 +2,8 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { paintToasts } from "../../base/toast";
-import { type PagedList, usePagedList } from "../hooks/usePagedList";
+import { type PagedList, type PagedListManner, usePagedList } from "../hooks/usePagedList";
+import { messagePages } from "./messagePages";
 import { PagedListView } from "./PagedListView";
 
 interface Call {
@@ -16,13 +17,15 @@ const toasts: string[] = [];
 const opened = vi.fn();
 let list: PagedList<number>;
 
-function Page({ retriesNext }: { retriesNext?: boolean }) {
+function Page({ retriesNext, manner = messagePages() }: { retriesNext?: boolean; manner?: PagedListManner }) {
   list = usePagedList<number>({
+    emptyText: "nothing",
+    ...manner,
     load: (page, size, ok, fail) => calls.push({ page, size, ok, fail }),
     opened,
     retriesNext,
   });
-  return <PagedListView list={list} row={(item) => <i key={item}>{item}</i>} emptyText="nothing" />;
+  return <PagedListView list={list} row={(item) => <i key={item}>{item}</i>} />;
 }
 
 const range = (from: number, count: number) => Array.from({ length: count }, (_, place) => from + place);
@@ -79,6 +82,29 @@ test("page follows page until an empty one", () => {
   act(() => list.reload(() => {}));
   wait(1000);
   expect(asked()).toEqual([[1, 20]]);
+});
+
+test("pages, waits and words are those of the list's own sort", () => {
+  const words = { loadingText: "wait", failedText: "again", emptyText: "silence", noneText: "", noMoreText: "the end" };
+  render(<Page manner={{ size: 3, nextWait: 0, refreshWait: 500, ...words }} />);
+  screen.getByText("wait");
+  refuse("");
+  fireEvent.click(screen.getByRole("button", { name: "again" }));
+  wait(500);
+  answer(range(1, 3));
+  act(() => list.next());
+  wait(0);
+  answer([]);
+  expect(asked()).toEqual([
+    [1, 3],
+    [1, 3],
+    [2, 3],
+  ]);
+  act(() => list.refresh());
+  wait(500);
+  answer([]);
+  screen.getByText("silence");
+  expect(toasts).toEqual(["the end"]);
 });
 
 test("a short first page is the only one; a full one that doesn't fill the screen asks by itself", () => {

@@ -18,7 +18,7 @@ export function CurtainButtons({ operation, isRail = false, onPress }: CurtainBu
     ["off", isRail ? "下降" : "关"],
   ];
   return (
-    <div className="pair">
+    <div className="commands">
       {names.map(([own, name]) => (
         <SwitchButton
           key={own}

@@ -7,6 +7,7 @@ import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { useRequest } from "../../../widgets/hooks/useRequest";
+import "./curtain.css";
 
 type Direction = "default" | "reverse";
 
@@ -48,7 +49,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
   };
 
   return (
-    <div className="list help">
+    <div className="rows curtainhelp">
       <div className="row">
         <span className="one">{appText("使用帮助")}</span>
       </div>

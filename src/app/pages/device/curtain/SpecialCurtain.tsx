@@ -1,12 +1,14 @@
 import { useRef, useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
+import { oneMotor, operate } from "../../../catalogue/curtainMotors";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SwitchButton } from "../../../widgets/controls/SwitchButton";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import "./curtain.css";
 
 /** In units of 10 ms, as the motor keeps them. */
 const SHORTEST = 500;
@@ -61,12 +63,12 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       isAsking.current = false;
       toastShow(appText("失败").trim());
     };
-    const command = { curtain_operation: isEnd ? "stop" : way.operation };
+    const command = operate(oneMotor, isEnd ? "stop" : way.operation);
     publishWithResult(gatewayDeviceKey, deviceKey, "write", command, answered, failed);
   };
 
   return (
-    <div className="list travel">
+    <div className="rows traveltimes">
       {WAYS.map((way) => (
         <div className="row" key={way.field}>
           <span className="one">

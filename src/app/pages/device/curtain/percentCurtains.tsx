@@ -1,7 +1,7 @@
 import type { DeviceRecord } from "../../../base/records";
 import { DOUBLE_CURTAIN } from "../../../catalogue/curtainKinds";
-import { type Operation, openingOf, operationAt } from "../../../catalogue/curtainMotors";
-import { stateOf } from "../../../model/stateInfo";
+import { type Operation, oneMotor, openTo, operate, operationAt } from "../../../catalogue/curtainMotors";
+import { foresee, openingIn } from "../../../catalogue/curtainState";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
@@ -9,12 +9,11 @@ import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
-import { foresee, moveCurtain } from "./moveCurtain";
+import { moveCurtain } from "./moveCurtain";
+import "./curtain.css";
 
 /** How curtains differ that are told how far to open. */
 interface Way {
-  /** The field that reports how far the curtain is. */
-  field: "current_percent" | "curtain_percent";
   /** In place of a picture there is a blind to drag. */
   hasBlind?: boolean;
   /** What the finger chose stands against reports until the command is answered, not only until it lets go. */
@@ -29,14 +28,13 @@ interface PercentCurtainProps extends ControlViewProps<DeviceRecord> {
 
 /** Controls a curtain that is told how far to open. */
 function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
-  const openingIn = (curtain: DeviceRecord) => openingOf(stateOf(curtain).function[way.field]) ?? 0;
   const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingIn(data));
   const operation = operationAt(openingIn(record));
   const percent = finger ?? openingIn(record);
 
-  const moveTo = (curtain_percent: number, done?: (isOk: boolean) => void) =>
-    moveCurtain(data, { curtain_percent }, moreCallback, (isOk) => {
-      if (isOk && way.foresees) foresee(data, curtain_percent);
+  const moveTo = (opening: number, done?: (isOk: boolean) => void) =>
+    moveCurtain(data, openTo(opening), moreCallback, (isOk) => {
+      if (isOk && way.foresees) foresee(data, opening);
       done?.(isOk);
     });
   const slide = (choice: number) => {
@@ -49,13 +47,13 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   const press = (chosen: Operation) => {
     // The curtain may never get to where the finger wanted it.
     drop(percent);
-    if (chosen === "stop") moveCurtain(data, { curtain_operation: chosen }, moreCallback);
+    if (chosen === "stop") moveCurtain(data, operate(oneMotor, chosen), moreCallback);
     else moveTo(chosen === "on" ? 100 : 0);
   };
 
   const slider = { label: appText("开度：").trim(), value: percent, onDrag: drag, onRelease: slide, onLose: drop };
   return (
-    <div className="control curtain">
+    <div className="controlview curtain">
       {way.hasBlind ? (
         <Slider {...slider} upright />
       ) : (
@@ -72,6 +70,6 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
 
 const percentCurtain = (way: Way) => (props: ControlViewProps<DeviceRecord>) => <PercentCurtain {...props} way={way} />;
 
-export const OpenCloseCurtain = percentCurtain({ field: "current_percent", holds: true, foresees: true });
-export const DooyaCurtain = percentCurtain({ field: "curtain_percent", hasBlind: true });
-export const RollingDooyaCurtain = percentCurtain({ field: "curtain_percent", hasBlind: true, holds: true });
+export const OpenCloseCurtain = percentCurtain({ holds: true, foresees: true });
+export const DooyaCurtain = percentCurtain({ hasBlind: true });
+export const RollingDooyaCurtain = percentCurtain({ hasBlind: true, holds: true });

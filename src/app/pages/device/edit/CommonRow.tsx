@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { sameId } from "../../../base/sameId";
-import type { EditedRecord } from "../../../catalogue/editedKinds";
+import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { updateDevice } from "../../../communication/requests/DeviceRequests";
 import { appText } from "../../../translation/appText";
 import { Toggle } from "../../../widgets/controls/Toggle";

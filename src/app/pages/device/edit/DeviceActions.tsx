@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { type EditedRecord, isGateway } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isGateway } from "../../../catalogue/kindGroups";
 import type { Navigator, Route } from "../../../navigation/stack";
 import { appText, textAbout } from "../../../translation/appText";
 import { AlertView } from "../../../widgets/dialogs/AlertView";

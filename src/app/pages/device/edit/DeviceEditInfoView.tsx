@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
-import { type EditedRecord, isBound } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isBound } from "../../../catalogue/kindGroups";
 import { publishGetGateWayInfo } from "../../../communication/command/Mqtt";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
@@ -19,7 +19,7 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
   }, [boundKey]);
 
   return (
-    <section className="list about">
+    <section className="rows about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
         <Picture name={requireDeviceStateImage(props.data)} size={60} />
         <span>

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import type { EditedRecord } from "../../../catalogue/editedKinds";
+import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
@@ -10,6 +10,7 @@ import { useRequest } from "../../../widgets/hooks/useRequest";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
 import { useLiveRecord } from "./useLiveRecord";
 import { useSaves } from "./useSaves";
+import "./edit.css";
 
 const nothing = () => {};
 
@@ -34,6 +35,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
       title={appText("编辑设备")}
       navigator={navigator}
       act={canSave && isSaveShown ? pressSave : undefined}
+      className="editdevice"
     >
       <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
       {SettingsView && (

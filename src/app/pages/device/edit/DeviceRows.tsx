@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/kindGroups";
 import { AppData } from "../../../model/AppData";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
+import { openRoomChoice } from "../../manager/openRoomChoice";
 import { CommonRow } from "./CommonRow";
 import type { EditInputs } from "./DeviceActions";
 import { GatewayRow } from "./GatewayRow";
@@ -24,10 +25,7 @@ function SecretRow({ label, value }: { label: string; value: string }) {
 
 function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navigator }) {
   const { roomId, deviceKey } = record;
-  const openRooms = () => {
-    const params = { roomId, deviceKey, isShowSave: true, data: record };
-    navigator.push({ name: appText("房间列表"), component: "ChangeRoomPage", params });
-  };
+  const openRooms = () => openRoomChoice(navigator, { roomId, deviceKey, isShowSave: true, data: record });
   return (
     <button type="button" className="row" onClick={openRooms}>
       <span>{appText("所属房间：")}</span>

@@ -1,16 +1,16 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { type EditedRecord, isVrv } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isVrv } from "../../../catalogue/kindGroups";
+import { numberSettings } from "../../../catalogue/numberSettings";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
-import { NumberDialog } from "../../../widgets/dialogs/NumberDialog";
+import { ValueDialog } from "../../../widgets/dialogs/ValueDialog";
 import type { Asked } from "../../../widgets/hooks/useRequest";
 import { gatewayNameOf } from "./identityRows";
-import { numberSettings } from "./numberSettings";
 import { ValueRow } from "./ValueRow";
 
 interface GatewayRowProps {
@@ -22,7 +22,7 @@ interface GatewayRowProps {
 /** The gateway that the device hangs on, and at its end the way to the few settings of some kinds. */
 export function GatewayRow({ record, navigator, ask }: GatewayRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const numbers = numberSettings[record.deviceType ?? ""];
+  const numbers = numberSettings(record.deviceType);
   const name = gatewayNameOf(record);
   const hasSettings = numbers !== undefined || isVrv(record);
   if (!name && !hasSettings) return null;
@@ -49,13 +49,12 @@ export function GatewayRow({ record, navigator, ask }: GatewayRowProps) {
           <Picture name="room_setting" className="fit" />
         </button>
       )}
-      {numbers && (
-        <NumberDialog
+      {numbers && isOpen && (
+        <ValueDialog
           {...numbers}
           values={stateOf(record as DeviceRecord).configuration}
-          visible={isOpen}
           close={() => setOpen(false)}
-          onNumbers={write}
+          onValues={write}
         />
       )}
     </ValueRow>

@@ -26,7 +26,7 @@ import { type SettingsViewProps, settingsViews } from "../../../navigation/regis
 import { ScreenStack } from "../../../navigation/stack";
 import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import "../../comingSoon/screens";
-import type { EditedRecord } from "../../../catalogue/editedKinds";
+import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
 

@@ -5,7 +5,7 @@ import {
   isElecMeter,
   isMeter,
   isNamedAsGateway,
-} from "../../../catalogue/editedKinds";
+} from "../../../catalogue/kindGroups";
 import {
   deleteCollectorMeter,
   deleteDevice,

@@ -1,5 +1,5 @@
 import type { Id } from "../../../base/records";
-import { type EditedRecord, isCamera, isElecMeter, isMeter, isMusic } from "../../../catalogue/editedKinds";
+import { type EditedRecord, isCamera, isElecMeter, isMeter, isMusic } from "../../../catalogue/kindGroups";
 import { AppData } from "../../../model/AppData";
 import { appText } from "../../../translation/appText";
 

@@ -1,5 +1,7 @@
 import type { CSSProperties } from "react";
+import { brightnessOf, dimCommand, lampCommand, newsOf } from "../../../catalogue/dimming";
 import { isOffline } from "../../../catalogue/isOffline";
+import { _getSwitchState } from "../../../catalogue/switchState";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
@@ -9,13 +11,14 @@ import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
-import { dimCommand, dimmingOf, lampCommand, newsOf } from "./dimming";
+import "./lamp.css";
 
 /** Controls a dimming lamp or one channel of a dimming controller. */
 export function LightDevicePage({ data }: ControlViewProps) {
   const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, newsOf(data));
-  const { dimming, isOn } = dimmingOf(record);
-  const percent = finger ?? dimming;
+  const brightness = brightnessOf(record);
+  const isOn = _getSwitchState(record);
+  const percent = finger ?? brightness;
   const isGone = isOffline(data);
   const dim = (choice: number) => {
     release(choice);
@@ -23,8 +26,8 @@ export function LightDevicePage({ data }: ControlViewProps) {
     if (command) writeFunction(record, command, (isOk) => isOk || drop(choice));
   };
   return (
-    <div className="control">
-      <div className="halo" style={{ "--v": isOn && !isGone ? dimming / 100 : 0 } as CSSProperties}>
+    <div className="controlview">
+      <div className="halo" style={{ "--v": isOn && !isGone ? brightness / 100 : 0 } as CSSProperties}>
         <Picture name="icon/d_on_light_bright.png" look={lookOf(isOn, isGone)} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />

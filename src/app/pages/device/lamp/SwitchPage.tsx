@@ -6,9 +6,9 @@ import { StatePicture } from "../../../widgets/controls/StatePicture";
 
 /** Controls whatever can only be on or off. */
 export function SwitchPage({ data }: ControlViewProps) {
-  const isOn = _getSwitchState(data) === true;
+  const isOn = _getSwitchState(data);
   return (
-    <div className="control">
+    <div className="controlview">
       <StatePicture record={data} size={120} />
       <CommandButtons
         record={data}

@@ -2,6 +2,7 @@ import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
+import "./powerTimer.css";
 
 /** Switches all outputs of a power sequencer, at once or one after the other. */
 export function PowerTimeControllerPage({ data }: ControlViewProps) {
@@ -10,7 +11,7 @@ export function PowerTimeControllerPage({ data }: ControlViewProps) {
   const isKnown = atOnce === undefined || inTurn === undefined;
   const lit = (state: unknown, isOn: boolean) => isKnown && state === isOn;
   return (
-    <div className="control columns">
+    <div className="controlview powertimer">
       <CommandButtons
         record={data}
         buttons={[

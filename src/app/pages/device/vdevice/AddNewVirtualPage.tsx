@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { Id } from "../../../base/records";
+import { channelSetup } from "../../../catalogue/channelSetup";
 import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -7,17 +7,10 @@ import { Picture } from "../../../widgets/controls/Picture";
 import { ListPickerModal } from "../../../widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { candidatesOf, isSwitch } from "./candidatesOf";
+import { candidatesOf } from "./candidatesOf";
+import type { NewVirtualInputs } from "./openNewVirtual";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
-
-interface AddNewVirtualPageProps extends PageProps {
-  /** The list under way, which the chosen channel joins. */
-  selectDeviceList: VirtualConfigRow[];
-  callBack(list: VirtualConfigRow[]): void;
-  maxNumber: number;
-  roomId?: Id;
-  deviceType?: string;
-}
+import "./vdevice.css";
 
 const TITLES = LOAD_KINDS.map(({ label }) => label);
 const PICTURES = LOAD_KINDS.map(({ on }) => on);
@@ -30,7 +23,7 @@ export function AddNewVirtualPage({
   maxNumber,
   roomId,
   deviceType,
-}: AddNewVirtualPageProps) {
+}: PageProps & NewVirtualInputs) {
   const [candidates, setCandidates] = useState(() => candidatesOf(deviceType, maxNumber, roomId, selectDeviceList));
   /** The channel whose kind is being chosen. */
   const [picking, setPicking] = useState<number>();
@@ -48,9 +41,9 @@ export function AddNewVirtualPage({
 
   return (
     <SettingsPage title={appText("添加关联设备")} navigator={navigator}>
-      <div className="list candidates">
+      <div className="rows candidates">
         {candidates.map((row) =>
-          isSwitch(deviceType) ? (
+          channelSetup(deviceType).isSwitch ? (
             <div className="row" key={row.channel}>
               <button
                 type="button"

@@ -1,6 +1,5 @@
 import { useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import type { Id } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
 import { toastShow } from "../../../base/toast";
 import { getVirtualImage, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
@@ -14,6 +13,7 @@ import { endEditing } from "../../../widgets/inputs/endEditing";
 import { getBytes } from "../../../widgets/inputs/getBytes";
 import { Text_Input } from "../../../widgets/inputs/Text_Input";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { openRoomChoice } from "../../manager/openRoomChoice";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
 const LONGEST = 28;
@@ -58,19 +58,15 @@ export function VirtualConfigCell({
 
   const { alias = "", channel, roomId, type, commonFlag, vDeviceIcon: kind, outdoorAddr } = data;
   const chooseRoom = () =>
-    navigator.push({
-      name: appText("房间列表"),
-      component: "ChangeRoomPage",
-      params: {
-        roomId,
-        isShowSave: false,
-        changeRoomIdAction: (chosen: Id) => change({ roomId: Number(chosen) }),
-      },
+    openRoomChoice(navigator, {
+      roomId,
+      isShowSave: false,
+      changeRoomIdAction: (chosen) => change({ roomId: Number(chosen) }),
     });
   const isCommon = sameId(commonFlag, 2);
   const common = appText("设为常用") + appText("：");
   return (
-    <div className="list channel">
+    <div className="rows channel">
       <div className="row name">
         <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} size={40} />
         <span

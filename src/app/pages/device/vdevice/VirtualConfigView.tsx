@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { DeviceType } from "../../../base/DeviceType";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
+import { channelSetup } from "../../../catalogue/channelSetup";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
@@ -14,10 +14,12 @@ import { RetryView } from "../../../widgets/frames/RetryView";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { openNewVirtual } from "./openNewVirtual";
 import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualConfigCell } from "./VirtualConfigCell";
 import { type Delivered, toSave, type VirtualConfigRow } from "./VirtualConfigRow";
+import "./vdevice.css";
 
 /** The master's record, or what a settings view that shows this one among its own tells of it. */
 export interface VirtualConfigMaster
@@ -35,7 +37,7 @@ interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | 
 export function VirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: VirtualConfigViewProps) {
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
-  const isHeldByCloud = deviceType === DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI;
+  const { isHeldByCloud = false } = channelSetup(deviceType);
   const { rows, failure, load, join, changed } = useVirtualRows(
     deviceKey,
     isHeldByCloud ? "id" : "channel",
@@ -81,17 +83,14 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const canAdd = isCloudLogin() && rows !== undefined && rows.length < maxNumber;
   const add = () => {
     if (!canAdd) return;
-    navigator.push({
-      name: "AddNewVirtualPage",
-      component: isHeldByCloud ? "AddNewVirtualInfraredPage" : "AddNewVirtualPage",
-      params: { selectDeviceList: rows, callBack: changed, maxNumber, roomId, deviceType, deviceData },
-    });
+    const inputs = { selectDeviceList: rows, callBack: changed, maxNumber, roomId, deviceType, deviceData };
+    openNewVirtual(navigator, isHeldByCloud, inputs);
   };
 
   return (
     <div className="channels">
       {isHeldByCloud && (
-        <div className="list">
+        <div className="rows">
           <CommonCell_PTP
             title={appText("重新配网")}
             rightImage="common_click_right"
@@ -99,7 +98,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
           />
         </div>
       )}
-      <div className="list">
+      <div className="rows">
         <CommonCell_PTP
           title={appText("点击添加关联设备")}
           isOffLine={!canAdd}

@@ -4,6 +4,8 @@ import { AppData } from "../../../model/AppData";
 import { session } from "../../../model/session";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
+import { openWifiReset } from "../../scan/openWifiReset";
+import { openWifiSetup } from "../../scan/openWifiSetup";
 
 /** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {
@@ -19,8 +21,7 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
       toastShow(appText("broker信息不全"));
       return;
     }
-    const params = { domain: AppData.domain, brokerURL, brokerName, brokerPassword };
-    navigator.push({ name: "CommonWifiConfigPage", component: "CommonWifiConfigPage", params });
+    openWifiSetup(navigator, { domain: AppData.domain, brokerURL, brokerName, brokerPassword });
   };
-  navigator.push({ name: "ConfigWifiFirstPage", component: "ConfigWifiFirstPage", params: { callBack } });
+  openWifiReset(navigator, { callBack });
 }

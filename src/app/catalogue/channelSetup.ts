@@ -1,0 +1,49 @@
+import { DeviceType } from "../base/DeviceType";
+import { VdeviceType } from "../base/VdeviceType";
+import { appText } from "../translation/appText";
+import { getInfraredTransponderObj } from "./virtualKinds";
+
+interface ChannelSetup {
+  /** What a channel is that is added. */
+  make(channel: number): { alias: string; type: number };
+  /** It switches a load, and the user says which. */
+  isSwitch?: boolean;
+  /** So many there are, whatever the master's limit. */
+  count?: number;
+  /** A remote that the cloud holds: it has an id, and is added and deleted there at once. */
+  isHeldByCloud?: boolean;
+}
+
+const numbered = (before: string, type: string, after = ""): ChannelSetup => ({
+  make: (channel) => ({ alias: appText(before) + channel + (after && appText(after)), type: Number(type) }),
+});
+
+/** The zones of an indoor unit; the first has the type number that follows that of its switch. */
+const ZONES = ["烟感", "燃气", "红外", "门磁", "窗磁", "紧急按钮", "水浸", "紧急绳索"];
+
+const lamp: ChannelSetup = { ...numbered("灯", VdeviceType.V_TYPE_LAMP), isSwitch: true };
+
+const SETUPS: Record<string, ChannelSetup> = {
+  [DeviceType.TYPE_FOUR_WAY_SWITCH_CT]: {
+    ...numbered("灯", VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH_LAMP),
+    isSwitch: true,
+  },
+  [DeviceType.TYPE_GRADUAL_DIMMING_LAMP]: numbered("调光灯", VdeviceType.V_TYPE_GRADUAL_LAMP, "路"),
+  [DeviceType.TYPE_FLOOR_HEATING_CENTRALIZED_CONTROL]: numbered(
+    "地暖",
+    VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER,
+    "路",
+  ),
+  [DeviceType.TYPE_INFRARED_TRANSPONDER]: { make: (channel) => getInfraredTransponderObj(channel, undefined) },
+  [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI]: { ...lamp, isHeldByCloud: true },
+  [DeviceType.TYPE_INTERCOM_DNAKE]: {
+    make: (channel) => ({
+      alias: appText(ZONES[channel - 1]!),
+      type: Number(VdeviceType.V_TYPE_INDOOR_SWITCH) + channel,
+    }),
+    count: ZONES.length,
+  },
+};
+
+/** How channels are added to a master, by its type name; those of most switch loads. */
+export const channelSetup = (deviceType = ""): ChannelSetup => SETUPS[deviceType] ?? lamp;

@@ -1,0 +1,30 @@
+import type { DeviceRecord, HomeRecord } from "../base/records";
+import { AppData } from "../model/AppData";
+import { changeState, stateOf } from "../model/stateInfo";
+import { wake } from "../model/wake";
+import { type CurtainKind, curtainKind } from "./curtainKinds";
+
+const [CURTAIN, RAIL] = [2, 4];
+
+/** Kinds with pictures for cards only; their control view shows a curtain. */
+const ON_CARDS = [1, 5];
+
+/** What a curtain's motor moves, as its control view shows it. A rail hangs from the ceiling, and goes up and down. */
+export function movedBy(record: HomeRecord): { pictures: CurtainKind; isRail: boolean } {
+  const kind = record.attachInfo?.curtain?.kind ?? Number(stateOf(record).function["rollingCurtain"]);
+  return { pictures: curtainKind(ON_CARDS.includes(kind) ? CURTAIN : kind), isRail: kind === RAIL };
+}
+
+/** How far open a curtain is, in percent; one that doesn't know counts as closed. */
+export const openingIn = (record: HomeRecord): number =>
+  record.attachInfo?.curtain?.opening?.(stateOf(record).function) ?? 0;
+
+/** Shows a curtain where it is going to be, until it reports how far it is. */
+export function foresee({ deviceKey }: DeviceRecord, current_percent: number): void {
+  const curtain = AppData.deviceMap.get(deviceKey);
+  if (!curtain) return;
+  changeState(curtain, (state) => {
+    state.function["current_percent"] = current_percent;
+  });
+  wake(`d:${deviceKey}`);
+}

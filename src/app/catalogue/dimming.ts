@@ -1,0 +1,36 @@
+import type { Fields, HomeRecord } from "../base/records";
+import { stateOf } from "../model/stateInfo";
+import { isVirtual } from "./holder";
+import { switchField, targetField } from "./kinds/channels";
+
+/** Channels of a controller that can be dimmed. */
+const DIMMED = [1, 2];
+
+/** The number of a controller's channel; a lamp has none. */
+const channelOf = (record: HomeRecord): number | undefined => (isVirtual(record) ? Number(record.channel) : undefined);
+
+/** Brightness in percent; none and an empty text count as 0. */
+export function brightnessOf(record: HomeRecord): number {
+  const channel = channelOf(record);
+  const field = channel === undefined ? "diming" : targetField(channel);
+  return Number(stateOf(record).function[field]) || 0;
+}
+
+/** What counts as a new report: for a channel only its own brightness, since its master reports for all. */
+export const newsOf = (record: HomeRecord): unknown =>
+  DIMMED.includes(channelOf(record) ?? 0) ? brightnessOf(record) : record;
+
+/** What sets the brightness; nothing for a channel that can't be dimmed. */
+export function dimCommand(record: HomeRecord, percent: number): Fields | undefined {
+  const channel = channelOf(record);
+  if (channel === undefined) return { switch_ch1: percent > 0, diming: percent };
+  return DIMMED.includes(channel) ? { [targetField(channel)]: percent } : undefined;
+}
+
+/** What the buttons send: a lamp that goes on without a brightness gets the full one, and keeps its colour, if it has any. */
+export function lampCommand(record: HomeRecord, isOn: boolean): Fields {
+  const channel = channelOf(record);
+  if (channel !== undefined) return { [switchField(channel)]: isOn };
+  const brightness = brightnessOf(record);
+  return { switch_ch1: isOn, diming: isOn ? brightness || 100 : brightness, color: stateOf(record).function["color"] };
+}

@@ -1,0 +1,43 @@
+import { DeviceType } from "../base/DeviceType";
+import type { DeviceRecord, HomeRecord, MeterRecord } from "../base/records";
+import { recordKey } from "../model/recordKey";
+
+/** Whatever is edited, by the fields that one kind or another has. */
+export type EditedRecord = Partial<DeviceRecord & MeterRecord>;
+
+type Kind = (record: EditedRecord) => boolean;
+const kind =
+  (...types: unknown[]): Kind =>
+  ({ deviceType }) =>
+    types.includes(deviceType);
+
+export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
+export const isCamera = kind(DeviceType.TYPE_LECHANGE);
+export const isElecMeter = kind(DeviceType.TYPE_ELEC_METER);
+export const isCollectorMeter = kind(DeviceType.TYPE_COLLECTORMETER);
+export const isMeter: Kind = (record) => isElecMeter(record) || isCollectorMeter(record);
+/** Mounted on a rail, it is a device as well as a meter: its last reading tells whether it is on. */
+export const isRailMeter = kind(DeviceType.TYPE_GUIDEWAY_AMMETER);
+
+/** The wake key of the record to edit: of a rail-mounted meter the device. */
+export const editedKeyOf = (record: HomeRecord): string =>
+  isRailMeter(record) ? `d:${(record as EditedRecord).deviceKey}` : recordKey(record);
+
+const isPlainGateway = kind(
+  DeviceType.TYPE_GATEWAY,
+  DeviceType.TYPE_MULTIFUNCTION_GATEWAY,
+  DeviceType.TYPE_DIRARU_GATEWAY,
+  DeviceType.TYPE_GATEWAY_FOURINCH,
+);
+const isSocketGateway = kind(DeviceType.TYPE_SOCKET_GATEWAY);
+const isIndoorUnit = kind(DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE);
+
+/** Other devices hang on it. */
+export const isGateway: Kind = (record) => isPlainGateway(record) || isSocketGateway(record);
+/** Bound to the house itself, not added behind a gateway: its own `offline` counts. */
+export const isBound: Kind = (record) => isGateway(record) || isIndoorUnit(record);
+/** The cloud renames a socket's gateway as it does a device. */
+export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorUnit(record);
+
+/** Its units are told apart by channel and outdoor address. */
+export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);

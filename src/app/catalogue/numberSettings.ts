@@ -1,0 +1,52 @@
+import type { AskedValue, ValueForm } from "../base/askedValue";
+import { DeviceType } from "../base/DeviceType";
+import { wholeNumber } from "../base/wholeNumber";
+import { appText } from "../translation/appText";
+
+const pointFault = appText("不能包含小数点");
+
+const seconds = (channel: number, label: string): AskedValue => ({
+  label,
+  key: `diming_delay_time_ch${channel}`,
+  read: wholeNumber(0, 10),
+  maxLength: 2,
+  placeholder: appText("时间范围 0~10 秒"),
+  fault: appText("时间范围 0~10 秒"),
+});
+
+const brightness = (channel: number, label: string, fault: string): AskedValue => ({
+  label,
+  key: `backlight_brightness_ch${channel}`,
+  read: wholeNumber(1, 100),
+  maxLength: 3,
+  standard: 25,
+  placeholder: appText("范围1~100"),
+  fault,
+});
+
+const backlight = (...fields: AskedValue[]): ValueForm => ({
+  title: appText("请输入背光亮度值"),
+  fields,
+  pointFault,
+  closesAt: "fault",
+});
+
+const first = brightness(1, appText(" 1通道"), appText("1通道范围1~100"));
+const second = brightness(2, appText(" 2通道"), appText("2通道范围1~100"));
+
+/**
+ * Kinds with a few numbers to set: how fast a lamp dims, how bright a switch's own light is. Not in their descriptors,
+ * which load with the first screen: only the page that edits a device asks.
+ */
+const SETTINGS: Record<string, ValueForm> = {
+  [DeviceType.TYPE_GRADUAL_DIMMING_LAMP]: {
+    title: appText("请输入亮度渐变时间"),
+    fields: [seconds(1, appText("第一路:")), seconds(2, appText("第二路:"))],
+    pointFault,
+    closesAt: "point",
+  },
+  [DeviceType.TYPE_ONE_TOUCH_SWITCH_5A_CONTROL]: backlight(first),
+  [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL]: backlight(first, second),
+};
+
+export const numberSettings = (deviceType = ""): ValueForm | undefined => SETTINGS[deviceType];

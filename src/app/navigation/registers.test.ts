@@ -1,0 +1,171 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { expect, test } from "vitest";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
+import { controlViews, pages, settingsViews } from "./registers";
+
+import.meta.glob("../pages/**/screens.ts", { eager: true });
+
+/** The registers, by the role of their screens. A role that has none yet gets its line with its first screen. */
+const REGISTERS: Record<string, { has(name: string): boolean }> = {
+  pages,
+  controlViews,
+  configComponent: settingsViews,
+};
+
+/** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
+const UNBUILT: Record<string, string[]> = {
+  pages: [
+    "AddNewVirtualInfraredPage",
+    "AdvancedSetting",
+    "AdvancedSettingNoPush",
+    "AllScenePage",
+    "BackgroundMusic",
+    "ClassManagePage",
+    "CommonWifiConfigPage",
+    "ConfigWifiFirstPage",
+    "DebugFunctionsPage",
+    "DefencePage",
+    "DeviceLinkagePage",
+    "DoorStationMonitorPage",
+    "EzvizLivePage",
+    "LechangeLivePage",
+    "OneKeySetPage",
+    "RouterListPage",
+    "ScanandInputPage",
+    "SceneAddEdit",
+    "UpdateDevicePage",
+    "VRVAlertView",
+  ],
+  controlViews: [
+    "ElecFloorHeatingTemControlPanel",
+    "ElectricMonitor",
+    "EnvironmentStatusPage",
+    "GasAlarmControlPage",
+    "GuidewayAmmeter",
+    "HeatControl",
+    "InfraredAir",
+    "InfraredAirEditPage",
+    "InfraredCustomDevice",
+    "InfraredCustomDevice2",
+    "InfraredFan",
+    "InfraredHeaterEditPage",
+    "InfraredProjector",
+    "InfraredTV",
+    "InfraredTVBox",
+    "NatherNewWindController",
+    "NatherNewWindControllerL2E",
+    "NetworkingThermostat",
+    "NetworkingThermostatB",
+    "NetworkingThermostat_AntiSweat",
+    "NewInfraredFan",
+    "NewInfraredTV",
+    "NewInfraredTVBox",
+    "SOSAlarmControlPage",
+    "SmartLockControlPage",
+    "SmokeAlarmControlPage",
+    "Socket10AControl",
+    "Socket16AControl",
+    "SonicleanNewWindController",
+    "VRVAirControl",
+    "WaterAlarmControlPage",
+  ],
+  configComponent: [
+    "AllTouchDevicePage",
+    "BodyInfrared",
+    "BodyInfraredMEXUDORConfig",
+    "BodyInfraredSensorConfig",
+    "CameraDeviceControlView",
+    "DiraruGatewayEdit",
+    "ElecFloorHeatingTemControlPanelConfig",
+    "EzvizDeviceControlView",
+    "FourStemNode",
+    "FourStemNodeNew",
+    "GasConfigView",
+    "GatewayFourInchPage",
+    "HeatPanel",
+    "LCDPage",
+    "LCDTouchControlFourInchPage",
+    "LCDTouchControlPage",
+    "MultifunctionPanelScrollComponent",
+    "MultifunctionalGatewayEdit",
+    "NatherNewWindConfig",
+    "PanelAdapterPage",
+    "SOSAlarmConfigView",
+    "SagacityTouchPannel",
+    "SixTouchControl",
+    "SmartLock",
+    "SmokeConfigView",
+    "Socket10AConfigView",
+    "Socket16AConfigView",
+    "TouchPanel",
+    "TouchSwitchChineseWind",
+    "VRVVirtualConfigView",
+    "VirtualConfigBackgroungMusicView",
+    "WaterConfigView",
+  ],
+  actionComponent: [
+    "SceneBackgroundMusic",
+    "SceneColorLight",
+    "SceneCommon",
+    "SceneCommonInfraredWifi",
+    "SceneCommonInfraredWifiCustom",
+    "SceneCommonInfraredWifiHeater",
+    "SceneDimingLight",
+    "SceneDooyaCurtain",
+    "SceneDoubleTrackCurtain",
+    "SceneNetworkingThermostat",
+    "SceneSonicleanNewWindController",
+  ],
+  newActionConfigComponent: [
+    "DLActionAllCommonView",
+    "DLActionBackgroundMusic",
+    "DLActionColorLight",
+    "DLActionDimingLight",
+    "DLActionDooyaCurtain",
+    "DLActionDoubleTrackCurtain",
+    "DLActionElectricHeatingFloorPanel",
+    "DLActionInfraredWifiAirView",
+    "DLActionInfraredWifiAirViewHeater",
+    "DLActionInfraredWifiCustomView",
+    "DLActionSonicleanNewWind",
+  ],
+  triggerComponent: [
+    "DeviceLinkageTriggerFermaxMonitor",
+    "DeviceLinkageTriggerSmartLock",
+    "OtherDeviceLinkPage",
+    "TouchDeviceLinkPage",
+  ],
+  securityLinkSelectComponent: ["FourStemNodeSecurityLinkageComponent", "LargeDoorSecurityLinkageComponent"],
+};
+
+type Named = [role: string, name: string];
+
+/** Whatever a descriptor calls a component is a screen. Its role goes by that member, but for the one behind a tap. */
+function namedByKind(block: object, tap: string | undefined): Named[] {
+  return Object.entries(block).flatMap(([member, value]): Named[] => {
+    if (typeof value === "object" && value !== null) return namedByKind(value, tap);
+    if (typeof value !== "string" || !/component$/i.test(member)) return [];
+    if (member !== "component") return [[member, value]];
+    // A tap that opens the edit page shows no other.
+    return tap === "edit" ? [] : [[tap === "page" ? "pages" : "controlViews", value]];
+  });
+}
+
+/** The pages that code names, also those of a choice between two. */
+const namedByCode = (code: string): Named[] =>
+  [...code.matchAll(/\b(?:component:|pages\.prepare\()([^,;{}]*)/g)].flatMap(([, value = ""]) =>
+    Array.from(value.matchAll(/"(\w+)"/g), ([, name = ""]): Named => ["pages", name]),
+  );
+
+test("every screen that is named is built, or known not to be", () => {
+  const kinds = [...deviceTypeObjMap.values(), ...vdeviceTypeObjMap.values()].flat();
+  const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
+  const code = files.filter((name) => /^(?!catalogue).*(?<!\.test)\.tsx?$/.test(name));
+  const named = [
+    ...kinds.flatMap((info) => namedByKind(info, info.tap)),
+    ...code.flatMap((name) => namedByCode(readFileSync(`src/app/${name}`, "utf8"))),
+  ];
+  const missing = named.filter(([role, name]) => !REGISTERS[role]?.has(name)).map((screen) => screen.join(" "));
+  const known = Object.entries(UNBUILT).flatMap(([role, names]) => names.map((name) => `${role} ${name}`));
+  expect([...new Set(missing)].sort()).toEqual(known.sort());
+});

@@ -1,0 +1,6 @@
+import type { HomeRecord } from "../../base/records";
+import type { Navigator } from "../../navigation/stack";
+
+/** Where a device is set up. It stands above the families of devices: other features see no deeper. */
+export const openDeviceEditor = (navigator: Navigator, record: HomeRecord, name = record.alias ?? ""): void =>
+  navigator.push({ name, component: "DeviceInfoView", data: record });

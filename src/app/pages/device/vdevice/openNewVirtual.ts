@@ -1,0 +1,24 @@
+import type { DeviceRecord, Id } from "../../../base/records";
+import type { Navigator } from "../../../navigation/stack";
+import type { VirtualConfigRow } from "./VirtualConfigRow";
+
+export interface NewVirtualInputs {
+  /** The list under way, which the chosen channel joins. */
+  selectDeviceList: VirtualConfigRow[];
+  callBack(list: VirtualConfigRow[]): void;
+  maxNumber: number;
+  roomId?: Id;
+  deviceType?: string;
+}
+
+interface Master extends NewVirtualInputs {
+  deviceData: Pick<DeviceRecord, "deviceKey">;
+}
+
+/** Offers what the master can still get. Remotes that the cloud holds have a page of their own. */
+export const openNewVirtual = (navigator: Navigator, isHeldByCloud: boolean, inputs: Master): void =>
+  navigator.push({
+    name: "AddNewVirtualPage",
+    component: isHeldByCloud ? "AddNewVirtualInfraredPage" : "AddNewVirtualPage",
+    params: inputs,
+  });

@@ -1,0 +1,11 @@
+import type { Fields } from "../../base/records";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+
+export interface SystemMessageInputs {
+  /** The announcement, as the cloud lists it. */
+  data: Fields;
+}
+
+export const openSystemMessage = (navigator: Navigator, inputs: SystemMessageInputs): void =>
+  navigator.push({ name: appText("系统消息详情"), component: "SystemMessageDetailPage", params: inputs });

@@ -1,0 +1,6 @@
+import type { HomeRecord } from "../../base/records";
+import type { Navigator } from "../../navigation/stack";
+
+/** The player of a room with background music, which is a virtual device. */
+export const openMusicRoom = (navigator: Navigator, data: HomeRecord): void =>
+  navigator.push({ name: "BackgroundMusic", component: "BackgroundMusic", params: { data } });

@@ -1,0 +1,13 @@
+import type { Navigator } from "../../navigation/stack";
+
+/** How the device reaches its broker. */
+interface WifiSetup {
+  domain: string | undefined;
+  brokerURL: string;
+  brokerName: string;
+  brokerPassword: string;
+}
+
+/** Tells a Wi-Fi device that was reset which network to join. */
+export const openWifiSetup = (navigator: Navigator, setup: WifiSetup): void =>
+  navigator.push({ name: "CommonWifiConfigPage", component: "CommonWifiConfigPage", params: setup });

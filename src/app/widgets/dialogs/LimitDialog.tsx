@@ -1,0 +1,96 @@
+import { type ReactNode, useState } from "react";
+import type { AskedValue } from "../../base/askedValue";
+import type { Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { appText } from "../../translation/appText";
+import { endEditing } from "../inputs/endEditing";
+import { Text_Input } from "../inputs/Text_Input";
+import { Box } from "./PopUpBox";
+import type { SettingDialogProps } from "./ValueDialog";
+import "./LimitDialog.css";
+
+interface LimitDialogProps extends SettingDialogProps {
+  title: string;
+  /** Under the title. */
+  tip?: string;
+  fields: readonly AskedValue[];
+  /** Buttons that fill in values, which are still to be confirmed. */
+  fills?: readonly { title: string; values: Fields }[];
+  /** What is wrong with values that are right each by itself. */
+  check?(values: Fields): string | undefined;
+  /** Above the fields, for instance what chooses between two sets of them. */
+  children?: ReactNode;
+  /** A tap beside the dialog cancels. */
+  leavesBeside?: boolean;
+}
+
+/**
+ * Asks for limits, each with its unit. What is typed stays when the fields change their ranges. An empty field is refused
+ * like any other entry, and none can be too long: the field takes no more.
+ */
+export function LimitDialog({
+  title,
+  tip,
+  fields,
+  fills,
+  check,
+  children,
+  leavesBeside,
+  ...setting
+}: LimitDialogProps) {
+  const { values, close, onValues } = setting;
+  const [typed, setTyped] = useState(values);
+  const textOf = ({ key }: AskedValue) => String(typed[key] ?? "");
+
+  const confirm = () => {
+    const read = fields.map((field) => field.read(textOf(field)));
+    const limits = Object.fromEntries(fields.map(({ key }, place) => [key, read[place]]));
+    const fault = read.includes(undefined) ? fields[read.indexOf(undefined)]!.fault : check?.(limits);
+    if (fault) {
+      toastShow(fault);
+      return;
+    }
+    close();
+    onValues(limits);
+  };
+  const buttons = [
+    { text: appText("取消"), action: close },
+    { text: appText("确定"), action: confirm },
+  ];
+  const fillers = fills && (
+    <div className="fills">
+      {fills.map((fill) => (
+        <button type="button" key={fill.title} onClick={() => setTyped((others) => ({ ...others, ...fill.values }))}>
+          {fill.title}
+        </button>
+      ))}
+    </div>
+  );
+  const tapBeside = () => {
+    if (!endEditing() && leavesBeside) close();
+  };
+  return (
+    <Box title={title} buttons={buttons} form="wide limits" onGround={tapBeside}>
+      {tip && <p>{tip}</p>}
+      {children}
+      {children && fillers}
+      <div className="inputs">
+        {fields.map((field) => (
+          // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
+          <label key={field.key}>
+            <span>{field.label}</span>
+            <Text_Input
+              message={textOf(field)}
+              onValueChanged={(text) => setTyped((others) => ({ ...others, [field.key]: text }))}
+              placeholder={field.placeholder}
+              keyboardType={field.keyboard ?? "numeric"}
+              maxLength={field.maxLength}
+            />
+            <i>{field.unit}</i>
+          </label>
+        ))}
+      </div>
+      {!children && fillers}
+    </Box>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from "react";
+import { appText } from "../../translation/appText";
+import { Overlay } from "./Overlay";
+import "./WheelSheet.css";
+
+interface WheelSheetProps {
+  title: string;
+  /** The wheels. Their owner keeps what they show, and takes it over when it likes. */
+  children: ReactNode;
+  /** 确定. Without it there are no buttons and no title to see: each turn counts at once. */
+  okAction?(): void;
+  /** 取消, a tap beside the sheet, or the back key. */
+  cancelAction(): void;
+}
+
+/** Wheels that rise from the bottom of the screen. */
+export const WheelSheet = ({ title, children, okAction, cancelAction }: WheelSheetProps) => (
+  <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
+    <div className="wheelsheet" role="dialog" aria-modal aria-label={title}>
+      {okAction && (
+        <header>
+          <button type="button" onClick={cancelAction}>
+            {appText("取消")}
+          </button>
+          <b className="one">{title}</b>
+          <button type="button" onClick={okAction}>
+            {appText("确定")}
+          </button>
+        </header>
+      )}
+      {children}
+    </div>
+  </Overlay>
+);

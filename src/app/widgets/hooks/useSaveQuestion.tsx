@@ -1,0 +1,53 @@
+import { type ReactNode, useState } from "react";
+import { appText } from "../../translation/appText";
+import { Box } from "../dialogs/PopUpBox";
+import { useLeaveGuard } from "./useLeaveGuard";
+
+interface SaveQuestionOptions {
+  text: string;
+  /** What the title bar's own 保存 does: it closes the page, or leaves it as it is. */
+  save(): void;
+  /** Closes the page. */
+  leave(): void;
+  /** A save is under way: what it sends may yet come to nothing, so the back key doesn't close the page. */
+  isSaving: boolean;
+  /** Only the title bar's arrow asks. */
+  isKeyFree?: boolean;
+}
+
+interface SaveQuestion {
+  /** The page calls it at each change that is worth the question. */
+  changed(): void;
+  /** To be spread into the title bar. */
+  guard: { leftBackWithDialog?(): void };
+  /** To be drawn. */
+  question: ReactNode;
+}
+
+/** For an editor: whoever leaves it after a change is asked whether to save. */
+export function useSaveQuestion({ text, save, leave, isSaving, isKeyFree }: SaveQuestionOptions): SaveQuestion {
+  const [isChanged, setChanged] = useState(false);
+  const [isAsking, setAsking] = useState(false);
+  const ask = isChanged ? () => setAsking(true) : undefined;
+  const stay = () => setAsking(false);
+  useLeaveGuard(isSaving ? stay : isKeyFree ? undefined : ask);
+
+  const answer = (act: () => void) => () => {
+    stay();
+    act();
+  };
+  const buttons = [
+    { text: appText("不保存"), action: answer(leave) },
+    { text: appText("保存"), action: answer(save) },
+  ];
+  return {
+    changed: () => setChanged(true),
+    guard: { leftBackWithDialog: ask },
+    question: isAsking && (
+      // The back key takes back the question: it must not be what drops the changes.
+      <Box title={appText("提示")} buttons={buttons} leave={stay}>
+        <p>{text}</p>
+      </Box>
+    ),
+  };
+}

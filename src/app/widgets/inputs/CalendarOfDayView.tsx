@@ -1,0 +1,30 @@
+import { useState } from "react";
+import { appText } from "../../translation/appText";
+import { type CalendarProps, CalendarSheet } from "./CalendarSheet";
+import { numberTexts } from "./numberTexts";
+
+const DAYS = [" 日", "一", "二", "三", "四", "五", "六"];
+
+/** Chooses a day, "2024-05-18". */
+export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
+  const [year, month, day] = date.split("-").map(Number) as [number, number, number];
+  const chosen = year * 12 + month - 1;
+  /** Months since the year 0. */
+  const [page, setPage] = useState(chosen);
+  const [shownYear, shownMonth] = [Math.floor(page / 12), (page % 12) + 1];
+  const days = numberTexts(1, new Date(shownYear, shownMonth, 0).getDate());
+  const pick = (place: number) =>
+    onPick([shownYear, shownMonth, place + 1].map((part) => String(part).padStart(2, "0")).join("-"));
+  return (
+    <CalendarSheet
+      heading={<b>{`${appText(`${shownMonth}月`)} ${shownYear}`}</b>}
+      days={DAYS}
+      cells={days}
+      gap={new Date(shownYear, shownMonth - 1).getDay()}
+      chosen={page === chosen ? day - 1 : -1}
+      turn={(by) => setPage(page + by)}
+      onPick={pick}
+      leave={leave}
+    />
+  );
+}

@@ -1,0 +1,34 @@
+import { useState } from "react";
+import { appText } from "../../translation/appText";
+import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
+import { Text_Input } from "./Text_Input";
+
+const MONTHS = ["一月", "二月", "三月", "四月", "五月", "六月", "七月", "八月", "九月", "十月", "十一月", "十二月"];
+
+/** Chooses a month, "2024-05". Its year can be typed. */
+export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
+  const [year, month] = date.split("-") as [string, string];
+  const [typed, setTyped] = useState(year);
+  // Half a year, such as 20, is no year to ask for.
+  const shown = Math.max(FIRST_YEAR, Number(typed) || new Date().getFullYear());
+  return (
+    <CalendarSheet
+      heading={
+        <span onBlur={() => setTyped(String(shown))}>
+          <Text_Input
+            label={appText("年")}
+            keyboardType="numeric"
+            maxLength={4}
+            message={typed}
+            onValueChanged={(text) => setTyped(text.replace(/\D/g, ""))}
+          />
+        </span>
+      }
+      cells={MONTHS.map(appText)}
+      chosen={Number(month) - 1}
+      turn={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
+      onPick={(place) => onPick(`${shown}-${String(place + 1).padStart(2, "0")}`)}
+      leave={leave}
+    />
+  );
+}

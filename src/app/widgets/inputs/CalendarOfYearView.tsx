@@ -1,0 +1,19 @@
+import { useState } from "react";
+import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
+import { numberTexts } from "./numberTexts";
+
+/** Chooses a year, "2024". */
+export function CalendarOfYearView({ date, onPick, leave }: CalendarProps) {
+  const [first, setFirst] = useState(Math.max(FIRST_YEAR, Number(date) - 5));
+  const years = numberTexts(first, first + 11);
+  return (
+    <CalendarSheet
+      heading={<b>{`${first}  -  ${first + 11}`}</b>}
+      cells={years}
+      chosen={years.indexOf(date)}
+      turn={(by) => setFirst(Math.max(FIRST_YEAR, first + 12 * by))}
+      onPick={(place) => onPick(years[place]!)}
+      leave={leave}
+    />
+  );
+}

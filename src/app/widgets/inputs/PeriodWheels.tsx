@@ -1,0 +1,45 @@
+import { useState } from "react";
+import { appText } from "../../translation/appText";
+import { timeWheels } from "./timeWheels";
+import { type WheelColumn, Wheels } from "./Wheels";
+
+interface PeriodWheelsProps {
+  /** Hour and minute of the start, then those of the end. */
+  period: readonly string[];
+  /** What holds for the whole period, such as a temperature: a column with its text. */
+  more?: { column: WheelColumn; chosen: string };
+  onTurn(period: string[], more?: string): void;
+}
+
+/** Start and end of a period beside each other; the wheels set the one that was tapped. */
+export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
+  const [end, setEnd] = useState(0);
+  const timeAt = (place: number) => period.slice(2 * place, 2 * place + 2);
+  const turn = ([hour, minute, value]: string[]) =>
+    onTurn(Object.assign([...period], { [2 * end]: hour, [2 * end + 1]: minute }), value);
+  const { hour, minute } = timeWheels;
+  return (
+    <div className="period">
+      <div className="ends">
+        {["开始", "结束"].map((name, place) => (
+          <button
+            type="button"
+            key={name}
+            className={place === end ? "sel" : undefined}
+            aria-pressed={place === end}
+            onClick={() => setEnd(place)}
+          >
+            <small>{appText(name)}</small>
+            {timeAt(place).join(":")}
+          </button>
+        ))}
+        {more && <div>{more.chosen + appText(more.column.unit ?? "")}</div>}
+      </div>
+      <Wheels
+        columns={more ? [hour, minute, more.column] : [hour, minute]}
+        chosen={more ? [...timeAt(end), more.chosen] : timeAt(end)}
+        onTurn={turn}
+      />
+    </div>
+  );
+}

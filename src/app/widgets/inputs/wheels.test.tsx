@@ -1,0 +1,131 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { pressBackKey } from "../../navigation/backKey";
+import { WheelSheet } from "../dialogs/WheelSheet";
+import { existingDate } from "./existingDate";
+import { numberTexts } from "./numberTexts";
+import { PeriodWheels } from "./PeriodWheels";
+import { TempPickerView } from "./TempPickerView";
+import { timeWheels } from "./timeWheels";
+import { Wheels } from "./Wheels";
+
+const LINE = 44;
+const wheel = (name: string) => screen.getByRole("spinbutton", { name });
+const shown = () => screen.getAllByRole("spinbutton").map((box) => box.getAttribute("aria-valuetext"));
+/** The line in the middle, where the wheel stands. */
+const lineOf = (box: Element) => box.querySelectorAll("div")[box.scrollTop / LINE]!.textContent;
+const swing = (box: Element, lines: number) => {
+  fireEvent.touchStart(box);
+  box.scrollTop += lines * LINE;
+  fireEvent.scroll(box);
+  fireEvent.touchEnd(box);
+};
+const rest = () => act(() => vi.advanceTimersByTime(1000));
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const { hour, minute } = timeWheels;
+const turned = vi.fn();
+function Clock({ refuse = false }) {
+  const [chosen, setChosen] = useState(["23", "05"]);
+  const turn = (next: string[]) => {
+    turned(next.join(":"));
+    if (!refuse) setChosen(next);
+  };
+  return <Wheels columns={[hour, minute]} chosen={chosen} onTurn={turn} />;
+}
+
+test("wheels that come to rest together keep both turns, told once each; a loop goes round", () => {
+  render(<Clock />);
+  rest();
+  swing(wheel("时"), 2);
+  swing(wheel("分"), -6);
+  expect(turned).not.toHaveBeenCalled();
+  rest();
+  expect(turned.mock.calls).toEqual([["01:05"], ["01:59"]]);
+  expect(shown()).toEqual(["01", "59"]);
+});
+
+test("a refused turn goes back", () => {
+  render(<Clock refuse />);
+  rest();
+  swing(wheel("时"), 3);
+  expect(lineOf(wheel("时"))).toBe("02");
+  rest();
+  expect(turned).toHaveBeenLastCalledWith("02:05");
+  expect(lineOf(wheel("时"))).toBe("23");
+});
+
+const [ok, cancel] = [vi.fn(), vi.fn()];
+function StartSheet() {
+  const [chosen, setChosen] = useState(["2024", "01", "31"]);
+  const columns = [timeWheels.year(1981, 2026), timeWheels.month, timeWheels.day];
+  return (
+    <WheelSheet title="开始时间" okAction={() => ok(chosen.join("-"))} cancelAction={cancel}>
+      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(existingDate(next))} />
+    </WheelSheet>
+  );
+}
+
+test("who confirms while a wheel still swings gets what it shows; cancelling takes the back key, too", () => {
+  render(<StartSheet />);
+  rest();
+  swing(wheel("月"), 1);
+  const button = screen.getByRole("button", { name: "确定" });
+  fireEvent.pointerDown(button);
+  fireEvent.click(button);
+  expect(ok).toHaveBeenCalledExactlyOnceWith("2024-02-29");
+  fireEvent.click(screen.getByRole("button", { name: "取消" }));
+  fireEvent.click(document.querySelector(".dim")!);
+  expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 3]);
+});
+
+test.each([
+  ["2023-02-30", "2023-02-28"],
+  ["2024-04-31 20", "2024-04-30 20"],
+  ["2024-12-31", "2024-12-31"],
+  ["2024-02", "2024-02"],
+])("%s becomes %s", (date, existing) => {
+  const [day, ...time] = date.split(" ");
+  expect(existingDate([...day!.split("-"), ...time])).toEqual(existing.split(/[- ]/));
+});
+
+test("a number has its unit and its bounds; a text that isn't among them stands beside its neighbour", () => {
+  const tell = vi.fn();
+  const heat = (temp: string) => (
+    <TempPickerView temp={temp} minValue="16" maxValue="30" unit="℃" onChangeMessage={tell} />
+  );
+  const { rerender } = render(heat("22"));
+  fireEvent.keyDown(wheel("温度"), { key: "ArrowUp" });
+  expect(tell).toHaveBeenCalledWith({ temp: "23" });
+  for (const [temp, text] of Object.entries({ 35: "30℃", 5: "16℃", "": "16℃", "26.4": "26℃", "N/A": "16℃" })) {
+    rerender(heat(temp));
+    expect(shown()).toEqual([text]);
+  }
+  rerender(<TempPickerView hour="7" minute="05" onChangeMessage={tell} />);
+  expect(shown()).toEqual(["07", "05"]);
+  fireEvent.keyDown(wheel("分"), { key: "ArrowDown" });
+  expect(tell).toHaveBeenLastCalledWith({ minute: "04" });
+  fireEvent.keyDown(wheel("时"), { key: "ArrowUp" });
+  expect(tell).toHaveBeenLastCalledWith({ hour: "08" });
+});
+
+test("the wheels set the end of the period that was tapped", () => {
+  const tell = vi.fn();
+  const more = { column: { label: "温度", unit: "℃", items: numberTexts(5, 35) }, chosen: "23" };
+  render(<PeriodWheels period={["18", "00", "22", "30"]} more={more} onTurn={tell} />);
+  fireEvent.keyDown(wheel("时"), { key: "ArrowUp" });
+  expect(tell).toHaveBeenLastCalledWith(["19", "00", "22", "30"], "23");
+  fireEvent.click(screen.getByRole("button", { name: /结束/ }));
+  expect(shown()).toEqual(["22", "30", "23℃"]);
+  fireEvent.keyDown(wheel("分"), { key: "ArrowUp" });
+  expect(tell).toHaveBeenLastCalledWith(["18", "00", "22", "31"], "23");
+  fireEvent.keyDown(wheel("温度"), { key: "ArrowDown" });
+  expect(tell).toHaveBeenLastCalledWith(["18", "00", "22", "30"], "22");
+});

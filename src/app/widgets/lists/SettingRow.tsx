@@ -1,0 +1,128 @@
+import { type ReactNode, useState } from "react";
+import type { AskedValue } from "../../base/askedValue";
+import type { Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { Picture } from "../controls/Picture";
+import { Toggle } from "../controls/Toggle";
+import { type SettingDialogProps, ValueDialog } from "../dialogs/ValueDialog";
+
+/** What a row shows, and at most one thing that it does. */
+export interface Setting {
+  label: string;
+  /** Names the value that the row shows and changes. */
+  key?: string;
+  unit?: string;
+  /** How the value reads, where its unit behind it won't do. */
+  text?(value: unknown): string;
+  /** Told by a tap on the sign behind the label. */
+  hint?: string;
+
+  /** Asks for the value, under the row's label. */
+  ask?: Omit<AskedValue, "key" | "label">;
+  /** Asks in a dialog of its own, for other values too. */
+  dialog?(setting: SettingDialogProps): ReactNode;
+  /** Two values that take turns; all but the first count as on. With a `text` the row shows that, else a switch. */
+  flip?: readonly [off: unknown, on: unknown];
+  /** A few with short names, side by side. */
+  choices?: readonly { title: string; value: unknown }[];
+  /** One of several rows with the same key: the value that it stands for, and the rows that belong to it. */
+  option?: { value: unknown; rows?: readonly Setting[] };
+  /** Opens a page. */
+  open?(): void;
+  /** At the end of a row that does nothing else. */
+  button?: { title: string; press(): void };
+}
+
+const Mark = ({ isChosen }: { isChosen: boolean }) => (
+  <Picture name={isChosen ? "common_selected" : "common_no_selected"} className={isChosen ? "mark sel" : "mark"} />
+);
+
+/** Not a button, since it lies in one: who can't see it hears it with the row. */
+const Hint = ({ text }: { text: string }) => (
+  <span
+    className="info hit"
+    role="img"
+    aria-label={text}
+    onClick={(event) => {
+      event.stopPropagation();
+      toastShow(text);
+    }}
+  >
+    <Picture name="info" />
+  </span>
+);
+
+interface FewProps {
+  label: string;
+  choices: NonNullable<Setting["choices"]>;
+  value: unknown;
+  choose(value: unknown): void;
+}
+
+const Few = ({ label, choices, value, choose }: FewProps) => (
+  <div className="few" role="radiogroup" aria-label={label}>
+    {choices.map(({ title, value: own }) => (
+      <button type="button" role="radio" key={title} aria-checked={own === value} onClick={() => choose(own)}>
+        <Mark isChosen={own === value} />
+        {title}
+      </button>
+    ))}
+  </div>
+);
+
+interface SettingRowProps {
+  setting: Setting;
+  /** It belongs to the option above it. */
+  isSub: boolean;
+  values: Fields;
+  /** Gets the values that are new. */
+  change(values: Fields): void;
+}
+
+export function SettingRow({ setting, isSub, values, change }: SettingRowProps) {
+  const [isOpen, setOpen] = useState(false);
+  const { label, key = "", unit = "", text, hint, ask, flip, choices, option, open, button } = setting;
+  const value = values[key];
+  const set = (next: unknown) => change({ [key]: next });
+  const turn = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
+  const dialog = ask
+    ? (props: SettingDialogProps) => <ValueDialog title={label} fields={[{ ...ask, key }]} {...props} />
+    : setting.dialog;
+
+  const end = () => {
+    if (option) return null;
+    if (choices) return <Few label={label} choices={choices} value={value} choose={set} />;
+    if (turn && !text) return <Toggle label={label} isOn={value !== flip[0]} onFlip={turn} />;
+    return (
+      <>
+        <span className={turn ? "badge" : "val one"}>{text ? text(value) : `${value ?? ""}${unit}`}</span>
+        {(dialog || open) && <Picture name="common_click_right" className="go" />}
+        {button && (
+          <button type="button" className="word" onClick={button.press}>
+            {button.title}
+          </button>
+        )}
+      </>
+    );
+  };
+  const contents = (
+    <>
+      {option && <Mark isChosen={option.value === value} />}
+      <span className="one">{label}</span>
+      {hint && <Hint text={hint} />}
+      {end()}
+    </>
+  );
+
+  const className = isSub ? "row sub" : "row";
+  const tap = option ? () => set(option.value) : dialog ? () => setOpen(true) : text && turn ? turn : open;
+  if (!tap) return <div className={className}>{contents}</div>;
+  return (
+    <>
+      <button type="button" className={className} aria-pressed={option && option.value === value} onClick={tap}>
+        {contents}
+      </button>
+      {isOpen && dialog?.({ values, close: () => setOpen(false), onValues: change })}
+    </>
+  );
+}

@@ -1,0 +1,130 @@
+// @vitest-environment happy-dom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../base/records";
+import { paintToasts } from "../../base/toast";
+import { wholeNumber } from "../../base/wholeNumber";
+import { LimitDialog } from "../dialogs/LimitDialog";
+import type { Setting } from "./SettingRow";
+import { SettingRows } from "./SettingRows";
+
+const toasts: string[] = [];
+const said = () => toasts.splice(0);
+const open = vi.fn();
+const reset = vi.fn();
+
+const percent = (key: string, label: string) => ({
+  key,
+  label,
+  unit: "%",
+  read: wholeNumber(0, 100),
+  fault: "输入阈值范围有误",
+});
+const ROWS: Setting[] = [
+  {
+    label: "灵敏度",
+    key: "gain",
+    hint: "越大越低",
+    ask: { read: (text) => (/^\d(\.\d)?$/.test(text) ? text : undefined), fault: "请输入0.1 - 9.9的数字" },
+  },
+  { label: "滑差时间", key: "hold", unit: "s", ask: { read: wholeNumber(5, 65535), fault: "请输入整数" } },
+  { label: "变化上报", key: "step", flip: [0, 1], text: (step) => (step === 0 ? "关" : "开") },
+  { label: "推送", key: "push", flip: [false, true] },
+  {
+    label: "微波",
+    key: "level",
+    choices: [
+      { title: "低", value: "low" },
+      { title: "高", value: "high" },
+    ],
+  },
+  { label: "上报平台", key: "model", option: { value: "platform", rows: [{ label: "当前状态", text: () => "无人" }] } },
+  {
+    label: "设备联动",
+    key: "model",
+    option: {
+      value: "control",
+      rows: [
+        {
+          label: "亮度设定",
+          key: "open",
+          unit: "%",
+          dialog: (props) => (
+            <LimitDialog
+              title="亮度设定"
+              fields={[percent("open", "开灯阈值"), percent("close", "关灯阈值")]}
+              check={({ open, close }) => (open < close ? undefined : "输入阈值范围有误")}
+              {...props}
+            />
+          ),
+        },
+      ],
+    },
+  },
+  { label: "主设备", key: "master", open },
+  { label: "累计时间", key: "days", unit: "天", button: { title: "清零", press: reset } },
+];
+const START = { gain: "1.7", hold: 30, step: 2, push: true, level: "low", model: "platform", open: 70, close: 80 };
+
+let values: Fields;
+function View() {
+  const [held, hold] = useState<Fields>(START);
+  values = held;
+  return <SettingRows rows={ROWS} values={held} change={(part) => hold((others) => ({ ...others, ...part }))} />;
+}
+const rows = () => [...document.querySelectorAll(".row")].map((row) => row.textContent);
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
+const type = (texts: string[]) => {
+  for (const [place, field] of screen.getAllByRole("textbox").entries())
+    fireEvent.change(field, { target: { value: texts[place] } });
+};
+
+beforeEach(() => {
+  said();
+  paintToasts((text) => toasts.push(text));
+  render(<View />);
+});
+afterEach(cleanup);
+
+test("a table shows its values, and under a chosen option what belongs to it", () => {
+  const ends = ["主设备", "累计时间天清零"];
+  const begins = ["灵敏度1.7", "滑差时间30s", "变化上报开", "推送", "微波低高", "上报平台"];
+  expect(rows()).toEqual([...begins, "当前状态无人", "设备联动", ...ends]);
+  press("设备联动");
+  expect(rows()).toEqual([...begins, "设备联动", "亮度设定70%", ...ends]);
+});
+
+test.each<[row: string, tries: [texts: string[], fault?: string][], changed: Fields]>([
+  ["滑差时间", [[["4"], "请输入整数"], [["5s"], "请输入整数"], [[""], "不能为空"], [["5"]]], { hold: 5 }],
+  ["灵敏度", [[["10"], "请输入0.1 - 9.9的数字"], [["2.5"]]], { gain: "2.5" }],
+  [
+    "亮度设定",
+    [[["50", "50"], "输入阈值范围有误"], [["", "9"], "输入阈值范围有误"], [["0", "100"]]],
+    { model: "control", open: 0, close: 100 },
+  ],
+])("%s: a refused entry stays to be mended, an accepted one shows at once", (row, tries, changed) => {
+  press("设备联动");
+  press(new RegExp(`^${row}`));
+  for (const [texts, fault] of tries) {
+    type(texts);
+    press("确定");
+    expect([said(), screen.queryByRole("alertdialog") !== null]).toEqual(fault ? [[fault], true] : [[], false]);
+  }
+  expect(values).toEqual({ ...START, model: "control", ...changed });
+});
+
+test("flips and choices change at a tap; a hint is only told, a page only opened, a button only pressed", () => {
+  press(/^变化上报/);
+  fireEvent.click(screen.getByRole("switch", { name: "推送" }));
+  fireEvent.click(screen.getByRole("radio", { name: "高" }));
+  const changed = { ...START, step: 0, push: false, level: "high" };
+  expect(values).toEqual(changed);
+  press(/^变化上报/);
+  fireEvent.click(screen.getByRole("img", { name: "越大越低" }));
+  press("主设备");
+  press("清零");
+  expect([said(), screen.queryByRole("alertdialog")]).toEqual([["越大越低"], null]);
+  expect([open.mock.calls.length, reset.mock.calls.length]).toEqual([1, 1]);
+  expect(values).toEqual({ ...changed, step: 1 });
+});
