@@ -10,6 +10,8 @@ export async function drag(slider: Locator, ...places: [x: number, y: number][])
     const touchPoints = [{ x: box.x + x * box.width, y: box.y + y * box.height }];
     await touch.send("Input.dispatchTouchEvent", { type: place ? "touchMove" : "touchStart", touchPoints });
   }
+  // It rests before it lifts: a flung list would roll on, how far depends on the machine.
+  await slider.page().waitForTimeout(100);
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 }
 
