@@ -11,7 +11,7 @@ export const backgaoundMusicObj = channelMaster(2, {
   group: "music",
   configComponent: "VirtualConfigBackgroungMusicView",
   isSupportReplace: false,
-  functions: channelList,
+  ...channelList,
 });
 
 /** A command in the host's own language, to the room that it knows by the id in our room's remark. */
