@@ -1,4 +1,4 @@
-/** The one address under which the rest of the app asks what it knows of a device. */
+/** What lists, cards and editors ask of a device, under one address. What only its own views ask stands in files of their own. */
 export { addAttachInfos } from "./attachAll";
 export { addAttachInfo, addAttachInfoMeter, addDeviceState, initStateInfo } from "./attachDevice";
 export { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
@@ -19,7 +19,7 @@ export {
 export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir } from "./climateWords";
 export { CURTAIN_KINDS, rollingCurtainIcon, rollingCurtainOffIcon, rollingCurtainStopIcon } from "./curtainKinds";
 export * from "./GroupFilter";
-export { commandTarget, isCollectorMeter, isVirtual, stateKeyOf } from "./holder";
+export { commandTarget, isVirtual, stateKeyOf } from "./holder";
 export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./lcdScreens";
 export { LOAD_KINDS, switchIcon, switchStateOffIcon, vDeviceIcon } from "./loadKinds";
 export { getOpenDeviceNumber, getOpenDevices, type OpenDeviceEntry } from "./openDevices";

@@ -4,9 +4,9 @@ import { stateOf } from "../model/stateInfo";
 import { appText } from "../translation/appText";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
-import { isCollectorMeter, isVirtual } from "./holder";
+import { isVirtual } from "./holder";
 import { isOffline } from "./isOffline";
-import { isBound, isRailMeter } from "./kindGroups";
+import { isBound, isCollectorMeter, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
 
 /** Kinds and states without an on/off value; counts as on wherever it is tested. */

@@ -5,6 +5,7 @@ import { AppData } from "../model/AppData";
 import { addAttachInfo } from "./attachDevice";
 import { addVdeviceAttachInfo } from "./attachVdevice";
 import { callHook } from "./callHook";
+import { NO_SWITCH_STATE, requireDeviceOnOffState } from "./cardState";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
 import { colorLampObj, dimingLampObj } from "./kinds/lamps";
 import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
@@ -61,6 +62,10 @@ test("a channel that its master doesn't report", () => {
 
   const silent = channelOf(32, 1, withState({}, {}));
   expect([callHook(silent, "onOffState"), callHook(silent, "icon")]).toEqual([false, "switch_off"]);
+
+  // One tap has to silence a room that plays, though its host only spoke of another.
+  const rooms = [3, 4].map((channel) => channelOf(47, channel, listed));
+  expect(rooms.map(requireDeviceOnOffState)).toEqual([true, NO_SWITCH_STATE]);
 });
 
 test("only units of VRV masters are asked with their outdoor address", () => {

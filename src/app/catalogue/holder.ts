@@ -1,14 +1,10 @@
 import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { meterKeyOf } from "../model/meters";
-import { isRailMeter } from "./kindGroups";
+import { isCollectorMeter, isRailMeter } from "./kindGroups";
 
 export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;
 const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;
-
-/** Read through a collector, the device that its `deviceKey` names. */
-export const isCollectorMeter = (record: HomeRecord): record is MeterRecord =>
-  isMeter(record) && Number(record.type) === 2;
 
 /** Where a command to this record goes: through which gateway, to which device, for a virtual device its master. */
 export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceKey: string } {

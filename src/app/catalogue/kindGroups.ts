@@ -12,9 +12,12 @@ const kind =
     types.includes(deviceType);
 
 export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
-export const isCamera = kind(DeviceType.TYPE_LECHANGE);
+/** These may name a gateway, but hang on none. */
+export const isLechangeCamera = kind(DeviceType.TYPE_LECHANGE);
 export const isElecMeter = kind(DeviceType.TYPE_ELEC_METER);
-export const isCollectorMeter = kind(DeviceType.TYPE_COLLECTORMETER);
+/** Read through a collector, the device that its `deviceKey` names. */
+export const isCollectorMeter = (record: EditedRecord | HomeRecord): record is MeterRecord =>
+  "meterNo" in record && Number(record.type) === 2;
 export const isMeter: Kind = (record) => isElecMeter(record) || isCollectorMeter(record);
 /** Mounted on a rail, it is a device as well as a meter: its last reading tells whether it is on. */
 export const isRailMeter = kind(DeviceType.TYPE_GUIDEWAY_AMMETER);

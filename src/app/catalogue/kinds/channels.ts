@@ -29,7 +29,7 @@ export const switchField = (channel: Id | undefined): string => `switch_ch${chan
 export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isOn), state: isOn ? "on" : "off" });
 
 /** A channel's entry where the master reports its channels in one list. */
-const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
+export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
   recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
 
 /** How a channel that is an entry of its master's list is read and written. */

@@ -2,7 +2,7 @@ import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "../../base/records";
 import { describeVirtual } from "../describe";
 import { panelKey } from "../panelKey";
-import { listedChannel } from "./channels";
+import { channelEntry, listedChannel } from "./channels";
 import { channelList, channelMaster } from "./switches";
 
 /** A music host; its rooms are virtual devices. */
@@ -11,7 +11,7 @@ export const backgaoundMusicObj = channelMaster(2, {
   group: "music",
   configComponent: "VirtualConfigBackgroungMusicView",
   isSupportReplace: false,
-  functions: channelList,
+  ...channelList,
 });
 
 /** A command in the host's own language, to the room that it knows by the id in our room's remark. */
@@ -27,6 +27,8 @@ const power = (record: HomeRecord | undefined, isOn: boolean): Fields => ({
 
 export const vBackgroundMusicObj = describeVirtual({
   ...listedChannel,
+  // A room that the host's report leaves out may be playing: a tap has to silence it.
+  onOffState: (host, channel) => !host["channel_collection"] || channelEntry(host, channel)?.["switch"],
   picture: "backgroundMusic",
   group: "music",
   component: "BackgroundMusic",

@@ -120,12 +120,13 @@ export const switch4waySmallObj = channelMaster(4, {
   isSupportReplace: false,
 });
 
-export const channelList = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) };
-export const switch4wayCtObj = channelMaster(4, {
-  picture: "d_online_four_way_switch_ct",
+/** A master that reports its channels in one list. */
+export const channelList = {
   hasChannelList: true,
-  functions: channelList,
-});
+  functions: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) },
+} satisfies Description;
+
+export const switch4wayCtObj = channelMaster(4, { picture: "d_online_four_way_switch_ct", ...channelList });
 
 /** Switches all outputs of a power sequencer, at once or one after the other. */
 export const powerTimeControllerObj = describe({

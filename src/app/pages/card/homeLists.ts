@@ -9,7 +9,7 @@ import type {
   SceneRecord,
 } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { isCollectorMeter } from "../../catalogue/holder";
+import { isCollectorMeter } from "../../catalogue/kindGroups";
 import { AppData } from "../../model/AppData";
 import { orderedFirst } from "../../model/orderedFirst";
 

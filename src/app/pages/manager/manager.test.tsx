@@ -178,7 +178,7 @@ test("a tap hands the room back at once, also the one that was marked", () => {
 test.each([
   [{ deviceType: "switchControl" }, updateDeviceRoom, { deviceKey: "k", roomId: "2" }],
   [{ deviceType: "elecMeter", meterId: 7 }, updateElecMeter, { meterId: 7, roomId: "2" }],
-  [{ deviceType: "collectorMeter", meterId: 7 }, updateElecMeter, { meterId: 7, roomId: "2" }],
+  [{ meterNo: "n", type: 2, meterId: 7 }, updateElecMeter, { meterId: 7, roomId: "2" }],
   [undefined, updateDeviceRoom, { deviceKey: "k", roomId: "2" }],
 ])("the cloud moves %j to the marked room", (data, request, body) => {
   const top = open(ChangeRoomPage, { roomId: 1, deviceKey: "k", isShowSave: true, data });

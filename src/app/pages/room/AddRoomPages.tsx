@@ -16,7 +16,7 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
-import { chooseRoomPicture } from "./RoomSelectPicture";
+import { openRoomPictures } from "./openRoomPictures";
 import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
 import "./room.css";
 
@@ -59,7 +59,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
     });
   };
   const choosePicture = () =>
-    chooseRoomPicture(navigator, {
+    openRoomPictures(navigator, {
       imageId: imageId === OWN_PHOTO ? OWN_PHOTO : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
       getImageId: (place) => setDraft({ roomName, imageId: RoomSimplePictureSortNum[place]! }),
     });

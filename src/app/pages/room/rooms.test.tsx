@@ -139,8 +139,8 @@ test("a new room: name and picture, a failure that loses neither, and the way ba
   fireEvent.change(name, { target: { value: "阁楼" } });
   press("确定");
   press("房间图标");
-  expect(top()).toMatchObject({ component: "RoomSelectPicture", imageId: 0 });
-  act(() => (top()["getImageId"] as (place: number) => void)(4));
+  expect(top()).toMatchObject({ component: "RoomSelectPicture", params: { imageId: 0 } });
+  act(() => (top().params!["getImageId"] as (place: number) => void)(4));
 
   press("保存");
   const [body, ok, fail] = vi.mocked(addRoom).mock.lastCall!;
@@ -172,8 +172,8 @@ test.each([
   act(() => ok({}));
   expect([body.imageId, JSON.parse(store.get("roomLocalImage")!)]).toEqual([imageId, { 2: "other", ...kept }]);
   press("房间图标");
-  expect(top()["imageId"]).toBe(place);
-  act(() => (top()["getImageId"] as (place: number) => void)(1));
+  expect(top().params!["imageId"]).toBe(place);
+  act(() => (top().params!["getImageId"] as (place: number) => void)(1));
   press("保存");
   act(() => vi.mocked(updateRoom).mock.lastCall![1]({}));
   expect([vi.mocked(updateRoom).mock.lastCall![0].imageId, store.get("roomLocalImage")]).toEqual([6, '{"2":"other"}']);

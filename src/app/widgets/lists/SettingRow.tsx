@@ -2,6 +2,7 @@ import { type ReactNode, useState } from "react";
 import type { AskedValue } from "../../base/askedValue";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
+import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import { Toggle } from "../controls/Toggle";
 import { type SettingDialogProps, ValueDialog } from "../dialogs/ValueDialog";
@@ -33,10 +34,6 @@ export interface Setting {
   button?: { title: string; press(): void };
 }
 
-const Mark = ({ isChosen }: { isChosen: boolean }) => (
-  <Picture name={isChosen ? "common_selected" : "common_no_selected"} className={isChosen ? "mark sel" : "mark"} />
-);
-
 /** Not a button, since it lies in one: who can't see it hears it with the row. */
 const Hint = ({ text }: { text: string }) => (
   <span
@@ -63,7 +60,7 @@ const Few = ({ label, choices, value, choose }: FewProps) => (
   <div className="few" role="radiogroup" aria-label={label}>
     {choices.map(({ title, value: own }) => (
       <button type="button" role="radio" key={title} aria-checked={own === value} onClick={() => choose(own)}>
-        <Mark isChosen={own === value} />
+        <Mark isSelected={own === value} />
         {title}
       </button>
     ))}
@@ -107,7 +104,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   };
   const contents = (
     <>
-      {option && <Mark isChosen={option.value === value} />}
+      {option && <Mark isSelected={option.value === value} />}
       <span className="one">{label}</span>
       {hint && <Hint text={hint} />}
       {end()}

@@ -47,7 +47,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
       wait: BEFORE_DELETE,
       send: (ok, fail) => deleteRecord(record, ok, fail),
       okToast: appText("删除成功"),
-      done: () => leaveDeleted(navigator, route),
+      done: () => leaveDeleted(navigator, route, data),
     });
   };
   return (

@@ -217,13 +217,11 @@ test("a name is asked for, and sent even if the page closes before", async () =>
 });
 
 test.each([
-  [
-    ["Home", "DeviceManager"],
-    ["Home", "DeviceManager"],
-  ],
-  [["Home", "EzvizLivePage"], ["Home"]],
-])("a device deleted above %s leaves %s, and what has opened meanwhile", async (below, rest) => {
-  const { top, stack } = await open(device(SN.lamp), below);
+  [["Home", "DeviceManager"], ["Home", "DeviceManager"], SN.lamp],
+  [["Home", "LechangeLivePage"], ["Home"], SN.camera],
+])("a device deleted above %s leaves %s, and what has opened meanwhile", async (below, rest, sn) => {
+  const { top, stack } = await open(device(sn), below);
+  if (!has("删除")) unfold();
   const confirm = async () => {
     press("删除");
     screen.getByText("确认删除该设备吗？");

@@ -1,5 +1,5 @@
 import type { Id } from "../../../base/records";
-import { type EditedRecord, isCamera, isElecMeter, isMeter, isMusic } from "../../../catalogue/kindGroups";
+import { type EditedRecord, isElecMeter, isLechangeCamera, isMeter, isMusic } from "../../../catalogue/kindGroups";
 import { AppData } from "../../../model/AppData";
 import { appText } from "../../../translation/appText";
 
@@ -14,7 +14,7 @@ const nameOfGateway = (key: string | undefined) => AppData.gatewayMap.get(key ??
 
 /** The gateway that a device or meter hangs on; a meter names its own. */
 export function gatewayNameOf(record: EditedRecord): string | undefined {
-  if (isCamera(record)) return undefined;
+  if (isLechangeCamera(record)) return undefined;
   return nameOfGateway(isElecMeter(record) ? record.deviceKey : record.gatewayDeviceKey);
 }
 

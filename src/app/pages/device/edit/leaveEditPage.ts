@@ -1,6 +1,5 @@
+import type { HomeRecord } from "../../../base/records";
 import type { Navigator, Route } from "../../../navigation/stack";
-
-const LIVE_VIEWS = ["LechangeLivePage", "EzvizLivePage"];
 
 const openerOf = (route: Route, navigator: Navigator): Route | undefined => {
   const routes = navigator.getCurrentRoutes();
@@ -14,8 +13,8 @@ export function leaveReplaced(navigator: Navigator, route: Route): void {
 }
 
 /** Closes the edit page, and with a camera's the live view that opened it. */
-export function leaveDeleted(navigator: Navigator, route: Route): void {
+export function leaveDeleted(navigator: Navigator, route: Route, { attachInfo }: HomeRecord): void {
   const opener = openerOf(route, navigator);
-  if (opener && LIVE_VIEWS.includes(opener.component)) navigator.remove(opener);
+  if (opener && attachInfo?.isCamera && opener.component === attachInfo.component) navigator.remove(opener);
   navigator.remove(route);
 }
