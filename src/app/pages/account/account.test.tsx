@@ -1,10 +1,7 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import type { ComponentType } from "react";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { flags } from "../../base/flags";
-import type { Fields } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/requests/BindRequests";
 import {
   changeCellphoneNumber,
@@ -15,8 +12,7 @@ import {
 import { AppData } from "../../model/AppData";
 import { deleteAccount, renameAccount } from "../../model/savedAccounts";
 import { saveUserInfo } from "../../model/sqlCache";
-import type { PageProps } from "../../navigation/registers";
-import { ScreenStack } from "../../navigation/stack";
+import { answer, open, press, toasts, type, wait } from "../../testing/page";
 import { BindCellphoneNumber } from "./BindCellphoneNumber";
 import { BindEmailPage } from "./BindEmailPage";
 import { ChangeAccount } from "./ChangeAccount";
@@ -31,39 +27,14 @@ vi.mock("../../model/savedAccounts");
 
 const OLD = "13800000000";
 const NEW = "13911112222";
-const toasts: string[] = [];
 
-/** Opens a page above another one; `top` tells where the user is. */
-function open(Page: ComponentType<never>, params: Fields = {}) {
-  const stack = new ScreenStack(() => undefined);
-  stack.push({ name: "below", component: "below" });
-  const route = { name: "page", component: "page", params };
-  stack.push(route);
-  const Any = Page as ComponentType<PageProps>;
-  const { unmount } = render(<Any {...params} navigator={stack} route={route} />);
-  return { unmount, top: () => stack.routes().at(-1)! };
-}
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
-const type = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } });
 const isLocked = (label: string) => (screen.getByLabelText(label) as HTMLInputElement).readOnly;
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-/** Answers the last call of a request. */
-function answer(request: (...args: never[]) => void, failure?: string) {
-  const [ok, fail] = vi.mocked(request).mock.lastCall!.slice(-2) as unknown as ((reply: unknown) => void)[];
-  act(() => (failure === undefined ? ok!({}) : fail!(failure)));
-}
 
 beforeEach(() => {
   flags.__login__ = true;
   vi.useFakeTimers();
   vi.resetAllMocks();
   Object.assign(AppData, { userName: "lin2024", wechat: OLD, email: "", loginAccount: "lin2024", userId: 7 });
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
 });
 
 test.each([

@@ -1,14 +1,14 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { act, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
-import { paintToasts } from "../../base/toast";
 import { getGatewayFromSQLite } from "../../communication/sync/cachedHome";
 import { ScreenStack } from "../../navigation/stack";
 import { hostSettings } from "../../platform/hostSettings";
 import { connectTcp } from "../../platform/tcp";
 import { bindUdp } from "../../platform/udp";
+import { press, toasts, wait } from "../../testing/page";
 import { LocalControlGatewayList } from "./LocalControlGatewayList";
 
 vi.mock("../../base/debug", () => ({ debug: () => {} }));
@@ -19,8 +19,6 @@ vi.mock("../../platform/udp");
 hostSettings.gateways = { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 };
 const udp = { send: vi.fn(), close: vi.fn() };
 const tcp = { write: vi.fn(), destroy: vi.fn() };
-const toasts: string[] = [];
-paintToasts((text) => toasts.push(text));
 
 beforeEach(() => {
   vi.resetAllMocks();
@@ -28,10 +26,8 @@ beforeEach(() => {
   vi.mocked(bindUdp).mockReturnValue(udp);
   vi.mocked(connectTcp).mockReturnValue(tcp);
   vi.mocked(getGatewayFromSQLite).mockImplementation((_, ok) => ok());
-  toasts.length = 0;
   flags.__login__ = "logout";
 });
-afterEach(cleanup);
 
 function open(isQuit?: boolean) {
   const stack = new ScreenStack(() => undefined);
@@ -41,11 +37,9 @@ function open(isQuit?: boolean) {
   const { unmount } = render(<LocalControlGatewayList navigator={stack} route={route} />);
   return { unmount, stack };
 }
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const hears = (data: string, address = "10.0.0.1") =>
   act(() => vi.mocked(bindUdp).mock.lastCall![1].message({ address, port: 9980, data: Buffer.from(data) }));
 const finds = (deviceKey: string, address?: string) => hears(JSON.stringify({ deviceKey }), address);
-const wait = (time: number) => act(() => vi.advanceTimersByTime(time));
 const isBusy = () => screen.queryByRole("status") !== null;
 const nothingFound = () => screen.queryByText("没有搜索到网关,") !== null;
 const connect = () => act(() => vi.mocked(connectTcp).mock.lastCall![2].connect());

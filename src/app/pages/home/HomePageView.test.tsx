@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { AttachInfo } from "../../base/attachInfo";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
@@ -9,12 +9,13 @@ import { getAlarmList } from "../../communication/requests/DeviceRequests";
 import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
 import { startIntercomService } from "../../communication/sync/intercom";
 import { AppData, cleanAppData } from "../../model/AppData";
-import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
 import { wake, wakeAll } from "../../model/wake";
 import { pressBackKey } from "../../navigation/backKey";
 import { type ControlViewProps, controlViews } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
+import { frame, shows } from "../../testing/page";
+import { stored } from "../../testing/stored";
 import { CardCurrencyView } from "../card/CardCurrencyView";
 import { HomePageView } from "./HomePageView";
 
@@ -23,9 +24,6 @@ vi.mock("../../communication/sync/InitDataAfterConnect");
 vi.mock("../../communication/requests/DeviceRequests");
 vi.mock("../../communication/sync/intercom");
 vi.mock("../card/CardCurrencyView", { spy: true });
-
-const stored = new Map<string, string>();
-vi.spyOn(Storage, "get").mockImplementation((key, answer) => answer(stored.get(key)));
 
 const views: ControlViewProps<DeviceRecord>[] = [];
 function TestView(props: ControlViewProps<DeviceRecord>) {
@@ -37,13 +35,10 @@ controlViews.add({ TestView: async () => TestView });
 const attachInfo = { isShowHomePage: true, component: "TestView", tap: "sheet", speech: {} } as AttachInfo;
 const message = { topic: "", data: "{}" };
 const open = () => render(<HomePageView navigator={new ScreenStack(() => undefined)} />);
-const shows = (text: string) => screen.queryByText(text) !== null;
-const frame = () => act(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
 
 beforeEach(() => {
   endSession();
   cleanAppData();
-  stored.clear();
   views.length = 0;
   vi.clearAllMocks();
   flags.__login__ = true;
@@ -54,7 +49,6 @@ beforeEach(() => {
   }
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
 });
-afterEach(cleanup);
 
 test("the tab waits for the home, offers a retry after a failure, and needs neither on a gateway's network", () => {
   open();

@@ -1,22 +1,22 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import { getPosition } from "../../communication/requests/GetPosition";
 import { updateHouse } from "../../communication/requests/HouseHttp";
 import { getCityList, getCityWeather } from "../../communication/requests/WeatherRequests";
 import { AppData } from "../../model/AppData";
 import { housePlace } from "../../model/knownPlace";
-import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
+import { answer as answerRequest, press, shows, toasts, wait } from "../../testing/page";
+import { stored } from "../../testing/stored";
 import { useWallpaper } from "../../widgets/hooks/useWallpaper";
 import { WeatherView } from "../weather/WeatherView";
 import { ChangePositionPage } from "./ChangePositionPage";
@@ -27,13 +27,6 @@ vi.mock("../../communication/requests/GetPosition");
 vi.mock("../../communication/requests/HouseHttp");
 vi.mock("../../communication/requests/WeatherRequests");
 
-const stored = new Map<string, string>();
-vi.spyOn(Storage, "get").mockImplementation((key, answer) => answer(stored.get(key)));
-vi.spyOn(Storage, "save").mockImplementation((key, text) => void stored.set(key, text));
-vi.spyOn(Storage, "delete").mockImplementation((key) => void stored.delete(key));
-vi.spyOn(Storage, "update").mockImplementation((key, change) => void stored.set(key, change(stored.get(key))!));
-
-const toasts: string[] = [];
 let stack: ScreenStack;
 
 /** Opens a page above the home. */
@@ -44,14 +37,9 @@ function open(Page: ComponentType<never>, params: Fields = {}) {
   return render(<Any {...params} navigator={stack} route={route} />);
 }
 const top = () => stack.routes().at(-1)!;
-const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-const shows = (text: string) => screen.queryByText(text) !== null;
 /** Answers the last call of a request; without a reply it fails. */
-function answer(request: (...args: never[]) => void, reply?: unknown) {
-  const [ok, fail] = vi.mocked(request).mock.lastCall!.slice(-2) as unknown as ((reply: unknown) => void)[];
-  act(() => (reply === undefined ? fail!("失败，请重试") : ok!(reply)));
-}
+const answer = (request: (...args: never[]) => void, reply: object | string = "失败，请重试") =>
+  answerRequest(request, reply);
 const weatherReply = (...results: unknown[]) => ({ data: JSON.stringify({ results }) });
 const notice = (house: Fields) => {
   Object.assign(AppData, { houseName: house["name"], location: house["location"] });
@@ -69,15 +57,8 @@ beforeEach(() => {
   flags.__login__ = true;
   endSession();
   Object.assign(AppData, { houseId: 1, houseName: "湖畔", location: "杭州" });
-  stored.clear();
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
   stack = new ScreenStack(() => undefined);
   stack.push({ name: "home", component: "home" });
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
 });
 
 describe("the weather header", () => {

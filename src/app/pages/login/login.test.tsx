@@ -3,7 +3,6 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
-import { paintToasts } from "../../base/toast";
 import { mqttReconnect } from "../../communication/command/Mqtt";
 import { type BrokerCredentials, verifycodeLogin } from "../../communication/requests/FetchByAccount";
 import { closeJPushAction } from "../../communication/requests/push";
@@ -14,6 +13,7 @@ import { forgetOtherUsers } from "../../model/sqlCache";
 import { type Route, ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
 import { secrets } from "../../platform/secrets";
+import { press, toasts, type } from "../../testing/page";
 import { LoginPage } from "./LoginPage";
 import { servers } from "./loginSteps";
 import { logoutWork } from "./logoutWork";
@@ -36,7 +36,6 @@ const settle = () =>
   });
 const secretOf = (name: string) => new Promise((done) => secrets.get(name, done));
 const saved = (key: string) => JSON.parse(String(store.get(`settings ${key}`) ?? null));
-const toasts: string[] = [];
 
 async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {}) {
   const stack = new ScreenStack((component) => (component === "SMSLoginPage" ? logoutWork : undefined));
@@ -47,9 +46,7 @@ async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {
   await settle();
   return { stack, unmount, top: () => stack.routes().at(-1)!.component };
 }
-const type = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } });
 const field = (label: string) => (screen.getByLabelText(label) as HTMLInputElement).value;
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 /** Answers the request number `place` of this test. */
 const answer = (place = 0) => {
   const [, , , ok, fail] = vi.mocked(verifycodeLogin).mock.calls[place]!;
@@ -65,8 +62,6 @@ beforeEach(() => {
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
   vi.mocked(forgetOtherUsers).mockImplementation((_userId, _isKept, ok) => ok?.());
   Object.assign(AppData, { loginAccount: undefined, password: undefined, wechat: undefined });
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
 });
 afterEach(async () => {
   cleanup();

@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import {
   type BrokerCredentials,
   checkIsUserNameRegistered,
@@ -16,6 +15,7 @@ import {
 import { IP_CONFIG } from "../../communication/rest/AppUrl";
 import { AppData } from "../../model/AppData";
 import { ScreenStack } from "../../navigation/stack";
+import { press, toasts } from "../../testing/page";
 import { WebView } from "../../widgets/frames/WebView";
 import { AccountWebPage } from "./AccountWebPage";
 import { completeLogin } from "./loginSteps";
@@ -29,7 +29,6 @@ vi.mock("./loginSteps");
 
 const PAGES = { RegisterPage, RegisterPageVerrifyCodeLogin, NewPasswordPage, Register: AccountWebPage };
 const PHONE = "13912345678";
-const toasts: string[] = [];
 
 function open(component: keyof typeof PAGES, params: Fields = {}) {
   const stack = new ScreenStack(() => undefined);
@@ -42,7 +41,6 @@ function open(component: keyof typeof PAGES, params: Fields = {}) {
 }
 
 const input = (label: string) => screen.getByLabelText(label) as HTMLInputElement;
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 /** Types into a field and leaves it. */
 function fill(label: string, value: string): void {
   fireEvent.focus(input(label));
@@ -64,10 +62,7 @@ const answer = (request: Request, failure?: string) =>
 
 beforeEach(() => {
   vi.resetAllMocks();
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
 });
-afterEach(cleanup);
 
 const NAME_RULE = "6-14位字母和数字组合";
 const PASSWORD_RULE = "必须长度6-20位字符";

@@ -1,17 +1,14 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import type { ComponentType } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { AttachInfo } from "../../base/attachInfo";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
-import type { DeviceRecord, Fields, MeterRecord } from "../../base/records";
-import { paintToasts } from "../../base/toast";
+import type { DeviceRecord, MeterRecord } from "../../base/records";
 import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { wake } from "../../model/wake";
-import type { PageProps } from "../../navigation/registers";
-import { ScreenStack } from "../../navigation/stack";
+import { frame, open as openPage, press, toasts } from "../../testing/page";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
 import { DeviceManagerView } from "./DeviceManagerView";
@@ -19,20 +16,8 @@ import { DeviceManagerView } from "./DeviceManagerView";
 vi.mock("../../communication/requests/DeviceRequests");
 vi.mock("../../widgets/lists/CommonCell_PTP", { spy: true });
 
-const toasts: string[] = [];
 const message = { topic: "", data: "{}" };
-const frame = () => act(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
-
-function open(Page: ComponentType<never>, params: Fields = {}) {
-  const stack = new ScreenStack(() => undefined);
-  stack.push({ name: "below", component: "below" });
-  const route = { name: "page", component: "page", params };
-  stack.push(route);
-  const Any = Page as ComponentType<PageProps>;
-  render(<Any {...params} navigator={stack} route={route} />);
-  return () => stack.routes().at(-1)!;
-}
-const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
+const open = (...page: Parameters<typeof openPage>) => openPage(...page).top;
 
 const kind = (group: string) => ({ groupFilterType: `groupFilter${group}` }) as AttachInfo;
 function add(alias: string, roomId?: number | string, group = "Lamp"): DeviceRecord {
@@ -45,14 +30,11 @@ function add(alias: string, roomId?: number | string, group = "Lamp"): DeviceRec
 beforeEach(() => {
   cleanAppData();
   vi.clearAllMocks();
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
   flags.__login__ = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: "2", roomName: "attic" });
   AppData.roomMap.set("3", { roomId: 3, roomName: "cellar" });
 });
-afterEach(cleanup);
 
 /** The list as it reads, headings in brackets. */
 const list = () =>

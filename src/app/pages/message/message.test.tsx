@@ -1,40 +1,24 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import type { ComponentType } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
 import { addListener, emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import { alarmObj, smokeAlarmObj } from "../../catalogue/kinds/alarms";
 import { sent } from "../../communication/rest/httpDouble";
 import { AppData } from "../../model/AppData";
-import { Storage } from "../../model/Storage";
-import type { PageProps } from "../../navigation/registers";
-import { ScreenStack } from "../../navigation/stack";
+import { open, press, toasts, wait } from "../../testing/page";
+import { stored } from "../../testing/stored";
 import { DeviceReplaceList } from "./DeviceReplaceList";
 import { MessageCenter } from "./MessageCenter";
 
 vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
 vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble"));
 
-const stored = new Map<string, string>();
-vi.spyOn(Storage, "update").mockImplementation((key, change) => void stored.set(key, change(stored.get(key))!));
-
 const SMOKE = "20000001";
 const SIREN = "20000002";
 const TIME = "2020-01-02 08:30:00";
-const toasts: string[] = [];
 
-function open(Page: ComponentType<never>, params: Fields = {}) {
-  const stack = new ScreenStack(() => undefined);
-  const route = { name: "page", component: "page", params };
-  stack.push(route);
-  const Any = Page as ComponentType<PageProps>;
-  return render(<Any {...params} navigator={stack} route={route} />);
-}
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 /** The only call that is waiting, answered. */
 function answer(body: Fields = {}, resultcode = "0") {
   const [call] = sent.splice(0);
@@ -51,14 +35,7 @@ beforeEach(() => {
   AppData.houseId = 5;
   AppData.deviceMap.set(SMOKE, { deviceKey: SMOKE, attachInfo: smokeAlarmObj });
   AppData.intercomMap.set(SIREN, { deviceKey: SIREN, attachInfo: alarmObj });
-  stored.clear();
   sent.length = 0;
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
 });
 
 test.each<[string, Fields, string[]]>([

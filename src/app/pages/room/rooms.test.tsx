@@ -1,44 +1,28 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { AttachInfo } from "../../base/attachInfo";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { Fields, RoomRecord } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import { addRoom, deleteRoom, updateRoom } from "../../communication/requests/RoomRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
-import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";
 import { wake } from "../../model/wake";
-import type { PageProps } from "../../navigation/registers";
-import { type Route, ScreenStack } from "../../navigation/stack";
+import type { Route } from "../../navigation/stack";
+import { open as openPage, press, toasts } from "../../testing/page";
+import { stored as store } from "../../testing/stored";
 import { AddRoomPages } from "./AddRoomPages";
 import { DeviceOfRoom } from "./DeviceOfRoom";
 import { RoomOverviewPage } from "./RoomOverviewPage";
 
 vi.mock("../../communication/requests/RoomRequests");
 
-const store = new Map<string, string>();
-vi.spyOn(Storage, "get").mockImplementation((key, answer) => answer(store.get(key)));
-vi.spyOn(Storage, "update").mockImplementation((key, change) => void store.set(key, change(store.get(key))!));
-
-const toasts: string[] = [];
 const HALL: RoomRecord = { roomId: 1, roomName: "hall", imageId: 5 };
 const DELETED = "该房间已经被删除，请返回。";
 
-/** Opens a page above another one; `top` tells where the user is. */
-function open(Page: ComponentType<never>, more: Partial<Route> = {}) {
-  const stack = new ScreenStack(() => undefined);
-  stack.push({ name: "below", component: "below" });
-  const route = { name: "page", component: "page", ...more };
-  stack.push(route);
-  const Any = Page as ComponentType<PageProps>;
-  const { unmount } = render(<Any {...route.params} navigator={stack} route={route} />);
-  return { unmount, stack, top: () => stack.routes().at(-1)! };
-}
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const open = (Page: ComponentType<never>, { params, ...more }: Partial<Route> = {}) => openPage(Page, params, more);
 const shows = (text: string) => screen.queryAllByText(text).length;
 const notice = (cmd: string, data: Fields) =>
   act(() => emit("room", { topic: "", data: JSON.stringify({ cmd, data }) }));
@@ -52,16 +36,9 @@ beforeEach(() => {
   flags.__login__ = true;
   session.loaded = true;
   cleanAppData();
-  store.clear();
   vi.clearAllMocks();
   AppData.houseId = 7;
   AppData.roomMap.set("1", { ...HALL });
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
 });
 
 test("the rooms tab counts what is on, and follows the reports", async () => {

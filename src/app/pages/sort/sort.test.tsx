@@ -1,19 +1,16 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import type { ComponentType } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { AttachInfo } from "../../base/attachInfo";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
-import type { DeviceRecord, Fields, SceneRecord, VdeviceRecord } from "../../base/records";
-import { paintToasts } from "../../base/toast";
+import type { DeviceRecord, SceneRecord, VdeviceRecord } from "../../base/records";
 import { sent } from "../../communication/rest/httpDouble";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
-import type { PageProps } from "../../navigation/registers";
-import { ScreenStack } from "../../navigation/stack";
+import { open as openPage, press, toasts, wait } from "../../testing/page";
 import { DragOrder } from "../../widgets/lists/DragOrder";
 import { CommonSceneSortPage } from "./CommonSceneSortPage";
 import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
@@ -23,19 +20,10 @@ vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble
 vi.mock("../../model/sqlCache");
 vi.mock("../../widgets/lists/DragOrder", { spy: true });
 
-const toasts: string[] = [];
-paintToasts((text) => toasts.push(text));
-
-function open(Page: ComponentType<never>, params: Fields = {}) {
-  const stack = new ScreenStack(() => undefined);
-  stack.push({ name: "below", component: "below" });
-  stack.push({ name: "page", component: "page", params });
-  const Any = Page as ComponentType<PageProps>;
-  const { unmount } = render(<Any {...params} navigator={stack} route={stack.routes()[1]!} />);
-  return { unmount, top: () => stack.routes().at(-1)!.name };
+function open(...page: Parameters<typeof openPage>) {
+  const { unmount, top } = openPage(...page);
+  return { unmount, top: () => top().name };
 }
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 const names = () => screen.queryAllByRole("button").flatMap((button) => button.getAttribute("aria-label") ?? []);
 /** What the user drags last goes first. */
 const turn = () => {
@@ -54,7 +42,6 @@ beforeEach(() => {
   flags.__login__ = true;
   cleanMobileMemory();
   sent.length = 0;
-  toasts.length = 0;
   AppData.roomMap = arrayToMap(
     [
       { roomId: "1", roomName: "hall" },
@@ -62,10 +49,6 @@ beforeEach(() => {
     ],
     "roomId",
   );
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
 });
 
 test("rooms: the order that was confirmed is written and fetched again, also when the page has closed", () => {

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { paintToasts } from "../../base/toast";
+import { expect, test, vi } from "vitest";
 import { wholeNumber } from "../../base/wholeNumber";
+import { toasts } from "../../testing/page";
 import { LimitDialog } from "./LimitDialog";
 
 const SUPPLIES = {
@@ -37,10 +37,6 @@ function Limits() {
     </LimitDialog>
   );
 }
-
-const toasts: string[] = [];
-beforeEach(() => paintToasts((text) => toasts.push(text)));
-afterEach(cleanup);
 
 test("what is typed stays when the ranges change, until defaults are filled in and confirmed", () => {
   render(<Limits />);

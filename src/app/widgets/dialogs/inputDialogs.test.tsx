@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { paintToasts } from "../../base/toast";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { press, toasts } from "../../testing/page";
 import { chooseTable } from "../../translation/appText";
 import { getBytes } from "../inputs/getBytes";
 import { judgeTextInputLength } from "../inputs/judgeTextInputLength";
@@ -9,19 +9,12 @@ import { AlertModal } from "./AlertModal";
 import { AlertNoteView } from "./AlertNoteView";
 import { AlertView, type AlertViewProps } from "./AlertView";
 
-const toasts: string[] = [];
-beforeEach(() => {
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
-});
 afterEach(async () => {
-  cleanup();
   await chooseTable("zh-CN");
 });
 
 const fields = () => [...document.querySelectorAll("input")];
 const type = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const tapBeside = () => fireEvent.click(document.querySelector(".dim")!);
 
 test("a name's length counts what lies outside Latin-1 twice", () => {

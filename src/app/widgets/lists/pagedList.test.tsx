@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { paintToasts } from "../../base/toast";
+import { toasts, wait } from "../../testing/page";
 import { type PagedList, type PagedListManner, usePagedList } from "../hooks/usePagedList";
 import { messagePages } from "./messagePages";
 import { PagedListView } from "./PagedListView";
@@ -13,7 +13,6 @@ interface Call {
   fail(text: string): void;
 }
 const calls: Call[] = [];
-const toasts: string[] = [];
 const opened = vi.fn();
 let list: PagedList<number>;
 
@@ -30,7 +29,6 @@ function Page({ retriesNext, manner = messagePages() }: { retriesNext?: boolean;
 
 const range = (from: number, count: number) => Array.from({ length: count }, (_, place) => from + place);
 const rows = () => [...document.querySelectorAll(".pull > i")].map(({ textContent }) => Number(textContent));
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 const answer = (items: number[], call = calls.at(-1)!) => act(() => call.ok(items));
 const refuse = (text: string, call = calls.at(-1)!) => act(() => call.fail(text));
 const asked = () => calls.splice(0).map(({ page, size }) => [page, size]);
@@ -49,15 +47,11 @@ beforeEach(() => {
   // A window of 500 over a list of 1000.
   vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(500);
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(1000);
-  paintToasts((text) => toasts.push(text));
   opened.mockClear();
   calls.length = 0;
-  toasts.length = 0;
 });
 afterEach(() => {
-  cleanup();
   vi.restoreAllMocks();
-  vi.useRealTimers();
 });
 
 test("page follows page until an empty one", () => {

@@ -1,15 +1,14 @@
 // @vitest-environment happy-dom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import { wholeNumber } from "../../base/wholeNumber";
+import { press, toasts } from "../../testing/page";
 import { LimitDialog } from "../dialogs/LimitDialog";
 import type { Setting } from "./SettingRow";
 import { SettingRows } from "./SettingRows";
 
-const toasts: string[] = [];
 const said = () => toasts.splice(0);
 const open = vi.fn();
 const reset = vi.fn();
@@ -74,18 +73,14 @@ function View() {
   return <SettingRows rows={ROWS} values={held} change={(part) => hold((others) => ({ ...others, ...part }))} />;
 }
 const rows = () => [...document.querySelectorAll(".row")].map((row) => row.textContent);
-const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
 const type = (texts: string[]) => {
   for (const [place, field] of screen.getAllByRole("textbox").entries())
     fireEvent.change(field, { target: { value: texts[place] } });
 };
 
 beforeEach(() => {
-  said();
-  paintToasts((text) => toasts.push(text));
   render(<View />);
 });
-afterEach(cleanup);
 
 test("a table shows its values, and under a chosen option what belongs to it", () => {
   const ends = ["主设备", "累计时间天清零"];

@@ -1,18 +1,16 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { paintToasts } from "../../../base/toast";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { AppData } from "../../../model/AppData";
+import { answer, toasts } from "../../../testing/page";
 import { TestEditPage } from "../edit/TestEditPage";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 
 vi.mock("../../../communication/command/Mqtt");
-
-const toasts: string[] = [];
 
 function open(View: ComponentType<never>, configuration: Fields = {}) {
   const device = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo: JSON.stringify({ configuration }) };
@@ -28,21 +26,12 @@ function open(View: ComponentType<never>, configuration: Fields = {}) {
 }
 const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
 const sent = (request: typeof publishWithResult) => vi.mocked(request).mock.calls.map((call) => call[3]);
-/** Answers the last command. */
-function answer(request: typeof publishWithResult, failure?: string) {
-  const [, , , , ok, fail] = vi.mocked(request).mock.lastCall!;
-  act(() => (failure === undefined ? ok() : fail(failure)));
-}
 
 beforeEach(() => {
   vi.resetAllMocks();
   vi.useFakeTimers();
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
 });
 afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
   AppData.deviceMap.clear();
 });
 

@@ -1,11 +1,10 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
 import { emit } from "../../../base/events";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
-import { paintToasts } from "../../../base/toast";
 import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import {
@@ -24,6 +23,7 @@ import { wake, wakeAll } from "../../../model/wake";
 import { Covered } from "../../../navigation/covered";
 import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
+import { press, toasts } from "../../../testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import "../../comingSoon/screens";
 import type { EditedRecord } from "../../../catalogue/kindGroups";
@@ -45,9 +45,7 @@ const SN = {
   camera: "KRVLeChange12",
   music: "BA-1",
 };
-const toasts: string[] = [];
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
-const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
 const has = (name: string) => screen.queryByRole("button", { name }) !== null;
 const said = () => toasts.splice(0);
 /** The requests since the last look, each its path and what it carries. */
@@ -91,12 +89,6 @@ beforeEach(() => {
   AppData.gatewayMap.set("G", { deviceKey: "G", alias: "一楼网关" });
   AppData.roomMap.set("3", { roomId: 3, roomName: "客厅" });
   sent.length = 0;
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
 });
 
 const ROOM = "所属房间：客厅";

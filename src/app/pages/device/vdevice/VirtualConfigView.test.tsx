@@ -1,11 +1,10 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { paintToasts } from "../../../base/toast";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
@@ -15,6 +14,7 @@ import {
 import { AppData } from "../../../model/AppData";
 import { session } from "../../../model/session";
 import { ScreenStack } from "../../../navigation/stack";
+import { press, toasts } from "../../../testing/page";
 import { TestEditPage } from "../edit/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
@@ -31,7 +31,6 @@ const SAVED = [
   { alias: "插座", channel: 2, roomId: undefined, type: 1, commonFlag: 1, icon: null },
 ];
 const withId = (channel: Fields, index: number): Fields => ({ ...channel, vdeviceId: index + 1 });
-const toasts: string[] = [];
 
 /** The master in the model, with this list. */
 function master(vdeviceList?: Fields[], more: Fields = {}): DeviceRecord {
@@ -58,7 +57,6 @@ function open(deviceData: Fields, functionCallBack = vi.fn()) {
   );
   return { leave, top: () => stack.routes().at(-1)! };
 }
-const press = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }));
 const fields = () => screen.queryAllByLabelText<HTMLInputElement>("名称");
 const names = () => fields().map(({ value }) => value);
 const rename = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
@@ -81,11 +79,8 @@ beforeEach(() => {
   flags.__login__ = true;
   Object.assign(session, { loaded: true, fromCache: false });
   AppData.roomMap = new Map([["3", { roomId: 3, roomName: "客厅" }]]);
-  toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
 });
 afterEach(() => {
-  cleanup();
   AppData.deviceMap.clear();
 });
 

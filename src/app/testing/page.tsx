@@ -1,0 +1,49 @@
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import type { ComponentType } from "react";
+import { afterEach, beforeEach, vi } from "vitest";
+import { paintToasts } from "../base/toast";
+import type { PageProps } from "../navigation/registers";
+import { type Route, ScreenStack } from "../navigation/stack";
+
+/** What the user was told in this test, newest last. */
+export const toasts: string[] = [];
+
+// So for every file that takes anything from here: each test begins with an empty screen and real timers.
+beforeEach(() => {
+  toasts.length = 0;
+  paintToasts((text) => toasts.push(text));
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+/** Opens a page above another one; `top` tells where the user is. */
+export function open(Page: ComponentType<never>, params: Route["params"] = {}, more: Partial<Route> = {}) {
+  const stack = new ScreenStack(() => undefined);
+  const named = (name: string): Route => ({ name, component: name });
+  stack.push(named("below"));
+  const route = { ...named("page"), params, ...more };
+  stack.push(route);
+  const Any = Page as ComponentType<PageProps>;
+  const { unmount } = render(<Any {...params} navigator={stack} route={route} />);
+  return { unmount, stack, top: () => stack.routes().at(-1)! };
+}
+
+/** The only button of this name is tapped. */
+export const press = (name: string | RegExp): void => void fireEvent.click(screen.getByRole("button", { name }));
+export const type = (label: string, value: string): void =>
+  void fireEvent.change(screen.getByLabelText(label), { target: { value } });
+export const shows = (text: string): boolean => screen.queryByText(text) !== null;
+
+/** Time passes, where timers are fake. */
+export const wait = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));
+/** What waits for the next frame has happened, where timers are real. */
+export const frame = (): Promise<void> =>
+  act(() => new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done))));
+
+/** Answers the last call of a mocked request, whose last inputs are `ok` and `fail`; a text is a failure. */
+export function answer(request: (...args: never[]) => void, reply: object | string = {}): void {
+  const [ok, fail] = vi.mocked(request).mock.lastCall!.slice(-2) as unknown as ((reply: unknown) => void)[];
+  act(() => (typeof reply === "string" ? fail!(reply) : ok!(reply)));
+}
