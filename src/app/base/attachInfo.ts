@@ -109,7 +109,7 @@ export interface AttachInfo extends Pictures {
   /** True or false on every device; absent on every virtual device. */
   hasVdevice?: boolean;
   maxVirtualNumber?: number;
-  /** It reports its switched channels in one list and is told them so. Any other master has a field for each. */
+  /** It reports its switched channels in one list and is told them so. Most other masters have a field for each. */
   hasChannelList?: boolean;
   isCountDevice?: boolean;
   isSupportSingleLamp?: boolean;

@@ -3,7 +3,7 @@ import type { VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { withPictures } from "./attachDevice";
 import { vdeviceTypeObjMap, vUnKnowObj } from "./deviceTypes";
-import { vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
+import { hasChannelList, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 
 /** `type` is the decimal text of a type number. */
 export const convertVdeviceTypeToObj = (type: string): AttachInfo | undefined => vdeviceTypeObjMap.get(type);
@@ -13,9 +13,8 @@ const SWITCHED: readonly unknown[] = [vLampObj, vFourWayCtSwitchLampObj];
 /** A switched channel is read and told as its master wants it, whatever type it was once given. */
 function infoOf({ type, deviceInfo }: VdeviceRecord): AttachInfo {
   const info = convertVdeviceTypeToObj(String(type)) ?? vUnKnowObj;
-  const master = deviceInfo?.attachInfo;
-  if (!master || !SWITCHED.includes(info)) return info;
-  return master.hasChannelList ? vFourWayCtSwitchLampObj : vLampObj;
+  if (!deviceInfo?.attachInfo || !SWITCHED.includes(info)) return info;
+  return hasChannelList(deviceInfo) ? vFourWayCtSwitchLampObj : vLampObj;
 }
 
 /** Gives a virtual device its descriptor and pictures; any number of times. */

@@ -48,6 +48,12 @@ test.each<[string, DeviceRecord | VdeviceRecord, isOn: boolean, off: Fields]>([
     false,
     { switch_ch2: false },
   ],
+  [
+    "a small master's channel that is reported in a list",
+    channel(2, LAMP, device("small", way(2, true))),
+    true,
+    way(2, false),
+  ],
 ])("the switch of %s", (_, record, isOn, off) => {
   expect(_getSwitchState(record)).toBe(isOn);
   expect(switchCommand(record, false)).toEqual(off);

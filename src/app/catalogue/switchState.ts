@@ -1,7 +1,7 @@
 import type { Fields, HomeRecord } from "../base/records";
 import { callHook } from "./callHook";
 import { isVirtual } from "./holder";
-import { switchField } from "./kinds/channels";
+import { hasChannelList, switchField } from "./kinds/channels";
 
 /** Whether a device or channel is on, as its kind reads it; one that hasn't told yet is off. */
 export const _getSwitchState = (record: HomeRecord): boolean => Boolean(callHook(record, "onOffState"));
@@ -10,7 +10,7 @@ export const _getSwitchState = (record: HomeRecord): boolean => Boolean(callHook
 export function switchCommand(record: HomeRecord, isOn: boolean): Fields {
   if (!isVirtual(record)) return { switch_ch1: isOn };
   const { channel, deviceInfo } = record;
-  if (deviceInfo?.attachInfo?.hasChannelList) {
+  if (deviceInfo && hasChannelList(deviceInfo)) {
     return { channel_collection: [{ channel: Number(channel), switch: isOn }] };
   }
   return { [switchField(channel)]: isOn };

@@ -1,8 +1,9 @@
 import type { ActionLabel, AttachInfo, SceneListItem } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
-import type { Fields, Id } from "../../base/records";
+import type { DeviceRecord, Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { VdeviceType } from "../../base/VdeviceType";
+import { stateOf } from "../../model/stateInfo";
 import { appText } from "../../translation/appText";
 import { onOffLabel } from "../actions";
 import { describeVirtual, type VirtualDescription } from "../describe";
@@ -31,6 +32,16 @@ export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isO
 /** A channel's entry where the master reports its channels in one list. */
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
   recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
+
+/**
+ * Whether a master has its switched channels in one list. Small four-way switches come with a list or with fields: what
+ * one has reported tells. A list beside fields is only what it once began with.
+ */
+export function hasChannelList(master: DeviceRecord): boolean {
+  if (master.attachInfo?.hasChannelList) return true;
+  const fields = Object.keys(stateOf(master).function);
+  return fields.includes("channel_collection") && !fields.some((field) => field.startsWith(switchField("")));
+}
 
 /** How a channel that is an entry of its master's list is read and written. */
 export const listedChannel = {

@@ -117,6 +117,8 @@ export const switch4wayObj = channelMaster(4, { picture: "d_online_four_way_swit
 
 export const switch4waySmallObj = channelMaster(4, {
   picture: "d_online_four_way_switch_small",
+  // Only a report tells in which form it has its channels.
+  functions: {},
   isSupportReplace: false,
 });
 
