@@ -27,7 +27,11 @@ export default defineConfig(({ isSsrBuild }) => ({
         outDir: "dist/node",
         rollupOptions: { input: { start: "src/start.ts", bench: "bench/bench.ts" } },
       }
-    : { outDir: "dist/page" },
+    : {
+        outDir: "dist/page",
+        // Many screens share some of these few lines each: alone, every file would cost a request.
+        rolldownOptions: { output: { codeSplitting: { groups: [{ name: "open", test: /pages\/.*\/open\w+\.ts$/ }] } } },
+      },
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],
     // A container may show more cores than it gets, and journeys that starve time out.

@@ -18,6 +18,8 @@ export async function drag(slider: Locator, ...places: [x: number, y: number][])
 /** Holds a tile until it rises, and drops it in the place of another one. */
 export async function dragTo(tile: Locator, other: Locator): Promise<void> {
   const page = tile.page();
+  // A page that is still coming lets a finger through to the one below.
+  await tile.tap({ trial: true });
   const middle = async (place: Locator) => {
     const { x, y, width, height } = (await place.boundingBox())!;
     return { x: x + width / 2, y: y + height / 2 };
