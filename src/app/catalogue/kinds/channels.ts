@@ -43,14 +43,11 @@ export function hasChannelList(master: DeviceRecord): boolean {
   return fields.includes("channel_collection") && !fields.some((field) => field.startsWith(switchField("")));
 }
 
-/** How a channel that is an entry of its master's list is read and written. */
-export const listedChannel = {
-  onOffState: (master, channel) => Boolean(channelEntry(master, channel)?.["switch"]),
-  speech: writeSpeech(
-    (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
-    (entry) => ({ channel_collection: [entry] }),
-  ),
-} satisfies VirtualDescription;
+/** How a channel is switched whose master is told its channels in a list. */
+export const listedSpeech = writeSpeech(
+  (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
+  (entry) => ({ channel_collection: [entry] }),
+);
 
 const lampChannel = (own: VirtualDescription): AttachInfo =>
   describeVirtual({
@@ -96,7 +93,8 @@ export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, 
 export const vFourWayCtSwitchLampObj = switchChannel(
   ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
   {
-    ...listedChannel,
+    onOffState: (master, channel) => Boolean(channelEntry(master, channel)?.["switch"]),
+    speech: listedSpeech,
     touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
   },
 );

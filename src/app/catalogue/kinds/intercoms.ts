@@ -5,7 +5,7 @@ import { type Description, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
 import { choiceTrigger, triggers } from "../triggers";
 import { indoorIcon } from "../virtualKinds";
-import { listedChannel, switchField } from "./channels";
+import { listedSpeech, switchField } from "./channels";
 
 const sounder = zoneAlarm({ switch_ch1: true });
 
@@ -31,7 +31,6 @@ export const intercomDNAKEObj = indoorUnit({
 
 /** An alarm input of an indoor unit: nothing to switch, but a sensor for zones. */
 export const vIndoorObj = describeVirtual({
-  ...listedChannel,
   ...loadPictures(LAMP_KIND),
   group: "lamp",
   component: "SwitchPage",
@@ -46,6 +45,7 @@ export const vIndoorObj = describeVirtual({
     };
   },
   onOffState: (unit, channel) => Boolean(unit[switchField(channel)]),
+  speech: listedSpeech,
   defence: { ...zoneSensor({}, "报警"), ...sounder, sensorJsonDefault: alarmOf },
 });
 

@@ -2,7 +2,7 @@ import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "../../base/records";
 import { describeVirtual } from "../describe";
 import { panelKey } from "../panelKey";
-import { channelEntry, listedChannel } from "./channels";
+import { channelEntry, listedSpeech } from "./channels";
 import { channelList, channelMaster } from "./switches";
 
 /** A music host; its rooms are virtual devices. */
@@ -26,9 +26,9 @@ const power = (record: HomeRecord | undefined, isOn: boolean): Fields => ({
 });
 
 export const vBackgroundMusicObj = describeVirtual({
-  ...listedChannel,
   // A room that the host's report leaves out may be playing: a tap has to silence it.
   onOffState: (host, channel) => !host["channel_collection"] || channelEntry(host, channel)?.["switch"],
+  speech: listedSpeech,
   picture: "backgroundMusic",
   group: "music",
   component: "BackgroundMusic",
