@@ -1,8 +1,10 @@
 import { useLayoutEffect, useSyncExternalStore } from "react";
+import { session } from "./model/session";
 import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
 import { ToastLayer } from "./widgets/dialogs/ToastLayer";
+import { useModel } from "./widgets/hooks/useModel";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   // Who goes by keyboard or screen reader finds back to where the page was left.
@@ -22,6 +24,13 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   );
 }
 
+/** One sign on the whole app says that the home may have changed since. */
+function HomeAge() {
+  useModel("homeAge");
+  useLayoutEffect(() => void document.documentElement.classList.toggle("stale", session.outdated));
+  return null;
+}
+
 let places = 0;
 const keys = new WeakMap<Route, number>();
 const keyOf = (route: Route): number => {
@@ -34,6 +43,7 @@ export function App({ stack }: { stack: ScreenStack }) {
   const routes = useSyncExternalStore(stack.watch, stack.routes);
   return (
     <>
+      <HomeAge />
       <div id="screens">
         {routes.map((route, place) => (
           <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />

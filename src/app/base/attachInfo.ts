@@ -127,6 +127,8 @@ export interface AttachInfo extends Pictures {
   /** State hooks: `state` is the record's own `function`, for a virtual device its master's. */
   onOffState?(state: Fields, channel?: Id, outdoorAddr?: Id): unknown;
   icon?(state: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
+  /** What its picture says beyond on and off: an alarm, or that it stopped on its way. */
+  sign?(state: Fields): "alarm" | "stop" | undefined;
   /** A device's hook gets its configuration and record, a virtual device's its channel and outdoor address. */
   switchStateString?(state: Fields, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
   /** Pictures by load or curtain kind; for virtual devices by type and record. */

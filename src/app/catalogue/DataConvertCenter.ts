@@ -7,6 +7,7 @@ export {
   cardFace,
   getDeviceOfflineText,
   getsActualStrLength,
+  lookOf,
   NO_SWITCH_STATE,
   type OnOff,
   requireDeviceOnOffState,

@@ -8,6 +8,7 @@ interface Answers {
   onOffState: unknown;
   icon: string | undefined;
   switchStateString: string | undefined;
+  sign: "alarm" | "stop" | undefined;
 }
 
 export const hasOutdoorAddr = ({ deviceInfo }: VdeviceRecord): boolean => deviceInfo !== undefined && isVrv(deviceInfo);

@@ -1,6 +1,7 @@
 import { DeviceType } from "../base/DeviceType";
 import type { Fields, HomeRecord } from "../base/records";
 import { stateOf } from "../model/stateInfo";
+import type { Look } from "../picture/picture";
 import { appText } from "../translation/appText";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
@@ -50,13 +51,27 @@ export function requireDeviceonNum(record: HomeRecord): OnOff {
 export const setCardState = (record: HomeRecord): string | undefined =>
   isOffline(record) ? undefined : callHook(record, "switchStateString");
 
+/**
+ * How a record's state picture looks. The one place that tells on (the picture's own look), off, out of reach, stopped and
+ * alarm apart; what has no on or off stays pale.
+ */
+export function lookOf(record: HomeRecord): Look | undefined {
+  if (isOffline(record)) return "offline";
+  const sign = callHook(record, "sign");
+  if (sign) return sign;
+  const state = requireDeviceOnOffState(record);
+  if (state === NO_SWITCH_STATE) return "plain";
+  return state ? undefined : "off";
+}
+
 /** What a device's card shows. */
 export function cardFace(record: HomeRecord) {
+  const look = lookOf(record);
   const leftImage = requireDeviceOnOffStateImage(record);
   const switchState = requireDeviceOnOffState(record);
   const cardState = setCardState(record);
   // Read last: on a gateway's network the functions above clear it.
-  return { leftImage, switchState, cardState, isOffLine: record.offlineState };
+  return { look, leftImage, switchState, cardState, isOffLine: record.offlineState };
 }
 
 /** Mode, temperature, speed and humidity in one line; none when offline. */

@@ -5,6 +5,8 @@ const FRESH = {
   failed: false,
   /** The home is shown from the phone's cache. */
   fromCache: false,
+  /** The home may have changed since it was last told of, and looks so. */
+  outdated: false,
   /** Why the user has to log out; absent while all is well. */
   logoutReason: undefined as string | undefined,
   /** The house's city as it was just saved, and what the model had `before`; absent once the house's notice came. */

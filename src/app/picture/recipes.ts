@@ -3,7 +3,7 @@ import { fade, glyph, svg } from "./draw";
 import { type Tint, tints } from "./tints";
 
 /** How a device's picture looks by its state; for a bare glyph its colour. */
-export type Look = "on" | "off" | "offline" | "stop" | "plain" | (string & {});
+export type Look = "on" | "off" | "offline" | "stop" | "plain" | "alarm" | (string & {});
 
 export type DeviceRow = [path: string, tint: Tint, look?: Look];
 
@@ -21,6 +21,11 @@ const LOOKS = new Map<Look, (path: string, tint: Tint) => string>([
   ],
   ["plain", plain],
   ["stop", (path, tint) => plain(path, tint) + badge(mdiPause, tints[tint].b)],
+  [
+    "alarm",
+    (path) =>
+      `<defs>${fade("p-alarm", tints.alarm.a, tints.alarm.b)}</defs><circle cx="25" cy="25" r="25" fill="#d35858" fill-opacity=".22"/>${disc("url(#p-alarm)")}${glyph(path, "#fff", 25, 25, 26)}`,
+  ],
   ["off", (path) => disc("#fff") + disc("#49494914") + glyph(path, "#7d868b", 25, 25, 26)],
   [
     "offline",

@@ -12,15 +12,21 @@ type Notice = readonly [text: string, field: string, ...words: string[]];
 const holds = (state: Fields, [, field, ...words]: Notice): boolean =>
   words.length ? words.includes(String(state[field])) : Boolean(state[field]);
 
-/** An alarm on the home's Wi-Fi. Its card has room for one notice: the first that holds, so the worst stands first. */
-const wifiAlarm = (own: Description, ...notices: Notice[]): AttachInfo =>
-  describe({
+/**
+ * An alarm on the home's Wi-Fi, which sounds while one of `dangers` holds. Its card has room for one notice: the first that
+ * holds, so the worst stands first.
+ */
+const wifiAlarm = (own: Description, dangers: Notice[], ...others: Notice[]): AttachInfo => {
+  const notices = [...dangers, ...others];
+  return describe({
     group: "security",
     isShowHomePage: true,
     isCanDelayReport: true,
     switchStateString: (state) => appText(notices.find((notice) => holds(state, notice))?.[0] ?? "在线"),
+    sign: (state) => (dangers.some((notice) => holds(state, notice)) ? "alarm" : undefined),
     ...own,
   });
+};
 
 export const smokeAlarmObj = wifiAlarm(
   {
@@ -29,7 +35,7 @@ export const smokeAlarmObj = wifiAlarm(
     configComponent: "SmokeConfigView",
     defence: zoneSensor({ trig: true }, "烟雾告警"),
   },
-  ["烟雾告警", "trig"],
+  [["烟雾告警", "trig"]],
   ["有故障", "fault"],
   ["防拆告警", "anti_tamper"],
   ["低电通知", "low_battery"],
@@ -42,8 +48,10 @@ export const gasAlarmObj = wifiAlarm(
     configComponent: "GasConfigView",
     defence: zoneSensor({ alarm_state: 1 }, "燃气报警"),
   },
-  ["重度泄漏", "alarm", "critical", "2"],
-  ["轻度泄漏", "alarm", "mild", "1"],
+  [
+    ["重度泄漏", "alarm", "critical", "2"],
+    ["轻度泄漏", "alarm", "mild", "1"],
+  ],
   ["异常", "sen_status", "err"],
   ["初始化", "sen_status", "init"],
 );
@@ -55,7 +63,7 @@ export const waterAlarmObj = wifiAlarm(
     configComponent: "WaterConfigView",
     defence: zoneSensor({ water_logging: true }, "水浸报警"),
   },
-  ["水浸告警", "water_logging"],
+  [["水浸告警", "water_logging"]],
   ["低电通知", "low_battery"],
 );
 
@@ -66,7 +74,7 @@ export const sosAlarmObj = wifiAlarm(
     configComponent: "SOSAlarmConfigView",
     defence: zoneSensor({ sos: true }, "紧急按钮告警"),
   },
-  ["紧急告警", "sos"],
+  [["紧急告警", "sos"]],
   ["低电通知", "low_battery"],
 );
 
@@ -78,6 +86,7 @@ export const alarmObj = oneSwitch({
   group: "security",
   functions: {},
   switchStateString: (state) => appText(state["switch_ch1"] ? "报警" : "解除报警"),
+  sign: (state) => (state["switch_ch1"] ? "alarm" : undefined),
   scene: sirenAction("switch_ch1"),
   defence: zoneAlarm({ switch_ch1: true }),
   multifunctionPanel: undefined,

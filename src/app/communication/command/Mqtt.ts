@@ -4,6 +4,7 @@ import type { Fields, Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { uuid } from "../../base/uuid";
 import { AppData, setMqttConnected } from "../../model/AppData";
+import { loseTouch } from "../../model/homeAge";
 import { isForeground, isNetworkReachable } from "../../platform/appState";
 import { MqttClient } from "../../platform/mqtt";
 import { appText } from "../../translation/appText";
@@ -64,7 +65,10 @@ export function hurryConnection(): void {
 function connect(own: MqttClient, success: () => void, failure: () => void): void {
   isConnecting = true;
   own.handle({
-    close: startPoll,
+    close() {
+      loseTouch();
+      startPoll();
+    },
     error() {
       isConnecting = false;
       if (isForeground()) announce(false);
@@ -86,6 +90,7 @@ export function mqttReconnect(user: string, password: string): void {
   const [host, port, tls] = IP_CONFIG.mqtt_host_port;
   const own = new MqttClient({ host, port, tls, user, password });
   setClient(own);
+  loseTouch();
   connect(own, () => {}, startPoll);
 }
 

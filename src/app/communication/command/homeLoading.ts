@@ -1,10 +1,14 @@
 import { emit } from "../../base/events";
+import { catchUp } from "../../model/homeAge";
 import { session } from "../../model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
+import { client } from "../sync/broker";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { subscribeBusinessSync } from "./Mqtt";
 
 function announceLoaded(): void {
+  if (client?.connected) catchUp();
+  if (session.loaded) return;
   session.loaded = true;
   session.failed = false;
   emit("startGetPosition", true);
@@ -13,6 +17,7 @@ function announceLoaded(): void {
 }
 
 function announceFailed(): void {
+  if (session.loaded) return;
   session.failed = true;
   emit("initDataFailed");
 }
@@ -23,7 +28,7 @@ export function loadHome(done = () => {}): void {
   const finish = (announce: () => void) => () => {
     if (session.number !== login) return;
     done();
-    if (!session.loaded) announce();
+    announce();
   };
   InitDataAfterConnect(finish(announceLoaded), finish(announceFailed));
 }

@@ -1,7 +1,7 @@
-import type { CSSProperties } from "react";
+import type { CSSProperties, ReactNode } from "react";
 import { getsActualStrLength } from "../../catalogue/DataConvertCenter";
+import type { Look } from "../../picture/picture";
 import { appText } from "../../translation/appText";
-import { lookOf } from "../../widgets/controls/lookOf";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
 
@@ -12,6 +12,8 @@ export interface CardCurrencyViewProps {
   title?: string;
   /** Name of the state picture. */
   leftImage?: string;
+  /** How the picture looks in this state; its own look unless given. */
+  look?: Look;
   /** A tap on the card, a tap on its state picture. */
   leftClickAction(): void;
   rightClickAction(): void;
@@ -27,12 +29,15 @@ export interface CardCurrencyViewProps {
   compWidth?: number;
   /** An entry that leads to settings instead of a device. */
   isSetting?: boolean;
+  /** Lies round the picture. */
+  children?: ReactNode;
 }
 
 /** Stands for one device in the lists of the home. */
 export function CardCurrencyView({
   title = appText("显示的文字"),
   leftImage,
+  look,
   leftClickAction,
   rightClickAction,
   longPressAction = () => {},
@@ -45,20 +50,21 @@ export function CardCurrencyView({
   cardState,
   compWidth,
   isSetting = false,
+  children,
 }: CardCurrencyViewProps) {
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
   const gone = isOffLine && !isSetting;
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
   const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
-  const classes = ["card", !switchState && !isSetting && "off", gone && "gone"].filter(Boolean);
+  const classes = ["card", !switchState && !isSetting && "off", gone && "gone", look === "alarm" && "alarmed"];
   const length = getsActualStrLength(cardState);
   const size = ["one", length > SHORT && "long", length > LONG && "tight"].filter(Boolean).join(" ");
   const isSwitch = typeof switchState === "boolean" && !isSetting;
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
-    <div className={classes.join(" ")} style={style}>
+    <div className={classes.filter(Boolean).join(" ")} style={style}>
       <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
         {isShowRoom && <span className="one">{roomName}</span>}
         <b className="one">{title}</b>
@@ -71,7 +77,8 @@ export function CardCurrencyView({
         aria-pressed={isSwitch ? switchState : undefined}
         {...image}
       >
-        {leftImage && <Picture name={leftImage} look={isSetting ? undefined : lookOf(switchState, isOffLine)} />}
+        {leftImage && <Picture name={leftImage} look={look} />}
+        {children}
       </button>
     </div>
   );

@@ -1,12 +1,14 @@
 import {
   cardFace,
   getDeviceOfflineText,
+  lookOf,
   requireDeviceOnOffState,
   requireDeviceOnOffStateImage,
   stateKeyOf,
 } from "../../catalogue/DataConvertCenter";
 import { AppData } from "../../model/AppData";
 import { recordOf } from "../../model/recordKey";
+import { Wait } from "../../widgets/controls/Wait";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
 import { type CardHost, editFromCard, openDevice, tapCard, tapPicture } from "./cardTaps";
@@ -37,7 +39,9 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       leftClickAction={() => tapCard(record, host)}
       rightClickAction={() => tapPicture(record, host)}
       longPressAction={() => editFromCard(record, host)}
-    />
+    >
+      <Wait record={record} />
+    </CardCurrencyView>
   );
 }
 
@@ -53,6 +57,7 @@ export function MeterCard({ device, host, width }: DeviceCardProps) {
     <CardCurrencyView
       title={record.alias}
       leftImage={requireDeviceOnOffStateImage(record)}
+      look={lookOf(collector)}
       switchState={requireDeviceOnOffState(collector)}
       isOffLine={collector.offlineState}
       offlineText={getDeviceOfflineText(collector)}

@@ -4,6 +4,7 @@ import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { _getSwitchState } from "../../catalogue/switchState";
 import { lacksTravelTimes } from "../../catalogue/travelTimes";
 import { masterOf } from "../../model/masterOf";
+import { sendOff } from "../../model/onItsWay";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { openCamera } from "../camera/openCamera";
@@ -47,32 +48,37 @@ export function openDevice(record: HomeRecord, host: CardHost): void {
   else host.openSheet(record);
 }
 
-/** The card changes when the device reports, not when the command has gone out. */
-const nothing = () => {};
+/** The card changes when the device reports, not when the command has gone out: until the answer a ring turns. */
+function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => void): void {
+  const arrive = sendOff(record);
+  record.attachInfo!.speech.onOff!(record, isOn, arrive, (text) => {
+    arrive();
+    fail(text);
+  });
+}
 
 /** A tap on the card. */
 export function tapCard(record: HomeRecord, host: CardHost): void {
   const { tap, speech } = record.attachInfo ?? {};
   if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
   else if (record.offlineState) showOfflineToast(record);
-  else speech.onOff(record, !_getSwitchState(record), nothing, toastShow);
+  else switchTo(record, !_getSwitchState(record), toastShow);
 }
 
 /** A tap on the card's state picture. */
 export function tapPicture(record: HomeRecord, host: CardHost): void {
   const { speech, isOpenedAtHome } = record.attachInfo ?? {};
-  const onOff = speech?.onOff;
   if (record.offlineState) {
     showOfflineToast(record);
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
     toastShow(appText("未设置上下行时间"));
     editFromSheet(record, host);
-  } else if (!onOff || (host.isHomeTab && isOpenedAtHome)) {
+  } else if (!speech?.onOff || (host.isHomeTab && isOpenedAtHome)) {
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {
     // A kind without an on state counts as on: it gets the command to go off.
-    onOff(record, !requireDeviceOnOffState(record), nothing, (text) => {
+    switchTo(record, !requireDeviceOnOffState(record), (text) => {
       toastShow(text === "showVdevice" ? appText("请先学习相应按键") : text);
       if (text === "showVdevice") host.openSheet(record);
     });

@@ -5,6 +5,7 @@ import { cutTCPSocket } from "../../communication/command/lanLink";
 import { disconnect, hurryConnection } from "../../communication/command/Mqtt";
 import { registerPush } from "../../communication/requests/push";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
+import { catchUp } from "../../model/homeAge";
 import { endSession, session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
@@ -38,6 +39,7 @@ export const mainWork: ScreenWork = (navigator) => {
     else cutTCPSocket();
     AppData.mqttConnected = undefined;
     endSession();
+    catchUp();
     flags.__login__ = "logout";
   };
 };

@@ -8,7 +8,7 @@ test("two taps run the scene twice while the ring turns once", () => {
   vi.useFakeTimers();
   const run = vi.fn();
   const { container } = render(<SceneBtn data={{ sceneId: 1, alias: "回家" }} clickScene={run} longPressScene={run} />);
-  const isTurning = () => container.querySelector(".ring") !== null;
+  const isTurning = () => container.querySelector(".wait") !== null;
   const tap = () => fireEvent.click(screen.getByRole("button"));
   tap();
   act(() => vi.advanceTimersByTime(1000));

@@ -38,9 +38,7 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   }, longPressScene);
   return (
     <button type="button" className={className} {...press}>
-      <SceneFace scene={data}>
-        {spinning && <i className="ring" style={{ animationDuration: `${SPIN}ms` }} />}
-      </SceneFace>
+      <SceneFace scene={data}>{spinning && <i className="wait" />}</SceneFace>
     </button>
   );
 }

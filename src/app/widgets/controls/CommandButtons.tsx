@@ -1,5 +1,6 @@
 import type { Fields, HomeRecord } from "../../base/records";
 import { SwitchButton } from "./SwitchButton";
+import { Wait } from "./Wait";
 import { writeFunction } from "./writeFunction";
 
 interface CommandButton {
@@ -14,7 +15,9 @@ export function CommandButtons({ record, buttons }: { record: HomeRecord; button
   return (
     <div className="commands">
       {buttons.map(({ label, lit, command }, place) => (
-        <SwitchButton key={place} name={label} status={lit} ClickCallBack={() => writeFunction(record, command)} />
+        <SwitchButton key={place} name={label} status={lit} ClickCallBack={() => writeFunction(record, command)}>
+          <Wait record={record} command={command} />
+        </SwitchButton>
       ))}
     </div>
   );

@@ -1,3 +1,5 @@
+import type { ReactNode } from "react";
+
 interface SwitchButtonProps {
   name?: string;
   /** Lit: the device is in the state that this button stands for. */
@@ -8,6 +10,8 @@ interface SwitchButtonProps {
   width?: number;
   height?: number;
   fontSize?: number;
+  /** Lies round the button. */
+  children?: ReactNode;
 }
 
 /** One of two buttons that stand for the states of one function. */
@@ -20,6 +24,7 @@ export function SwitchButton({
   width,
   height,
   fontSize,
+  children,
 }: SwitchButtonProps) {
   return (
     <button
@@ -30,6 +35,7 @@ export function SwitchButton({
       onClick={ClickCallBack}
     >
       {name}
+      {children}
     </button>
   );
 }

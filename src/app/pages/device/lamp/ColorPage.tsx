@@ -1,13 +1,12 @@
 import { useState } from "react";
+import { lookOf } from "../../../catalogue/DataConvertCenter";
 import { brightnessOf, dimCommand, lampCommand } from "../../../catalogue/dimming";
-import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { type ColorChoice, ColorPicker } from "../../../widgets/controls/ColorPicker";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { lookOf } from "../../../widgets/controls/lookOf";
 import { Picture } from "../../../widgets/controls/Picture";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
@@ -27,7 +26,7 @@ export function ColorPage({ data }: ControlViewProps) {
   };
   return (
     <div className="controlview spread">
-      <Picture name="icon/d_on_light_color.png" look={lookOf(isOn, isOffline(data))} size={60} />
+      <Picture name="icon/d_on_light_color.png" look={lookOf(data)} size={60} />
       <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick} />
       <CommandButtons
         record={data}

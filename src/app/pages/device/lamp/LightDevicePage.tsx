@@ -1,11 +1,11 @@
 import type { CSSProperties } from "react";
+import { lookOf } from "../../../catalogue/DataConvertCenter";
 import { brightnessOf, dimCommand, lampCommand, newsOf } from "../../../catalogue/dimming";
 import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { lookOf } from "../../../widgets/controls/lookOf";
 import { Picture } from "../../../widgets/controls/Picture";
 import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
@@ -28,7 +28,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
   return (
     <div className="controlview">
       <div className="halo" style={{ "--v": isOn && !isGone ? brightness / 100 : 0 } as CSSProperties}>
-        <Picture name="icon/d_on_light_bright.png" look={lookOf(isOn, isGone)} />
+        <Picture name="icon/d_on_light_bright.png" look={lookOf(data)} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
       <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />
