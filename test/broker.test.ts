@@ -36,3 +36,20 @@ test("a renamed, a new and a lost device show at once; what makes no sense chang
   await home.control("notice", { cmd: "delDevice", data: { deviceKey } });
   await card("水晶灯，开").first().waitFor({ state: "detached" });
 });
+
+test("a home whose first load failed comes by 重试, or by itself, and its devices answer", async () => {
+  for (const isPatient of [false, true]) {
+    await home.control("rest", { request: "INIT_DATA", ...(isPatient ? { body: {} } : { code: "9999" }) });
+    const phone = await home.phone();
+    const loggedIn = home.logIn(phone);
+    await phone.getByRole("button", { name: "重试" }).waitFor();
+    await home.control("calm");
+    if (!isPatient) await phone.getByRole("button", { name: "重试" }).tap();
+    await loggedIn;
+    const lamp = phone.getByRole("button", { name: "沙发灯，" });
+    const isOn = (await lamp.getAttribute("aria-label"))!.includes("，开");
+    await lamp.tap();
+    await phone.getByRole("button", { name: `沙发灯，${isOn ? "关" : "开"}` }).waitFor();
+    await phone.context().close();
+  }
+});

@@ -1,4 +1,5 @@
 import { emit } from "../../base/events";
+import { AppData } from "../../model/AppData";
 import { catchUp } from "../../model/homeAge";
 import { session } from "../../model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
@@ -6,8 +7,15 @@ import { client } from "../sync/broker";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { subscribeBusinessSync } from "./Mqtt";
 
+/** How long a failed load rests before it is tried again (ms); the last pause stays. */
+const PAUSES = [3000, 6000, 15_000, 30_000, 60_000];
+
+let failures = 0;
+let repeat: ReturnType<typeof setTimeout> | undefined;
+/** Grows with each connection to the broker. */
+let connections = 0;
+
 function announceLoaded(): void {
-  if (client?.connected) catchUp();
   if (session.loaded) return;
   session.loaded = true;
   session.failed = false;
@@ -22,24 +30,51 @@ function announceFailed(): void {
   emit("initDataFailed");
 }
 
-/** Loads the home; the first success in a login, and a failure before it, are announced. `done` comes first, either way. */
-export function loadHome(done = () => {}): void {
-  const login = session.number;
-  const finish = (announce: () => void) => () => {
+const linkKeys = () => [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys()];
+
+/**
+ * What comes during a load would be lost, so the home is followed first; the load itself may bring more to follow, whose
+ * reports may have been missed: then only the next load tells for sure. `done` comes first, either way.
+ */
+function load(isConnected: boolean, done = () => {}): void {
+  const [login, connection] = [session.number, connections];
+  clearTimeout(repeat);
+  if (isConnected) subscribeBusinessSync();
+  const followed = new Set(linkKeys());
+  const isFollowing = () => isConnected && connection === connections && client?.connected === true;
+  const finish = (end: () => void) => () => {
     if (session.number !== login) return;
     done();
-    announce();
+    if (isConnected) subscribeBusinessSync();
+    end();
   };
-  InitDataAfterConnect(finish(announceLoaded), finish(announceFailed));
+  const loaded = () => {
+    failures = 0;
+    announceLoaded();
+    if (!isFollowing()) return;
+    if (linkKeys().every((key) => followed.has(key))) catchUp();
+    else load(true);
+  };
+  const failed = () => {
+    announceFailed();
+    // Every connection brings a load of its own, and a login that has ended needs none.
+    const isWanted = () => session.number === login && !session.logoutReason && isFollowing();
+    const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)];
+    if (isWanted()) repeat = setTimeout(() => isWanted() && load(true), pause);
+  };
+  InitDataAfterConnect(finish(loaded), finish(failed));
 }
+
+/** Loads the home; the first success in a login, and a failure before it, are announced. `done` comes first, either way. */
+export const loadHome = (done?: () => void): void => load(client?.connected === true, done);
 
 /** Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same. */
 export function followConnection(connected: boolean): void {
   if (connected) {
-    // What comes during the load would be lost; the load itself may bring more to subscribe.
-    subscribeBusinessSync();
-    loadHome(subscribeBusinessSync);
+    connections++;
+    failures = 0;
+    load(true);
   } else if (!session.loaded) {
-    loadHome();
+    load(false);
   }
 }

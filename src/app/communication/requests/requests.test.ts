@@ -161,16 +161,21 @@ test("each load merges what came since it began; one that fails or is overtaken 
     return { replay: () => log.push(`replay ${load}`), drop: () => log.push(`drop ${load}`) };
   });
   vi.mocked(DataClassification).mockImplementation((houses) => log.push(`model ${JSON.stringify(houses)}`));
-  for (let load = 0; load < 4; load++) InitDataAfterConnect(() => log.push("ok"), fail);
+  for (let load = 0; load < 8; load++) InitDataAfterConnect(() => log.push("ok"), fail);
   expect(sent[0].headers["version"]).toBe("IOS_1.2.23");
   const room = { roomId: 1, deviceList: [null, { deviceKey: "a", sn: 3 }, { deviceKey: "b" }], meterList: 3 };
   sent[1].answer(undefined, { houseList: [null, { houseId: "", roomList: [3, {}, room] }] });
-  sent[0].answer(undefined, { houseList: 3 });
   expect(flags.__loginWay__).toBe("internet");
-  sent[2].break();
-  endSession();
-  sent[3].answer(undefined, { houseList: [{ houseId: 1 }] });
   const home = '[{"houseId":"","roomList":[{"roomId":1,"deviceList":[{"deviceKey":"b"}],"meterList":[]}]}]';
-  expect(log).toEqual([`model ${home}`, "replay 2", "ok", "model []", "replay 1", "ok", "drop 3", "drop 4"]);
-  expect(fail.mock.calls).toEqual([["网络请求失败"]]);
+  expect(log.splice(0)).toEqual([`model ${home}`, "replay 2", "ok"]);
+  // What was asked for earlier is older.
+  sent[0].answer(undefined, { houseList: [{ houseId: 1 }] });
+  sent[2].answer(undefined, { houseList: [] });
+  expect(log.splice(0)).toEqual(["drop 1", "ok", "model []", "replay 3", "ok"]);
+  for (const [place, reply] of [null, {}, { houseList: [3] }].entries()) sent[3 + place].answer(undefined, reply);
+  sent[6].break();
+  endSession();
+  sent[7].answer(undefined, { houseList: [{ houseId: 1 }] });
+  expect(log).toEqual(["drop 4", "drop 5", "drop 6", "drop 7", "drop 8"]);
+  expect(fail.mock.calls.flat()).toEqual(["失败，请重试", "失败，请重试", "失败，请重试", "网络请求失败"]);
 });

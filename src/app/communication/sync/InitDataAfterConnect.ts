@@ -1,30 +1,50 @@
 import { flags } from "../../base/flags";
 import type { HouseRecord } from "../../base/records";
 import { DataClassification } from "../../model/modelLoading";
+import { appText } from "../../translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
 import { type Fail, type Ok, Request } from "../rest/Fetch";
 import { keepMessages } from "./messageSync";
 import { readHouses } from "./readHouses";
 
-/** Loads the whole home from the cloud into the model. */
+let asked = 0;
+/** The load whose home the model holds. */
+let shown = 0;
+
+/** The houses of a reply; an account may have none, but nothing else stands for that. */
+function housesOf(list: unknown): HouseRecord[] | undefined {
+  const houses = readHouses(list) as HouseRecord[];
+  return Array.isArray(list) && (list.length === 0 || houses.length > 0) ? houses : undefined;
+}
+
+/** Loads the whole home from the cloud into the model. A load that a later one has overtaken changes nothing. */
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   const kept = keepMessages();
+  const own = ++asked;
+  const failed = (text: string) => {
+    kept.drop();
+    fail(text);
+  };
   Request({
     method: "PUT",
     url: IP_CONFIG.IP + INIT_DATA,
     headers: { ...standard(), version: "IOS_1.2.23" },
     body: {},
     successCallBack(reply) {
-      flags.__loginWay__ = "internet";
-      DataClassification(readHouses(reply["houseList"]) as HouseRecord[]);
-      kept.replay();
+      const houses = housesOf(reply["houseList"]);
+      if (!houses) return failed(appText("失败，请重试"));
+      if (own < shown) {
+        kept.drop();
+      } else {
+        shown = own;
+        flags.__loginWay__ = "internet";
+        DataClassification(houses);
+        kept.replay();
+      }
       ok(reply);
     },
-    failCallBack(text) {
-      kept.drop();
-      fail(text);
-    },
+    failCallBack: failed,
     lostCallBack: kept.drop,
   });
 }

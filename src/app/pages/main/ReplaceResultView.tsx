@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isRecord } from "../../base/parseJson";
 import { sameId } from "../../base/sameId";
-import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
+import { loadHome } from "../../communication/command/homeLoading";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
@@ -25,10 +25,7 @@ export function ReplaceResultView({ navigator }: { navigator: Navigator }) {
     const alias = replaced.alias ?? "";
     const isOurs = AppData.replaceList.has(String(deviceKey));
     if (sameId(resultCode, DONE)) {
-      InitDataAfterConnect(
-        () => {},
-        () => {},
-      );
+      loadHome();
       if (isOurs && sameId(type, 0)) setResult({ alias, done: true });
     } else if (isOurs && sameId(resultCode, FAILED)) {
       setResult({ alias, done: false });

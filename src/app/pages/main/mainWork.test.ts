@@ -1,10 +1,14 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { addListener, emit } from "../../base/events";
 import { flags } from "../../base/flags";
+import { loadHome } from "../../communication/command/homeLoading";
+import { setClient } from "../../communication/sync/broker";
 import { AppData } from "../../model/AppData";
+import { loseTouch } from "../../model/homeAge";
 import { endSession, session } from "../../model/session";
 import { ScreenStack } from "../../navigation/stack";
+import type { MqttClient } from "../../platform/mqtt";
 import { mainWork } from "./mainWork";
 
 const { log, loads } = vi.hoisted(() => ({
@@ -64,6 +68,82 @@ test("without the broker the home loads all the same, and a failure is announced
   loads.pop()!.ok();
   expect(take()).toBe("load startGetPosition startGetAlarmList upload");
   expect(session).toMatchObject({ loaded: true, failed: false });
+});
+
+describe("while the broker is there", () => {
+  const broker = { connected: true };
+  const count = (word: string) =>
+    take()
+      .split(" ")
+      .filter((entry) => entry === word).length;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    broker.connected = true;
+    setClient(broker as MqttClient);
+    loseTouch();
+    vi.advanceTimersByTime(1000);
+    expect(session.outdated).toBe(true);
+  });
+  afterEach(() => {
+    setClient(undefined);
+    vi.useRealTimers();
+  });
+
+  test("a failed load is tried again, after growing pauses", () => {
+    emit("mqttConnectionChanged", true);
+    const pauses: number[] = [];
+    for (let round = 0; round < 4; round++) {
+      loads.pop()!.fail();
+      const failed = Date.now();
+      while (loads.length === 0) vi.advanceTimersByTime(1000);
+      pauses.push(Date.now() - failed);
+    }
+    expect(pauses).toEqual(pauses.toSorted((a, b) => a - b));
+    expect(pauses[3]).toBeGreaterThan(pauses[0]);
+    loads.pop()!.ok();
+    expect(session).toMatchObject({ loaded: true, outdated: false });
+
+    // The next connection brings its own load; a user who has to log out needs none.
+    emit("mqttConnectionChanged", true);
+    loads.pop()!.fail();
+    broker.connected = false;
+    vi.runAllTimers();
+    broker.connected = true;
+    emit("mqttConnectionChanged", true);
+    session.logoutReason = "登录信息失效，请重新登录";
+    loads.pop()!.fail();
+    vi.runAllTimers();
+    expect(loads).toHaveLength(0);
+  });
+
+  test("the home is fresh once it was loaded after all in it was followed, on a connection that still stands", () => {
+    emit("mqttConnectionChanged", true);
+    broker.connected = false;
+    loads.pop()!.ok();
+    expect(session.outdated).toBe(true);
+    broker.connected = true;
+    emit("mqttConnectionChanged", true);
+    emit("mqttConnectionChanged", true);
+    loads.shift()!.ok();
+    expect(session.outdated, "loaded under the connection before").toBe(true);
+    AppData.gatewayMap.set("new", { deviceKey: "new" });
+    loads.shift()!.ok();
+    expect([session.outdated, loads.length], "its reports may have been missed").toEqual([true, 1]);
+    loads.pop()!.ok();
+    expect([session.outdated, loads.length]).toEqual([false, 0]);
+  });
+
+  test("a load that the user asks for follows what it brings", () => {
+    emit("mqttConnectionChanged", true);
+    loads.pop()!.fail();
+    take();
+    loadHome();
+    loads.pop()!.ok();
+    expect(count("subscribe")).toBe(2);
+    vi.runAllTimers();
+    expect(loads, "and nothing is tried again").toHaveLength(0);
+  });
 });
 
 test("a load that was asked for under an ended login changes nothing", () => {
