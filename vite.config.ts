@@ -19,6 +19,18 @@ const texts: Plugin = {
   },
 };
 
+/**
+ * What opens together comes in one file, with all that it needs and no file above has: each costs a request, and each
+ * step of imports a turn of waiting.
+ */
+const groups = [
+  // The entry awaits all that follows. What both need has to stand apart, or each waits for the other.
+  { name: "language", test: /translation\/appText\.ts$/ },
+  { name: "start", test: /app\/start\.tsx$|login\/(SMS)?LoginPage\.tsx$/ },
+  { name: "home", test: /main\/MainPage\.tsx$|home\/HomePageView\.tsx$/ },
+  { name: "open", test: /pages\/.*\/open\w+\.ts$/ },
+];
+
 export default defineConfig(({ isSsrBuild }) => ({
   plugins: [react(), texts],
   build: isSsrBuild
@@ -29,8 +41,7 @@ export default defineConfig(({ isSsrBuild }) => ({
       }
     : {
         outDir: "dist/page",
-        // Many screens share some of these few lines each: alone, every file would cost a request.
-        rolldownOptions: { output: { codeSplitting: { groups: [{ name: "open", test: /pages\/.*\/open\w+\.ts$/ }] } } },
+        rolldownOptions: { output: { codeSplitting: { groups } } },
       },
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],
