@@ -67,15 +67,18 @@ function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice
 }
 
 /** The descriptor of a kind of device. */
-export const describe = ({ functions = {}, configuration = {}, ...own }: Description): AttachInfo =>
-  complete({
+export const describe = ({ functions = {}, configuration = {}, ...own }: Description): AttachInfo => {
+  // Every device begins with a copy of its own, and there may be a thousand: reading a text is the fastest way to one.
+  const texts = [functions, configuration].map((state) => JSON.stringify(state));
+  return complete({
     hasVdevice: false,
     defaultStateInfo: {
-      defaultFunctionJson: () => structuredClone(functions),
-      defaultConfigurationJson: () => structuredClone(configuration),
+      defaultFunctionJson: () => JSON.parse(texts[0]),
+      defaultConfigurationJson: () => JSON.parse(texts[1]),
     },
     ...own,
   });
+};
 
 /** The descriptor of a kind of virtual device. It has no `hasVdevice`: by that lists tell a virtual device. */
 export const describeVirtual = (own: VirtualDescription): AttachInfo => complete(own);
