@@ -25,8 +25,8 @@ const texts: Plugin = {
  */
 const groups = [
   // The entry awaits all that follows. What both need has to stand apart, or each waits for the other.
-  { name: "language", test: /translation\/appText\.ts$/ },
-  { name: "start", test: /app\/start\.tsx$|login\/(SMS)?LoginPage\.tsx$/ },
+  { name: "first", test: /translation\/appText\.ts$|app\/lookAhead\.ts$/ },
+  { name: "start", test: /app\/start\.tsx$/ },
   { name: "home", test: /main\/MainPage\.tsx$|home\/HomePageView\.tsx$/ },
   { name: "open", test: /pages\/.*\/open\w+\.ts$/ },
 ];

@@ -1,10 +1,12 @@
+import { lookAhead } from "./lookAhead";
 import { chooseTable, isChTra, isEng } from "./translation/appText";
 
 // What libraries tell the console is for nobody here; the app's own lines come by `debug`.
 console.log = () => {};
 
+const reading = lookAhead();
 // Modules translate their labels while they load, so the table comes before everything else.
 await chooseTable();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
 const { start } = await import("./start");
-start(document.getElementById("app")!);
+start(document.getElementById("app")!, await reading);

@@ -9,6 +9,7 @@ import { disableListener } from "./communication/sync/intercom";
 import { roomSortAction } from "./communication/sync/SortOrderSync";
 import { applyStyles } from "./look/GlobalStyles";
 import { setLoadingSteps } from "./model/modelLoading";
+import type { SavedLogin } from "./model/savedAccounts";
 import { closeDataBase } from "./model/sqlCache";
 import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
@@ -16,14 +17,13 @@ import { ScreenStack } from "./navigation/stack";
 import { onNetworkChange } from "./platform/appState";
 import { listenToBackButton } from "./platform/backButton";
 import { onTurn } from "./platform/phone";
-import { restoreServerSet } from "./restoreServerSet";
 import { appText } from "./translation/appText";
 import "./look/look.css";
 
 // Every feature folder brings the names of its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });
 
-export function start(place: HTMLElement): void {
+export function start(place: HTMLElement, saved: SavedLogin): void {
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
   const stack = new ScreenStack((component) => pageWork.get(component));
 
@@ -39,9 +39,7 @@ export function start(place: HTMLElement): void {
   listenToBackButton(pressBackKey);
   onNetworkChange((state) => emit("wifi_state_change", state));
 
-  // Asked for before the first screen asks for the accounts, so no login goes to the wrong server.
-  restoreServerSet();
-  stack.push({ name: "WelcomePage", component: "WelcomePage" });
+  stack.push({ name: "WelcomePage", component: "WelcomePage", params: { saved } });
   const root = createRoot(place);
   const paint = () => {
     applyStyles(document.documentElement);

@@ -11,6 +11,7 @@ import type {
   VdeviceRecord,
 } from "../base/records";
 import { WiFiDeviceTopicKey } from "../base/WiFiDeviceTopicKey";
+import { knownLogin } from "./knownLogin";
 import { type CachedUser, saveUserInfo } from "./sqlCache";
 
 /** The home of the logged-in user. Maps keep the order in which lists are shown; keys are texts, except in `commonDevMap`. */
@@ -26,6 +27,8 @@ class HomeModel {
   /** Meters of type 0 under their `deviceKey`, all others under their `meterNo`. */
   meterMap = new Map<string, MeterRecord>();
   commonDevMap = new Map<Id, CommonUseEntry>();
+  /** The keys of the gateways and indoor units last known, for as long as the home isn't there. */
+  knownLinks: string[] = [];
 
   /** Keys that this phone chose as replacements. */
   readonly replaceList = new Set<string>();
@@ -65,13 +68,31 @@ export function userInfo(): CachedUser {
   return { brokerName, brokerPassword, domain, userId, wechat, email, userName, token, refreshToken };
 }
 
+/** What the home's reports come through. */
+export function linkKeys(): string[] {
+  const keys = [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys()];
+  return keys.length > 0 ? keys : AppData.knownLinks;
+}
+
+/** Writes down what the next start needs to reach this home at once. */
+export function keepLogin(): void {
+  const { loginAccount: account, houseId } = AppData;
+  if (account && houseId !== undefined) knownLogin.save({ ...userInfo(), account, houseId, links: linkKeys() });
+}
+
+/** Writes down what has changed in the login. */
+export function saveLogin(fail?: (text: string) => void): void {
+  saveUserInfo(userInfo(), undefined, fail);
+  keepLogin();
+}
+
 /** Takes over the login fields of a login reply or cached user; of a token refresh only the tokens and the id. */
 export function DataHandle(reply: Fields, mode?: "refreshToken"): void {
   AppData.token = reply["token"] ?? AppData.token;
   AppData.refreshToken = reply["refreshToken"] || AppData.refreshToken;
   AppData.userId = reply["id"] ?? AppData.userId;
   if (mode === "refreshToken") {
-    saveUserInfo(userInfo());
+    saveLogin();
     return;
   }
   // What this reply lacks belonged to the login before.
@@ -97,6 +118,7 @@ export function cleanAppData(): void {
   AppData.deviceMap.clear();
   AppData.vDeviceMap.clear();
   AppData.meterMap.clear();
+  AppData.knownLinks = [];
   AppData.houseName = undefined;
 }
 

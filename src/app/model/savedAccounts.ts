@@ -1,5 +1,6 @@
 import { isRecord, parseJson, parseRecord } from "../base/parseJson";
 import { secrets } from "../platform/secrets";
+import { type KnownLogin, knownLogin } from "./knownLogin";
 import { Storage } from "./Storage";
 
 export interface SavedAccount {
@@ -12,6 +13,8 @@ export interface SavedAccount {
 /** With the secret of its last login: the password or the SMS code, empty after a logout. */
 export interface AccountWithSecret extends SavedAccount {
   secret: string;
+  /** Of the last login on this phone, if it was this account's. */
+  known?: KnownLogin;
 }
 
 /** An earlier version kept the secret in the list; with the next write it moves to the credential store. */
@@ -98,12 +101,21 @@ export function _saveAutoLogin(autoLogin: boolean): void {
   Storage.save("autoLogin", JSON.stringify({ autoLogin }));
 }
 
+export interface SavedLogin extends SavedAccounts {
+  autoLogin: boolean;
+}
+
 /** What earlier logins left behind. */
-export function readSavedLogin(callback: (saved: SavedAccounts, autoLogin: boolean) => void): void {
-  Storage.get("account", (list) => {
-    Storage.get("autoLogin", (flag) => {
-      const autoLogin = parseRecord(flag)?.["autoLogin"] === true;
-      withNewest(parseAccounts(list), (saved) => callback(saved, autoLogin));
-    });
-  });
+export async function readSavedLogin(): Promise<SavedLogin> {
+  const stored = (key: string) => new Promise<string | undefined>((done) => Storage.get(key, done));
+  // All that needs no other answer is asked for at once.
+  const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), knownLogin.get()]);
+  const saved = await new Promise<SavedAccounts>((done) => withNewest(parseAccounts(list), done));
+  const { accounts, newest } = saved;
+  const isKnown = known?.account === newest?.userName;
+  return {
+    accounts,
+    newest: newest && { ...newest, known: isKnown ? known : undefined },
+    autoLogin: parseRecord(flag)?.["autoLogin"] === true,
+  };
 }

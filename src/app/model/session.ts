@@ -3,6 +3,8 @@ const FRESH = {
   loaded: false,
   /** A load failed while none had succeeded. */
   failed: false,
+  /** The broker was connected to before the home's page stood. */
+  isReached: false,
   /** The home is shown from the phone's cache. */
   fromCache: false,
   /** The home may have changed since it was last told of, and looks so. */

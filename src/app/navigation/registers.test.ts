@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";

@@ -26,12 +26,24 @@ function open(): Promise<IDBDatabase> {
   return opened;
 }
 
+const ended = (task: Promise<unknown>): Promise<unknown> => task.catch(() => {});
+
 let last: Promise<unknown> = Promise.resolve();
+let lastChange = last;
 
 /** Runs tasks one after the other in the order they were asked for, so answers come in that order too. */
 export function inTurn<T>(task: () => Promise<T>): Promise<T> {
   const turn = last.then(task);
-  last = turn.catch(() => {});
+  last = ended(turn);
+  lastChange = last;
+  return turn;
+}
+
+/** The same for tasks that only read: they don't wait for each other, but are answered in turn. */
+export function readInTurn<T>(task: () => Promise<T>): Promise<T> {
+  const reading = lastChange.then(task);
+  const turn = Promise.all([reading, last]).then(([answer]) => answer);
+  last = Promise.all([last, ended(reading)]);
   return turn;
 }
 

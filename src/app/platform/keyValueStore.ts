@@ -1,10 +1,10 @@
-import { deleteEntry, inTurn, readEntry, writeEntry } from "./database";
+import { deleteEntry, inTurn, readEntry, readInTurn, writeEntry } from "./database";
 
 /** Texts under text keys that outlive the run. Calls are carried out, and answered, in the order they were made. */
 export const keyValueStore = {
   /** `fail` means that the store could not be read, which says nothing about the key. */
   get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
-    inTurn(() => readEntry<string>("settings", key)).then(ok, fail);
+    readInTurn(() => readEntry<string>("settings", key)).then(ok, fail);
   },
   /** Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing. */
   update(key: string, change: (text: string | undefined) => string | undefined): void {

@@ -8,9 +8,12 @@ export interface Sealed {
 /** Browsers keep their cryptography from pages that came over an open line, so nothing secret can be stored there. */
 export const canSeal = (): boolean => globalThis.crypto?.subtle !== undefined;
 
+/** The one key, if there is one yet. */
+export const keptKey = (): Promise<CryptoKey | undefined> => readEntry<CryptoKey>("keys", "secrets");
+
 /** The one key, made on first use. It can't be exported, so what it sealed is worthless outside this browser. */
 export async function ownKey(): Promise<CryptoKey> {
-  const kept = await readEntry<CryptoKey>("keys", "secrets");
+  const kept = await keptKey();
   if (kept) return kept;
   const key = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, ["encrypt", "decrypt"]);
   // Another thread or tab may have been faster.

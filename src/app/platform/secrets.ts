@@ -1,15 +1,15 @@
-import { deleteEntry, inTurn, readEntry, writeEntry } from "./database";
-import { ownKey, type Sealed, seal, unseal } from "./sealing";
+import { deleteEntry, inTurn, readEntry, readInTurn, writeEntry } from "./database";
+import { keptKey, ownKey, type Sealed, seal, unseal } from "./sealing";
 
 async function read(name: string): Promise<string | undefined> {
-  const sealed = await readEntry<Sealed>("secrets", name);
-  return sealed && unseal(await ownKey(), sealed);
+  const [sealed, key] = await Promise.all([readEntry<Sealed>("secrets", name), keptKey()]);
+  return sealed && key && unseal(key, sealed);
 }
 
 /** Passwords and tokens that outlive the run. A secret that can't be read counts as absent. */
 export const secrets = {
   get(name: string, callback: (text: string | undefined) => void): void {
-    inTurn(() => read(name).catch(() => undefined)).then(callback);
+    readInTurn(() => read(name).catch(() => undefined)).then(callback);
   },
   save(name: string, text: string): void {
     inTurn(async () => writeEntry("secrets", name, await seal(await ownKey(), text))).catch(() =>

@@ -3,7 +3,7 @@ import { flags, isGatewayLogin } from "../../base/flags";
 import type { Fields, Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { uuid } from "../../base/uuid";
-import { AppData, setMqttConnected } from "../../model/AppData";
+import { AppData, linkKeys, setMqttConnected } from "../../model/AppData";
 import { loseTouch } from "../../model/homeAge";
 import { isForeground, isNetworkReachable } from "../../platform/appState";
 import { MqttClient } from "../../platform/mqtt";
@@ -102,7 +102,7 @@ export function disconnect(): void {
 
 /** Subscribes the house's notices and everything behind each gateway, indoor unit and kind of Wi-Fi device. */
 export function subscribeBusinessSync(): void {
-  const keys = [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys(), ...AppData.wifiDeviceTopicList];
+  const keys = [...linkKeys(), ...AppData.wifiDeviceTopicList];
   client?.subscribe([topicOf("business", "sync"), ...keys.map((key) => topicOf(key, "+"))]);
 }
 

@@ -1,5 +1,5 @@
 import { emit } from "../../base/events";
-import { AppData } from "../../model/AppData";
+import { keepLogin, linkKeys } from "../../model/AppData";
 import { catchUp } from "../../model/homeAge";
 import { session } from "../../model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
@@ -30,8 +30,6 @@ function announceFailed(): void {
   emit("initDataFailed");
 }
 
-const linkKeys = () => [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys()];
-
 /**
  * What comes during a load would be lost, so the home is followed first; the load itself may bring more to follow, whose
  * reports may have been missed: then only the next load tells for sure. `done` comes first, either way.
@@ -50,6 +48,7 @@ function load(isConnected: boolean, done = () => {}): void {
   };
   const loaded = () => {
     failures = 0;
+    keepLogin();
     announceLoaded();
     if (!isFollowing()) return;
     if (linkKeys().every((key) => followed.has(key))) catchUp();

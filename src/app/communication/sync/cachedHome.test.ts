@@ -7,7 +7,7 @@ import type { Fields, HomeRecord } from "../../base/records";
 import { addAttachInfo, addAttachInfos, addDeviceState } from "../../catalogue/DataConvertCenter";
 import { AppData, cleanMobileMemory, DataHandle } from "../../model/AppData";
 import { DataClassification, setLoadingSteps } from "../../model/modelLoading";
-import { endSession } from "../../model/session";
+import { endSession, session } from "../../model/session";
 import { forgetOtherUsers, replaceTables } from "../../model/sqlCache";
 import { stateOf } from "../../model/stateInfo";
 import { getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
@@ -51,6 +51,7 @@ const load = (read: (ok: () => void, fail: (text: string) => void) => void) =>
 
 beforeAll(() => setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} }));
 beforeEach(() => {
+  endSession();
   Object.assign(flags, { __login__: true, __loginWay__: "internet" });
   DataHandle(user);
   const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
@@ -70,6 +71,14 @@ test("the home opens from the phone's copy as the cloud brought it, with its log
   expect(AppData).toMatchObject({ userId, ...login });
 });
 
+test("a login that has reached its home keeps its fields: its tokens may be newer than those in the copy", async () => {
+  cleanMobileMemory();
+  Object.assign(AppData, { token: "newer" });
+  session.isReached = true;
+  expect(await load(getAppDataFromSQLite)).toBe("ok");
+  expect([AppData.token, AppData.deviceMap.size > 0]).toEqual(["newer", true]);
+});
+
 test("a gateway's login finds what hangs on it, and keeps the login fields", async () => {
   const [gatewayKey] = house.gateways.keys();
   const behind = [...AppData.deviceMap.values()].filter((device) => device.gatewayDeviceKey === gatewayKey);
@@ -86,6 +95,7 @@ test("a gateway's login finds what hangs on it, and keeps the login fields", asy
 test.each([
   ["the gateway is unknown", (ok, fail) => getGatewayFromSQLite("?", ok, fail), () => {}],
   ["another login has begun", getAppDataFromSQLite, endSession],
+  ["the fresh home was faster", getAppDataFromSQLite, () => Object.assign(session, { loaded: true })],
   ["another user has logged in", (...ends) => forgetOtherUsers(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
 ] satisfies [string, Parameters<typeof load>[0], () => void][])(
   "the model stays as it is when %s",

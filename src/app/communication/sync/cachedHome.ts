@@ -37,7 +37,7 @@ interface Behind {
   user?: CachedUser;
 }
 
-/** Fills the model, unless something is missing or another login has begun meanwhile: then it stays as it was. */
+/** Fills the model, unless something is missing, or another login or the fresh home has come meanwhile: then it stays as it was. */
 async function moveIn(behind: Promise<Behind>): Promise<void> {
   const login = session.number;
   // All is asked for at once: the cache answers in order.
@@ -50,9 +50,11 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
       ask(selectAllRoom),
       behind,
     ]);
-  if (houses.length === 0 || session.number !== login) throw new Error("no home");
+  // The fresh home may have been faster.
+  if (houses.length === 0 || session.number !== login || session.loaded) throw new Error("no home");
   chooseHouse(houses);
-  if (user) DataHandle({ ...user, id: user.userId });
+  // A login that has reached its home already may have newer tokens.
+  if (user && !session.isReached) DataHandle({ ...user, id: user.userId });
   AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
   AppData.defenceMap = arrayToMap(zones, "defenceId");
   AppData.sceneMap = arrayToMap(scenes, "sceneId");

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
+import { endLogin } from "../../communication/command/homeReach";
 import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/command/lanLink";
 import { closeJPushAction } from "../../communication/requests/push";
-import { endSession } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 
@@ -21,7 +21,7 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
     () => () => {
       if (!isRunning.current) return;
       isRunning.current = false;
-      endSession();
+      endLogin();
       cutTCPSocket();
     },
     [],
@@ -34,7 +34,7 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       toastShow(appText("请选择一个网关"));
       return;
     }
-    endSession();
+    endLogin();
     isRunning.current = true;
     setBusy(true);
     const end = (next: () => void) => () => {

@@ -11,6 +11,7 @@ interface LoginFrameProps extends AccountFrameProps {
 
 /** An account screen that logs in: `busyText` shows while it does, and dialogs answer what a text can't. */
 export function LoginFrame({ login, busyText, children, ...frame }: LoginFrameProps) {
+  if (login.held) return null;
   return (
     <>
       <AccountFrame {...frame} busyText={login.busy ? busyText : undefined}>

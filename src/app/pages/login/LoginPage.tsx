@@ -1,9 +1,9 @@
-import { type MouseEvent, useEffect, useState } from "react";
+import { type MouseEvent, useLayoutEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { closeJPushAction } from "../../communication/requests/push";
 import { AppData } from "../../model/AppData";
-import { deleteAccount, readSavedLogin, type SavedAccounts } from "../../model/savedAccounts";
-import { type PageProps, pages } from "../../navigation/registers";
+import { deleteAccount, readSavedLogin, type SavedAccounts, type SavedLogin } from "../../model/savedAccounts";
+import type { PageProps } from "../../navigation/registers";
 import { onKeyboardHide } from "../../platform/keyboard";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
@@ -20,14 +20,17 @@ import { openRegister } from "./openRegister";
 import { SavedAccountList } from "./SavedAccountList";
 import { useLogin } from "./useLogin";
 
+const isAutomatic = ({ newest, autoLogin }: SavedLogin): boolean =>
+  autoLogin && Boolean(newest?.userName && newest.secret);
+
 /** Login with an account name and its password. */
-export function LoginPage({ navigator }: PageProps) {
+export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin }) {
   const [userName, setUserName] = useState("");
   const [password, setPassword] = useState("");
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
   const [open, setOpen] = useState<"list" | "menu">();
   const [askingServers, setAskingServers] = useState(false);
-  const login = useLogin(navigator);
+  const login = useLogin(navigator, { isStart: saved && isAutomatic(saved) });
   const close = () => setOpen(undefined);
   const toggle = (which: typeof open) => (event: MouseEvent) => {
     // The tap would go on to the ground, which closes both.
@@ -36,18 +39,19 @@ export function LoginPage({ navigator }: PageProps) {
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useEffect(() => {
+  useLayoutEffect(() => {
     let isOpen = true;
-    pages.prepare("SMSLoginPage");
     closeJPushAction("LoginPage");
-    readSavedLogin((saved, autoLogin) => {
+    const begin = (found: SavedLogin) => {
       if (!isOpen) return;
-      setAccounts(saved.accounts);
-      if (!saved.newest) return;
-      const { newest } = saved;
+      setAccounts(found.accounts);
+      const { newest } = found;
+      if (!newest) return;
       setUserName((typed) => typed || newest.userName);
-      if (autoLogin && newest.userName && newest.secret) login.byCache(newest);
-    });
+      if (isAutomatic(found)) login.byCache(newest);
+    };
+    if (saved) begin(saved);
+    else void readSavedLogin().then(begin);
     const stopListening = onKeyboardHide(() => (document.activeElement as HTMLElement | null)?.blur());
     return () => {
       isOpen = false;

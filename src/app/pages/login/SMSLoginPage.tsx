@@ -1,8 +1,8 @@
-import { useEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { _saveAccount, readSavedLogin } from "../../model/savedAccounts";
+import { _saveAccount, readSavedLogin, type SavedLogin } from "../../model/savedAccounts";
 import { inPlace } from "../../navigation/inPlace";
-import { type PageProps, pages } from "../../navigation/registers";
+import type { PageProps } from "../../navigation/registers";
 import type { Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
@@ -42,29 +42,39 @@ const MODES: Record<"isVerifyCodeLogin" | "isForgetPassword" | "isAccountRegiste
 };
 
 /** Login by phone number and SMS code; also the first step of the password reset and of a registration. */
-export function SMSLoginPage({ navigator, route, isForgetPassword, isAccountRegister }: PageProps & PhoneCheckInputs) {
+export function SMSLoginPage({
+  navigator,
+  route,
+  isForgetPassword,
+  isAccountRegister,
+  saved,
+}: PageProps & PhoneCheckInputs & { saved?: SavedLogin }) {
   const purpose = isForgetPassword ? "isForgetPassword" : isAccountRegister ? "isAccountRegister" : "isVerifyCodeLogin";
   const mode = MODES[purpose];
   const isLogin = purpose === "isVerifyCodeLogin";
   const [phoneNum, setPhoneNum] = useState("");
   const [inputCode, setInputCode] = useState("");
   const [phoneNumErrorMsg, setPhoneNumErrorMsg] = useState("");
-  const login = useLogin(navigator, ({ userName, secret }) => {
-    _saveAccount(userName, secret, "phoneNum");
-    setInputCode("");
-    openActivation(navigator, { phoneNum: userName, verifyCode: secret });
+  const login = useLogin(navigator, {
+    isStart: saved?.newest && saved.autoLogin,
+    unactivated({ userName, secret }) {
+      _saveAccount(userName, secret, "phoneNum");
+      setInputCode("");
+      openActivation(navigator, { phoneNum: userName, verifyCode: secret });
+    },
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isLogin) return;
     let open = true;
-    pages.prepare("LoginPage");
-    readSavedLogin(({ newest }, autoLogin) => {
+    const begin = ({ newest, autoLogin }: SavedLogin) => {
       if (!open || !newest) return;
       if (isPhoneNumber(newest.userName)) setPhoneNum((typed) => typed || newest.userName);
       if (autoLogin && !route.data) login.byCache(newest, true);
-    });
+    };
+    if (saved) begin(saved);
+    else void readSavedLogin().then(begin);
     return () => {
       open = false;
     };

@@ -44,6 +44,6 @@ export function completeLogin(navigator: Navigator, account?: AccountWithSecret)
   );
   // The next start may come before the load: it needs this login's tokens, and other tabs are told whose the cache is.
   if (!session.fromCache) saveUserInfo(userInfo());
-  _systemAutoConnect();
+  if (!session.isReached) _systemAutoConnect();
   loginToHomeView(navigator);
 }

@@ -1,5 +1,6 @@
 import { closeJPushAction } from "../../communication/requests/push";
 import { AppData } from "../../model/AppData";
+import { knownLogin } from "../../model/knownLogin";
 import { _saveAutoLogin, emptySecret, readSavedLogin } from "../../model/savedAccounts";
 import type { ScreenWork } from "../../navigation/stack";
 import type { Logout } from "./openLogin";
@@ -13,7 +14,8 @@ export const logoutWork: ScreenWork = (navigator, route) => {
   const logout: Logout | undefined = route.data;
   if (!logout) return end;
   if (!logout.isQuit && logout.passwordChanged) AppData.password = "";
-  readSavedLogin(({ newest }) => {
+  knownLogin.delete();
+  void readSavedLogin().then(({ newest }) => {
     if (newest) {
       emptySecret(newest.userName);
       _saveAutoLogin(false);

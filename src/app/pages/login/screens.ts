@@ -1,9 +1,13 @@
 import { pages, pageWork } from "../../navigation/registers";
+import { LoginPage } from "./LoginPage";
 import { logoutWork } from "./logoutWork";
+import { SMSLoginPage } from "./SMSLoginPage";
+import { WelcomePage } from "./WelcomePage";
 
 pages.add({
-  LoginPage: () => import("./LoginPage").then((module) => module.LoginPage),
-  SMSLoginPage: () => import("./SMSLoginPage").then((module) => module.SMSLoginPage),
+  WelcomePage: async () => WelcomePage,
+  LoginPage: async () => LoginPage,
+  SMSLoginPage: async () => SMSLoginPage,
   RegisterPage: () => import("./RegisterPage").then((module) => module.RegisterPage),
   RegisterPageVerrifyCodeLogin: () =>
     import("./RegisterPageVerrifyCodeLogin").then((module) => module.RegisterPageVerrifyCodeLogin),

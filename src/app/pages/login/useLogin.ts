@@ -3,12 +3,13 @@ import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
+import { endLogin, reachHome } from "../../communication/command/homeReach";
 import { verifycodeLogin } from "../../communication/requests/FetchByAccount";
 import { failureText, isRefusal } from "../../communication/rest/failureText";
 import { getAppDataFromSQLite } from "../../communication/sync/cachedHome";
 import { AppData } from "../../model/AppData";
 import type { AccountWithSecret } from "../../model/savedAccounts";
-import { endSession, session } from "../../model/session";
+import { session } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
@@ -23,9 +24,18 @@ interface Refusal {
   account: AccountWithSecret;
 }
 
+interface LoginInputs {
+  /** The app starts, and a saved account logs in by itself. */
+  isStart?: boolean;
+  /** Gets a phone number that has no account yet. */
+  unactivated?(account: AccountWithSecret): void;
+}
+
 export interface Login {
   /** Covers the screen. */
   busy: boolean;
+  /** The screen stays blank: a saved account may be in before anybody could read it. */
+  held: boolean;
   refusal?: Refusal;
   closeRefusal(): void;
   /** Leads to the page on which the user puts an account right that is no longer valid. */
@@ -35,23 +45,33 @@ export interface Login {
   byCache(account: AccountWithSecret, quiet?: boolean): void;
 }
 
+/** How long a saved account may take to log in by itself before the form shows (ms). */
+const PATIENCE = 500;
+
 /**
  * The roads from a login screen to the home. One login at a time: what comes late for an earlier one, or for a closed
- * screen, changes nothing. `unactivated` gets a phone number that has no account yet.
+ * screen, changes nothing.
  */
-export function useLogin(navigator: Navigator, unactivated?: (account: AccountWithSecret) => void): Login {
+export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): Login {
   const [busy, setBusy] = useState(false);
+  const [held, setHeld] = useState(isStart);
   const [refusal, setRefusal] = useState<Refusal>();
   const running = useRef<number>(undefined);
 
   useEffect(
     () => () => {
-      if (running.current === undefined) return;
+      const own = running.current;
       running.current = undefined;
-      endSession();
+      // Another login may have begun on another screen.
+      if (own === session.number) endLogin();
     },
     [],
   );
+
+  useEffect(() => {
+    const timer = setTimeout(() => setHeld(false), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
 
   // While the user puts an account right, no home is open that would tell why that login has ended.
   useAppEvent("localControlTCPClose", (reason) => {
@@ -60,9 +80,9 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     navigator.popToTop();
   });
 
-  const begin = (account: AccountWithSecret, quiet: boolean) => {
-    const { userName, secret, loginType } = account;
-    endSession();
+  const begin = (account: AccountWithSecret, quiet: boolean): Record<"cloud" | "cache" | "otherwise", () => void> => {
+    const { userName, secret, loginType, known } = account;
+    endLogin();
     const own = session.number;
     running.current = own;
     flags.__login__ = true;
@@ -76,6 +96,7 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     const end = () => {
       running.current = undefined;
       setBusy(false);
+      setHeld(false);
     };
     const enter = () => {
       end();
@@ -94,25 +115,34 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
       const type = loginType === "phoneNum" ? "code" : accountType(userName);
       verifycodeLogin(type, userName, secret, inTime(enter), inTime(fail));
     };
-    // A code is good for one login, so it isn't sent again.
-    const otherwise = inTime(loginType === "userName" && secret ? cloud : end);
+    const otherwise = inTime(() => {
+      // What was reached for goes, so that nothing of it gets into another login.
+      if (session.isReached) begin({ ...account, known: undefined }, quiet).otherwise();
+      // A code is good for one login, so it isn't sent again.
+      else if (loginType === "userName" && secret) cloud();
+      else end();
+    });
     const cache = () => {
       if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
-      const loaded = () => {
-        session.fromCache = true;
-        AppData.loginAccount = userName;
-        if (loginType === "userName") AppData.password = secret;
-        enter();
-        emit(EmittertType.DATABASE_LOGIN_SUCCESS);
-      };
-      getAppDataFromSQLite(inTime(loaded), otherwise);
+      const opened = (fromCache: boolean) =>
+        inTime(() => {
+          session.fromCache = fromCache;
+          AppData.loginAccount = userName;
+          AppData.password = loginType === "userName" ? secret : "";
+          enter();
+          if (fromCache) emit(EmittertType.DATABASE_LOGIN_SUCCESS);
+        });
+      // The phone's copy and the fresh home set out together: the first to come is shown.
+      if (known) reachHome(known, opened(false));
+      getAppDataFromSQLite(opened(true), otherwise);
     };
-    return { cloud, cache };
+    return { cloud, cache, otherwise };
   };
 
   return {
     busy,
+    held,
     refusal,
     closeRefusal: () => setRefusal(undefined),
     mendAccount() {

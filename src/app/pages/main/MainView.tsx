@@ -27,9 +27,12 @@ const TABS = [
 /** The frame that a logged-in user sees: the tabs. */
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModel("changeLanguage");
-  // A tab that is still on its way would show as a white page.
+  // A tab that is still on its way would show as a white page; the first one is to be painted before.
   useEffect(() => {
-    for (const { route } of TABS) pages.prepare(route.component);
+    const timer = setTimeout(() => {
+      for (const { route } of TABS) pages.prepare(route.component);
+    }, 500);
+    return () => clearTimeout(timer);
   }, []);
   const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || flags.__login__ === true);
   const { heading_fifth, heading_fourth, textColor_default, mainColor_default } = GlobalStyles;

@@ -1,12 +1,10 @@
 import { addListener } from "../../base/events";
 import { flags } from "../../base/flags";
 import { followConnection } from "../../communication/command/homeLoading";
-import { cutTCPSocket } from "../../communication/command/lanLink";
-import { disconnect, hurryConnection } from "../../communication/command/Mqtt";
+import { handOver, leaveHome } from "../../communication/command/homeReach";
+import { hurryConnection } from "../../communication/command/Mqtt";
 import { registerPush } from "../../communication/requests/push";
-import { AppData, cleanMobileMemory } from "../../model/AppData";
-import { catchUp } from "../../model/homeAge";
-import { endSession, session } from "../../model/session";
+import { session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
 import { openLogin } from "../login/openLogin";
@@ -20,6 +18,7 @@ export function logout(navigator: Navigator): void {
 /** What goes on for as long as somebody is logged in, whatever is on screen. */
 export const mainWork: ScreenWork = (navigator) => {
   // First of all: the broker may report at any moment.
+  handOver();
   const connection = addListener("mqttConnectionChanged", followConnection);
   registerPush();
   const forcedLogout = addListener("localControlTCPClose", (reason) => {
@@ -34,12 +33,7 @@ export const mainWork: ScreenWork = (navigator) => {
     // Before the link is cut, which is reported like a forced logout.
     for (const listener of [connection, forcedLogout, push, network]) listener.remove();
     wakeNoMore();
-    cleanMobileMemory();
-    if (flags.__login__) disconnect();
-    else cutTCPSocket();
-    AppData.mqttConnected = undefined;
-    endSession();
-    catchUp();
+    leaveHome();
     flags.__login__ = "logout";
   };
 };

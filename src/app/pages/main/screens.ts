@@ -1,9 +1,7 @@
 import { pages, pageWork } from "../../navigation/registers";
 import { mainWork } from "./mainWork";
-import { WelcomePage } from "./WelcomePage";
 
 pages.add({
-  WelcomePage: async () => WelcomePage,
   MainPage() {
     // Its first tab.
     pages.prepare("HomePageView");
