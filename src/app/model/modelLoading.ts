@@ -68,8 +68,8 @@ export function chooseHouse(houseList: HouseRecord[] | undefined): HouseRecord |
   return house;
 }
 
-/** Fills the model from the cloud's house list. */
-export function DataClassification(houseList: HouseRecord[] | undefined): void {
+/** Fills the model from the cloud's house list; `sort` brings it into its order. */
+export function DataClassification(houseList: HouseRecord[] | undefined, sort = steps.roomSortAction): void {
   cleanAppData();
   const house = chooseHouse(houseList);
   AppData.flag ??= 0;
@@ -87,7 +87,7 @@ export function DataClassification(houseList: HouseRecord[] | undefined): void {
   complete(fileVdevices);
   if (isCloudLogin() && flags.__loginWay__ !== "loacl") {
     rebuildCache();
-    steps.roomSortAction();
+    sort();
   }
 }
 

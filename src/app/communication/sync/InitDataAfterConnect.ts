@@ -1,5 +1,6 @@
 import { flags } from "../../base/flags";
 import type { HouseRecord } from "../../base/records";
+import { AppData } from "../../model/AppData";
 import { DataClassification } from "../../model/modelLoading";
 import { appText } from "../../translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
@@ -7,6 +8,7 @@ import { standard } from "../rest/endpoint";
 import { type Fail, type Ok, Request } from "../rest/Fetch";
 import { keepMessages } from "./messageSync";
 import { readHouses } from "./readHouses";
+import { askForOrder } from "./SortOrderSync";
 
 let asked = 0;
 /** The load whose home the model holds. */
@@ -22,6 +24,8 @@ function housesOf(list: unknown): HouseRecord[] | undefined {
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   const kept = keepMessages();
   const own = ++asked;
+  // The cloud keeps an order for each house: it can come along once the house is known.
+  const sort = AppData.houseId === undefined ? undefined : askForOrder();
   const failed = (text: string) => {
     kept.drop();
     fail(text);
@@ -39,7 +43,7 @@ export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
       } else {
         shown = own;
         flags.__loginWay__ = "internet";
-        DataClassification(houses);
+        DataClassification(houses, sort);
         kept.replay();
       }
       ok(reply);

@@ -5,7 +5,7 @@ import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
 import { sent } from "../rest/httpDouble";
-import { roomSortAction } from "./SortOrderSync";
+import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
 
@@ -70,6 +70,15 @@ test("the home takes the cloud's order, known or not, and so does the cache", ()
     ...["! room", "! defence", "! scene", "done"],
     ...["rooms 3,2,1", "scenes 14,13,11,12,10", "favourites 102,104"],
   ]);
+});
+
+test("an order that comes before its home waits for it", () => {
+  const sort = askForOrder();
+  sent[0].answer(undefined, { roomList: [{ id: 3 }] });
+  expect([log, [...AppData.roomMap.keys()]]).toEqual([[], ["1", "2", "3"]]);
+  sort(() => log.push("done"));
+  expect([...AppData.roomMap.keys()]).toEqual(["3", "1", "2"]);
+  expect(log.slice(0, 4)).toEqual(["! room", "! defence", "! scene", "done"]);
 });
 
 test("without any order rooms stay as they are, and scenes of a room go to the end", () => {

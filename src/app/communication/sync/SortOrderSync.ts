@@ -50,22 +50,44 @@ function rewriteCache(): void {
   });
 }
 
-/** Brings rooms, scenes and favourites into the order that the cloud keeps. */
-export function roomSortAction(done: () => void = () => {}): void {
-  GetRoomScenceDevIdList(
-    ({ roomList, commonList, roomContentSortMap }) => {
-      const common = recordsIn(commonList);
-      const devices = common.filter(({ type }) => Number(type) === DEVICE || Number(type) === VDEVICE);
-      AppData.commonDevMap = new Map(devices.map(({ type, id, keyword }) => [id, { type, id, keyword }]));
-      orderRooms(recordsIn(roomList), isRecord(roomContentSortMap) ? roomContentSortMap : {});
-      orderScenes(common.filter(({ type }) => Number(type) === SCENE));
-      for (const name of [EmittertType.ROOM, EmittertType.DEFENCE, EmittertType.SCENE]) emit(name);
-      done();
-      rewriteCache();
-    },
-    () => {
-      toastShow(appText("排序失败"));
-      done();
-    },
-  );
+function applyOrder({ roomList, commonList, roomContentSortMap }: Fields): void {
+  const common = recordsIn(commonList);
+  const devices = common.filter(({ type }) => Number(type) === DEVICE || Number(type) === VDEVICE);
+  AppData.commonDevMap = new Map(devices.map(({ type, id, keyword }) => [id, { type, id, keyword }]));
+  orderRooms(recordsIn(roomList), isRecord(roomContentSortMap) ? roomContentSortMap : {});
+  orderScenes(common.filter(({ type }) => Number(type) === SCENE));
+  for (const name of [EmittertType.ROOM, EmittertType.DEFENCE, EmittertType.SCENE]) emit(name);
 }
+
+/**
+ * Asks for the order that the cloud keeps. What it gives is called when the home is there, and brings it into that order:
+ * at once, if the answer has come by then, so that no card shows in one place and jumps to another.
+ */
+export function askForOrder(): (done?: () => void) => void {
+  let finish: (() => void) | undefined;
+  let answer: (() => void) | undefined;
+  const answered = (own: () => void) => {
+    answer = own;
+    if (finish) own();
+  };
+  GetRoomScenceDevIdList(
+    (order) =>
+      answered(() => {
+        applyOrder(order);
+        finish!();
+        rewriteCache();
+      }),
+    () =>
+      answered(() => {
+        toastShow(appText("排序失败"));
+        finish!();
+      }),
+  );
+  return (done = () => {}) => {
+    finish = done;
+    answer?.();
+  };
+}
+
+/** Brings rooms, scenes and favourites into the order that the cloud keeps. */
+export const roomSortAction = (done?: () => void): void => askForOrder()(done);
