@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { press } from "./steps";
+import { drag } from "./drag";
+import { button, press } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -77,4 +78,34 @@ test("a saved account logs in by itself until the user logs out, and tabs keep t
   await expect.poll(() => account.inputValue()).toBe(name);
   expect(await page.locator("input").nth(1).inputValue()).toBe("");
   expect(await tab("我的").count()).toBe(0);
+});
+
+test("a sheet that was closed sinks while the next tap already lands; pulled down by its header it closes too", async () => {
+  const page = await home.loggedInPhone({ reducedMotion: "no-preference" });
+  await button(page, "客厅").tap();
+  const lamp = page.getByRole("button", { name: /^吊灯，/ });
+  const sheet = page.getByRole("dialog", { name: "吊灯" });
+  const header = sheet.locator("header");
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send("Animation.enable");
+  const playAt = (playbackRate: number) => devtools.send("Animation.setPlaybackRate", { playbackRate });
+
+  await lamp.tap();
+  await button(page, "取消").tap({ trial: true });
+  await playAt(0.01);
+  await button(page, "取消").tap();
+  expect(await sheet.count()).toBe(0);
+  await button(page, "餐厅").tap({ timeout: 2000 });
+  // Still in sight, for the eye alone.
+  expect(await page.locator(".sheet").count()).toBe(1);
+  await playAt(1);
+  await page.locator(".sheet").waitFor({ state: "detached" });
+
+  await button(page, "客厅").tap();
+  await lamp.tap();
+  // A short way: it comes back, and the button under the finger is not pressed.
+  await drag(header, [0.95, 0.5], [0.95, 1.5]);
+  await button(page, "取消").tap({ trial: true });
+  await drag(header, [0.5, 0.5], [0.5, 3], [0.5, 8]);
+  await sheet.waitFor({ state: "detached" });
 });

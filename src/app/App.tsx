@@ -3,6 +3,7 @@ import { session } from "./model/session";
 import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
+import { seeOff } from "./seeOff";
 import { ToastLayer } from "./widgets/dialogs/ToastLayer";
 import { useModel } from "./widgets/hooks/useModel";
 
@@ -44,13 +45,13 @@ export function App({ stack }: { stack: ScreenStack }) {
   return (
     <>
       <HomeAge />
-      <div id="screens">
+      <div id="screens" ref={seeOff}>
         {routes.map((route, place) => (
           <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />
         ))}
       </div>
-      <div id="overlay-screen" />
-      <div id="overlay-top" />
+      <div id="overlay-screen" ref={seeOff} />
+      <div id="overlay-top" ref={seeOff} />
       <ToastLayer />
     </>
   );
