@@ -109,3 +109,27 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   await drag(header, [0.5, 0.5], [0.5, 3], [0.5, 8]);
   await sheet.waitFor({ state: "detached" });
 });
+
+test("the phone's own bar takes the colour of what stands below it", async () => {
+  const page = await home.phone();
+  const colour = () => page.evaluate(() => document.querySelector<HTMLMetaElement>("[name=theme-color]")!.content);
+  await button(page, "登录/注册").waitFor();
+  const dusk = await colour();
+  await home.logIn(page);
+  const sky = await colour();
+  await button(page, "添加").tap();
+  expect(await colour()).toBe(sky);
+  await page.goBack();
+  await page.getByRole("button", { name: /^吊灯，/ }).tap();
+  const shade = await colour();
+  await button(page, "更多").tap();
+  await button(page, "返回").waitFor();
+  expect([dusk, sky, shade, await colour()]).toEqual([
+    "rgb(18 48 60)",
+    "rgb(203 226 235)",
+    "rgb(102 113 118)",
+    "rgb(252 252 252)",
+  ]);
+  await button(page, "返回").tap();
+  expect(await colour()).toBe(sky);
+});

@@ -4,6 +4,7 @@ import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
 import { seeOff } from "./seeOff";
+import { isEng } from "./translation/appText";
 import { ToastLayer } from "./widgets/dialogs/ToastLayer";
 import { useModel } from "./widgets/hooks/useModel";
 
@@ -32,6 +33,11 @@ function HomeAge() {
   return null;
 }
 
+/** What the phone's home screen shows of the app. The host gives it to whom it knows, so it is asked for by name. */
+const Manifest = () => (
+  <link rel="manifest" crossOrigin="use-credentials" href={isEng() ? "/en.webmanifest" : "/zh.webmanifest"} />
+);
+
 let places = 0;
 const keys = new WeakMap<Route, number>();
 const keyOf = (route: Route): number => {
@@ -45,6 +51,7 @@ export function App({ stack }: { stack: ScreenStack }) {
   return (
     <>
       <HomeAge />
+      <Manifest />
       <div id="screens" ref={seeOff}>
         {routes.map((route, place) => (
           <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />

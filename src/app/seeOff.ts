@@ -16,7 +16,8 @@ export function seeOff(place: HTMLElement | null): void {
 
   const leave = (picture: HTMLElement) => {
     leaving.add(picture);
-    const moves = picture.getAnimations({ subtree: true }).filter((move) => move instanceof CSSTransition);
+    // Not what goes on deep inside: the colour of a field that the browser filled in takes days.
+    const moves = [picture, ...picture.children].flatMap((part) => part.getAnimations());
     Promise.allSettled(moves.map(({ finished }) => finished)).then(() => {
       picture.remove();
       leaving.delete(picture);

@@ -15,6 +15,7 @@ import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useHomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useSky } from "../../widgets/hooks/useSky";
 import { useWallpaper } from "../../widgets/hooks/useWallpaper";
 import { useCardHost } from "../card/useCardHost";
 import { openHouseEditor } from "../house/openHouseEditor";
@@ -37,6 +38,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
   const { phase, retry } = useHomePhase();
   const hasNews = useNewMessage();
   const { photo, name } = useWallpaper();
+  useSky(photo ? undefined : name);
   const [adds, setAdds] = useState(false);
   const { host, sheet } = useCardHost(navigator, true);
   useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {

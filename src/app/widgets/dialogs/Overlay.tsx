@@ -3,6 +3,7 @@ import { createPortal } from "react-dom";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
+import { useShade } from "../hooks/useSky";
 
 export interface OverlayProps {
   children: ReactNode;
@@ -17,6 +18,8 @@ export interface OverlayProps {
 }
 
 const GROUND = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
+/** What each leaves of the light. */
+const LIGHT = { dark: 0.5, light: 0.7, faint: 0.81, none: 1 };
 
 /** A tap on the ground leaves the focus where it is: whoever hears of the tap may ask which field has it. */
 const keepFocus = (event: MouseEvent) => event.target === event.currentTarget && event.preventDefault();
@@ -49,6 +52,7 @@ function goBack(): void {
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
   useLeaveGuard(leave);
+  useShade(LIGHT[dim]);
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const box = place.current!;

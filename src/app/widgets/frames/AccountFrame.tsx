@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Picture } from "../controls/Picture";
 import { LoadingView } from "../dialogs/LoadingView";
+import { useSky } from "../hooks/useSky";
 import { sendForm } from "../inputs/sendForm";
 import { TitleLabel } from "./TitleLabel";
 import "./AccountFrame.css";
@@ -30,6 +31,7 @@ export function AccountFrame({
   corner,
   children,
 }: AccountFrameProps) {
+  useSky(isWhiteBG ? undefined : "login_background");
   return (
     <div className="login" onClick={onGround}>
       {!isWhiteBG && <Picture name="login_background" />}
