@@ -96,13 +96,14 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   await button(page, "取消").tap();
   expect(await sheet.count()).toBe(0);
   await button(page, "餐厅").tap({ timeout: 2000 });
-  // Still in sight, for the eye alone.
+  // Still in sight, for the eye alone; and never twice.
   expect(await page.locator(".sheet").count()).toBe(1);
-  await playAt(1);
-  await page.locator(".sheet").waitFor({ state: "detached" });
-
   await button(page, "客厅").tap();
   await lamp.tap();
+  await sheet.waitFor();
+  expect(await page.locator(".sheet").count()).toBe(1);
+  await playAt(1);
+
   // A short way: it comes back, and the button under the finger is not pressed.
   await drag(header, [0.95, 0.5], [0.95, 1.5]);
   await button(page, "取消").tap({ trial: true });

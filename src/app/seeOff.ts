@@ -1,7 +1,7 @@
 const still = matchMedia("(prefers-reduced-motion: reduce)");
 
 /**
- * Lets what React takes out of this place leave as it came, by the styles of `.gone`. For the app it is gone at once: what
+ * Lets what React takes out of this place leave as it came, by the styles of `.leaving`. For the app it is gone at once: what
  * still moves is a picture that nobody can touch, focus or hear.
  */
 export function seeOff(place: HTMLElement | null): void {
@@ -30,7 +30,7 @@ export function seeOff(place: HTMLElement | null): void {
     }
     child.inert = true;
     child.ariaHidden = "true";
-    child.classList.add("gone");
+    child.classList.add("leaving");
     requestAnimationFrame(() => leave(child));
     return child;
   };
