@@ -19,7 +19,7 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   }, [covered]);
   return (
     <Covered value={covered}>
-      <main className="screen" hidden={covered} inert={covered}>
+      <main className="screen" hidden={covered} inert={covered} aria-hidden={covered}>
         <PageFrame navigator={stack} route={route} />
       </main>
     </Covered>

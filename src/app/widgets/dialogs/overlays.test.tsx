@@ -83,7 +83,7 @@ test("what is said before the toasts stand isn't lost; the newest replaces the l
   vi.useRealTimers();
 });
 
-test("the busy box is there only while something is under way; the back key doesn't leave what is being sent", () => {
+test("the busy box is there only while something is under way; the back key doesn't leave what is being saved", () => {
   const { rerender } = render(<LoadingView isShow title="正在保存" />);
   expect(pressBackKey()).toBe(true);
   rerender(<LoadingView isShow />);
