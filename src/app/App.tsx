@@ -33,7 +33,7 @@ function HomeAge() {
   return null;
 }
 
-/** What the phone's home screen shows of the app. The host gives it to whom it knows, so it is asked for by name. */
+/** What the phone's home screen shows of the app. It is fetched with the cookie: the host answers only whom it knows. */
 const Manifest = () => (
   <link rel="manifest" crossOrigin="use-credentials" href={isEng() ? "/en.webmanifest" : "/zh.webmanifest"} />
 );
