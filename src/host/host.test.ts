@@ -99,6 +99,15 @@ test.each([
   expect(got).toBe(status);
 });
 
+test.each(["/", "/none", "/host/http"])(
+  "no foreign page can frame %s, and it passes for nothing else",
+  async (path) => {
+    const { headers } = await fetch(host.address + path);
+    expect(headers.get("content-security-policy")).toBe("frame-ancestors 'self'");
+    expect(headers.get("x-content-type-options")).toBe("nosniff");
+  },
+);
+
 test.each(["/cut", "/endless"])("a reply that is %s is no reply", async (path) => {
   const headers = { cookie, "x-order": order(atCloud(path)) };
   const reply = await fetch(`${host.address}/host/http`, { method: "POST", headers });
