@@ -21,6 +21,8 @@ export interface HostOptions {
   settings: unknown;
   /** The only servers that a pipe may reach, wherever they are. */
   pipes: PipeTarget[];
+  /** Origins of the servers that `http` reaches even if they are on this machine. */
+  servers?: string[];
   /** Serves the home's network, and there the paired phones alone. */
   lan?: LanOptions;
   /** What else may be reached, on the home's own network. */
@@ -34,7 +36,7 @@ export interface RunningHost {
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
 export async function startHost(options: HostOptions): Promise<RunningHost> {
-  const { port, page, settings, pipes, home, lan } = options;
+  const { port, page, settings, pipes, servers = [], home, lan } = options;
   const files = pageFiles(page, settings);
   const doors = new Map<string, Door>([
     ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [])],
@@ -50,7 +52,7 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     if (!access.isOwnAddress(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
-      if (request.method === "POST" && access.phoneOf(request)) forwardHttp(request, reply);
+      if (request.method === "POST" && access.phoneOf(request)) forwardHttp(request, reply, lan && servers);
       else reply.writeHead(403).end();
     } else if (access.welcome(path, request, reply)) {
       files(path, request, reply);

@@ -5,6 +5,7 @@ import { request } from "node:https";
 import { type AddressInfo, connect } from "node:net";
 import { networkInterfaces, tmpdir } from "node:os";
 import { join } from "node:path";
+import { brotliDecompressSync } from "node:zlib";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { WebSocket } from "ws";
 import { type HostOptions, type RunningHost, startHost } from "./host";
@@ -16,8 +17,14 @@ const folder = join(page, "keys");
 const said: string[] = [];
 const lan = { folder, certificatePort: 0, tell: (line: string) => said.push(line) };
 
+const LONG = "灯".repeat(10_000);
+
 /** What runs on the host's machine, for whoever gets there. */
-const server = createServer();
+const server = createServer((request, reply) => {
+  if (request.url === "/cut") reply.write(LONG, () => reply.destroy());
+  else if (request.url === "/picture") reply.setHeader("content-type", "image/png").end(LONG);
+  else reply.end(request.url === "/long" ? LONG : "the server");
+});
 await once(server.listen(0), "listening");
 const { port } = server.address() as AddressInfo;
 
@@ -25,6 +32,7 @@ const options: HostOptions = {
   port: 0,
   page,
   settings: {},
+  servers: [`http://127.0.0.1:${port}`],
   pipes: [{ host: "127.0.0.1", port, tls: false }],
   lan,
 };
@@ -58,7 +66,8 @@ const ask = (path: string, headers = {}, method = "GET", servername?: string) =>
   new Promise<Reply>((done, fail) => {
     const call = request(host.address + path, { ca, servername, headers, method, agent: false }, (reply) => {
       const { statusCode: status, headers } = reply;
-      const read = (parts: Buffer[]) => done({ status, headers, body: Buffer.concat(parts).toString() });
+      const unpack = headers["content-encoding"] === "br" ? brotliDecompressSync : Buffer.from;
+      const read = (parts: Buffer[]) => done({ status, headers, body: unpack(Buffer.concat(parts)).toString() });
       reply.toArray().then(read).catch(fail);
     });
     call.on("error", fail).end();
@@ -140,6 +149,34 @@ test.each([
   onTestFinished(() => taken.forEach((socket) => void socket.destroy()));
   await Promise.all(taken.map((socket) => once(socket, "connect")));
   await expect(get()).resolves.toBeDefined();
+});
+
+/** The phone has the host send a request for it. */
+const forward = (cookie: string, address: string, headers = {}) => {
+  const order = encodeURIComponent(JSON.stringify({ method: "GET", url: `http://${address}`, headers: {} }));
+  return ask("/host/http", { cookie, "x-order": order, "content-length": "0", ...headers }, "POST");
+};
+
+test("a phone reaches no server on the host's machine but the configured one, whatever name leads there", async () => {
+  const cookie = await newPhone();
+  const statusOf = async (address: string) => (await forward(cookie, address)).headers["x-reply-status"];
+  expect(await statusOf(`127.0.0.1:${port}`)).toBe("200");
+  const others = ["localhost", "0.0.0.0", "2130706434", "[::1]", "[::ffff:127.0.0.1]"].map((name) => `${name}:${port}`);
+  others.push(`127.0.0.1:${new URL(doorstep()).port}`);
+  expect(await Promise.all(others.map(statusOf))).toEqual(others.map(() => undefined));
+});
+
+test("a phone that can unpack gets what is long and not yet packed in short", async () => {
+  const cookie = await newPhone();
+  const get = (path: string, headers = {}) => forward(cookie, `127.0.0.1:${port}${path}`, headers);
+  const modern = { "accept-encoding": "gzip, br" };
+  const packed = await get("/long", modern);
+  expect([packed.headers["content-encoding"], packed.body]).toEqual(["br", LONG]);
+  expect(decodeURIComponent(String(packed.headers["x-reply-headers"]))).toContain(`"content-length":"30000"`);
+  for (const plain of [await get("/long"), await get("/picture", modern)])
+    expect([plain.headers["content-encoding"], plain.body]).toEqual([undefined, LONG]);
+  expect((await get("/", modern)).body).toBe("the server");
+  await expect(get("/cut", modern)).rejects.toThrow();
 });
 
 test("what a stranger gets, no foreign page can frame", async () => {
