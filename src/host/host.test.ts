@@ -149,10 +149,13 @@ test("a pipe carries bytes both ways, and closes when either end does", async ()
   await once(joined.at(-1)!, "close");
 });
 
-test("a broker that can't prove its name gets nothing and gives nothing", async () => {
+test("a broker that can't prove its name gets nothing and gives nothing; the console names it", async () => {
+  const told = vi.spyOn(console, "error").mockImplementation(() => {});
   const page = pipe(impostor);
   page.on("message", () => expect.unreachable());
   await once(page, "close");
+  expect(told.mock.calls).toEqual([[expect.stringContaining(`127.0.0.1:${portOf(impostor)}`)]]);
+  told.mockRestore();
 });
 
 test.each([
