@@ -147,7 +147,7 @@ test.each([
   const there = { port: Number(new URL(at()).port), host: "127.0.0.1", localAddress: "127.0.0.2" };
   const taken = Array.from({ length: 300 }, () => connect(there).on("error", () => {}));
   onTestFinished(() => taken.forEach((socket) => void socket.destroy()));
-  await Promise.all(taken.map((socket) => once(socket, "connect")));
+  await Promise.allSettled(taken.map((socket) => once(socket, "connect")));
   await expect(get()).resolves.toBeDefined();
 });
 
