@@ -135,7 +135,7 @@ test.each([
   ["username", { username: "me", password: "s" }, "s"],
   ["email", { email: "me", password: "s" }, "s"],
   ["wechat", { wechat: "me", password: "s" }, "s"],
-  ["code", { wechat: "me", code: "s" }, "old"],
+  ["code", { wechat: "me", code: "s" }, ""],
 ] as const)("login by %s", (type, proof, password) => {
   verifycodeLogin(type, "me", "s", ok, fail);
   expect(Object.keys(sent[0].headers)).toEqual(["content-type", "transactionId"]);
