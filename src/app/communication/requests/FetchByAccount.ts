@@ -99,7 +99,7 @@ export const userRegister = endpoint("POST", REGISTER_USERINFO, beforeLogin);
 /** Sets the first password of an account that was opened by SMS code. */
 export const verifycodeLoginChangeUserInfo = endpoint("POST", LOGIN_VERIFY_CHANGEUSERIBFO, beforeLogin);
 /** {`modifyType`: 5, `wechat`, `password`, `code`} */
-export const forgetPassword = endpoint("PUT", PASSWORD_RESET);
+export const forgetPassword = endpoint("PUT", PASSWORD_RESET, beforeLogin);
 /** {`modifyType`: 6, `password`: the old one, `passwdModification`: the new one} */
 export const changePassword = endpoint("PUT", CHANGE_PASSWORD);
 /** {`username`} */
