@@ -106,7 +106,8 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
         enter();
         emit(EmittertType.DATABASE_LOGIN_SUCCESS);
       };
-      getAppDataFromSQLite(inTime(loaded), otherwise);
+      // Who logs in again wants the home of that login. Another tab may have brought somebody else's since.
+      getAppDataFromSQLite(inTime(loaded), otherwise, userName === AppData.loginAccount);
     };
     return { cloud, cache };
   };
