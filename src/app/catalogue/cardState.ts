@@ -56,8 +56,10 @@ export const setCardState = (record: HomeRecord): string | undefined =>
  * alarm apart; what has no on or off stays pale.
  */
 export function lookOf(record: HomeRecord): Look | undefined {
-  if (isOffline(record)) return "offline";
   const sign = callHook(record, "sign");
+  // Sensors sleep between reports, and a fire may have cut the line: an alarm lasts until it is told to be over.
+  if (sign === "alarm") return sign;
+  if (isOffline(record)) return "offline";
   if (sign) return sign;
   const state = requireDeviceOnOffState(record);
   if (state === NO_SWITCH_STATE) return "plain";
@@ -71,7 +73,10 @@ export function cardFace(record: HomeRecord) {
   const switchState = requireDeviceOnOffState(record);
   const cardState = setCardState(record);
   // Read last: on a gateway's network the functions above clear it.
-  return { look, leftImage, switchState, cardState, isOffLine: record.offlineState };
+  const isOffLine = record.offlineState;
+  if (look !== "alarm" || !isOffLine) return { look, leftImage, switchState, cardState, isOffLine };
+  const alarm = `${callHook(record, "switchStateString")}|${getDeviceOfflineText(record)}`;
+  return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false };
 }
 
 /** Mode, temperature, speed and humidity in one line; none when offline. */

@@ -5,8 +5,8 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
 
-/** State texts up to the first length stand in the larger size, beyond the second one closer together. */
-const [SHORT, LONG] = [10, 13];
+/** State texts up to this length stand in the larger size. */
+const SHORT = 10;
 
 export interface CardCurrencyViewProps {
   title?: string;
@@ -29,6 +29,8 @@ export interface CardCurrencyViewProps {
   compWidth?: number;
   /** An entry that leads to settings instead of a device. */
   isSetting?: boolean;
+  /** A tap on the picture switches the device; else it does the same as one on the card, which is announced once. */
+  isSwitch?: boolean;
   /** Lies round the picture. */
   children?: ReactNode;
 }
@@ -50,17 +52,22 @@ export function CardCurrencyView({
   cardState,
   compWidth,
   isSetting = false,
+  isSwitch = false,
   children,
 }: CardCurrencyViewProps) {
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
   const gone = isOffLine && !isSetting;
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
-  const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
+  const spoken = [isShowRoom && roomName, title, state?.replaceAll("|", appText("，"))].filter(Boolean);
   const classes = ["card", !switchState && !isSetting && "off", gone && "gone", look === "alarm" && "alarmed"];
-  const length = getsActualStrLength(cardState);
-  const size = ["one", length > SHORT && "long", length > LONG && "tight"].filter(Boolean).join(" ");
-  const isSwitch = typeof switchState === "boolean" && !isSetting;
+  const size = getsActualStrLength(cardState) > SHORT ? "one long" : "one";
+  const spokenPicture = isSwitch
+    ? {
+        "aria-label": `${title} ${appText("开关").trim()}`,
+        "aria-pressed": typeof switchState === "boolean" ? switchState : undefined,
+      }
+    : { "aria-hidden": true, tabIndex: -1 };
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
@@ -70,13 +77,7 @@ export function CardCurrencyView({
         <b className="one">{title}</b>
         {!isSetting && <i className={size}>{state}</i>}
       </button>
-      <button
-        type="button"
-        className="act"
-        aria-label={isSwitch ? `${appText("开关")}${title}` : title}
-        aria-pressed={isSwitch ? switchState : undefined}
-        {...image}
-      >
+      <button type="button" className="act" {...spokenPicture} {...image}>
         {leftImage && <Picture name={leftImage} look={look} />}
         {children}
       </button>

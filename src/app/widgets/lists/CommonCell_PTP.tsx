@@ -13,6 +13,8 @@ interface CommonCellProps {
   titleStyle?: CSSProperties;
   leftImage?: string;
   leftLook?: Look;
+  /** The picture tells a state, which may be out of date. */
+  showsState?: boolean;
   leftImageStyle?: CSSProperties;
   rightButton?: ReactNode;
   rightImage?: string;
@@ -37,6 +39,7 @@ export function CommonCell_PTP({
   isOffLine = false,
   leftImage,
   leftLook,
+  showsState = false,
   titleStyle = { marginLeft: leftImage ? 20 : 0 },
   leftImageStyle = { width: 35, height: 35 },
   rightButton,
@@ -51,6 +54,7 @@ export function CommonCell_PTP({
   showImageTitleLine = false,
 }: CommonCellProps) {
   const press = usePress(clickAction, longPressAction);
+  const fades = showsState && leftLook !== "alarm";
   const style = { height: cHeight, background: cellBackgroundColor, "--pressed": activeOpacity } as CSSProperties;
   return (
     <button
@@ -61,7 +65,9 @@ export function CommonCell_PTP({
       aria-pressed={isSelected}
       {...press}
     >
-      {leftImage && <Picture isGround name={leftImage} look={leftLook} style={leftImageStyle} />}
+      {leftImage && (
+        <Picture isGround name={leftImage} look={leftLook} className={fades ? "state" : ""} style={leftImageStyle} />
+      )}
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}
       </span>
