@@ -12,7 +12,7 @@ test.each<[string, Partial<CardCurrencyViewProps>, string, string]>([
   ["without on or off", { switchState: "无开关状态", cardState: "在线" }, "card", "客厅，灯，在线"],
   ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "客厅，灯，离线"],
   ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "客厅，灯，休眠"],
-  ["the way to settings", { isSetting: true, isOffLine: true }, "card", "客厅，灯"],
+  ["the way to settings", { isSetting: true, isOffLine: true }, "card entry", "客厅，灯"],
 ])("a card that is %s", (_, props, look, label) => {
   const { container } = render(<CardCurrencyView title="灯" isShowRoom roomName="客厅" {...taps} {...props} />);
   expect(container.firstElementChild!.className).toBe(look);

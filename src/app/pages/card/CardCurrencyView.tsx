@@ -1,12 +1,9 @@
 import type { CSSProperties, ReactNode } from "react";
-import { getsActualStrLength } from "../../catalogue/DataConvertCenter";
 import type { Look } from "../../picture/picture";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
-
-/** State texts up to this length stand in the larger size. */
-const SHORT = 10;
+import { cardClasses, stateClasses } from "./cardClasses";
 
 export interface CardCurrencyViewProps {
   title?: string;
@@ -57,11 +54,9 @@ export function CardCurrencyView({
 }: CardCurrencyViewProps) {
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
-  const gone = isOffLine && !isSetting;
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
   const spoken = [isShowRoom && roomName, title, state?.replaceAll("|", appText("，"))].filter(Boolean);
-  const classes = ["card", !switchState && !isSetting && "off", gone && "gone", look === "alarm" && "alarmed"];
-  const size = getsActualStrLength(cardState) > SHORT ? "one long" : "one";
+  const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine });
   const spokenPicture = isSwitch
     ? {
         "aria-label": `${title} ${appText("开关").trim()}`,
@@ -71,11 +66,10 @@ export function CardCurrencyView({
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
-    <div className={classes.filter(Boolean).join(" ")} style={style}>
+    <div className={classes} style={style}>
       <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
-        {isShowRoom && <span className="one">{roomName}</span>}
-        <b className="one">{title}</b>
-        {!isSetting && <i className={size}>{state}</i>}
+        {isShowRoom && <span className="one">{roomName}</span>} <b className="one">{title}</b>{" "}
+        {!isSetting && <i className={stateClasses(cardState)}>{state}</i>}
       </button>
       <button type="button" className="act" {...spokenPicture} {...image}>
         {leftImage && <Picture name={leftImage} look={look} />}
