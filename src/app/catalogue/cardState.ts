@@ -19,10 +19,11 @@ const UNKNOWN_PICTURE = "unknown_device";
 /** These wake only to report, and being asleep is no fault. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
+const isGone = (record: HomeRecord): boolean => isOffline(record, isBound(record) ? "offline" : "offlineState");
+
 /** Picture for device lists. */
 export function requireDeviceStateImage(record: HomeRecord): string {
-  const mark = isBound(record) ? "offline" : "offlineState";
-  const picture = isOffline(record, mark) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
+  const picture = isGone(record) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
   return picture ?? UNKNOWN_PICTURE;
 }
 
@@ -59,7 +60,7 @@ export function lookOf(record: HomeRecord): Look | undefined {
   const sign = callHook(record, "sign");
   // Sensors sleep between reports, and a fire may have cut the line: an alarm lasts until it is told to be over.
   if (sign === "alarm") return sign;
-  if (isOffline(record)) return "offline";
+  if (isGone(record)) return "offline";
   if (sign) return sign;
   const state = requireDeviceOnOffState(record);
   if (state === NO_SWITCH_STATE) return "plain";

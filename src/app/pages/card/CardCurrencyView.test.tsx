@@ -37,3 +37,8 @@ test("a long press on the picture is no tap", () => {
   expect([taps.longPressAction, taps.rightClickAction].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   vi.useRealTimers();
 });
+
+test("a picture that does the same as the card is announced with it", () => {
+  render(<CardCurrencyView title="灯" switchState cardState="开" {...taps} />);
+  expect(screen.getAllByRole("button").map((button) => button.getAttribute("aria-label"))).toEqual(["灯，开"]);
+});
