@@ -21,7 +21,6 @@ function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Na
   const { alias = "" } = record;
   const face = cardFace(record);
   const isGone = face.look !== "alarm" && (isOffline(record, "offline") || isOffline(record));
-  const state = isGone ? appText("离线") : face.cardState?.replaceAll("|", appText("，"));
   return (
     <CommonCell_PTP
       {...look}
@@ -29,7 +28,7 @@ function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Na
       leftLook={isGone ? "offline" : face.look}
       showsState
       title={alias}
-      label={state && `${alias}${appText("，")}${state}`}
+      description={isGone ? appText("离线") : face.cardState?.replaceAll("|", appText("，"))}
       isOffLine={isGone}
       clickAction={() => openDeviceEditor(navigator, record)}
     />

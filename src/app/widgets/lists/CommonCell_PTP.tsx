@@ -7,8 +7,8 @@ import { usePress } from "../hooks/usePress";
 
 interface CommonCellProps {
   title?: ReactNode;
-  /** What a screen reader says instead of the title. */
-  label?: string;
+  /** What a screen reader says after the title: what the picture tells. */
+  description?: string;
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;
@@ -35,7 +35,7 @@ const PALE = "#b4b9bb";
 /** A list row that can be tapped. */
 export function CommonCell_PTP({
   title = "显示的文字",
-  label,
+  description,
   isOffLine = false,
   leftImage,
   leftLook,
@@ -61,7 +61,7 @@ export function CommonCell_PTP({
       type="button"
       className={showImageTitleLine ? "row inset" : "row"}
       style={style}
-      aria-label={label}
+      aria-description={description}
       aria-pressed={isSelected}
       {...press}
     >
