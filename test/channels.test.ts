@@ -13,7 +13,7 @@ const names = (page: Page) => page.getByRole("textbox", { name: "名称" });
 
 async function openSettings(page: Page): Promise<void> {
   await page.getByRole("button", { name: "照明", exact: true }).tap();
-  await page.getByRole("button", { name: /^四路CT 2/ }).click({ delay: 600 });
+  await page.getByRole("button", { name: /^四路CT 2，/ }).click({ delay: 600 });
   await names(page).first().waitFor();
 }
 

@@ -121,6 +121,7 @@ test("the phone's own bar takes the colour of what stands below it", async () =>
   await button(page, "添加").tap();
   expect(await colour()).toBe(sky);
   await page.goBack();
+  await button(page, "客厅").tap();
   await page.getByRole("button", { name: /^吊灯，/ }).tap();
   const shade = await colour();
   await button(page, "更多").tap();

@@ -2,6 +2,7 @@ import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
 import { isPrivate } from "./homeNetwork";
+import { tellWrongCertificate } from "./wrongCertificate";
 
 /** Bytes that may wait for an end that is slow to read. */
 const BACKLOG = 1024 * 1024;
@@ -40,6 +41,7 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): Socket {
   server.on("end", () => server.destroy());
   server.on("error", () => page.terminate());
   server.on("close", () => page.close());
+  server.on("error", (error) => tellWrongCertificate(`${host}:${port}`, server, error));
   return server;
 }
 
