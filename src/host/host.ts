@@ -1,3 +1,4 @@
+import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
 import { type Access, localEntrance } from "./access";
 import { pageFiles } from "./files";
@@ -6,6 +7,7 @@ import { forwardHttp } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
+import { watchPulse } from "./pulse";
 import { udpDoor } from "./udp";
 
 /** One message from the page to a server, and how many sockets all pages may have open at once. */
@@ -65,7 +67,10 @@ export async function startHost({ port, page, settings, pipes, home, lan }: Host
       socket.end(refusal, () => socket.destroy());
       return;
     }
-    sockets.handleUpgrade(request, socket, head, join);
+    sockets.handleUpgrade(request, socket, head, (page) => {
+      watchPulse(page, socket as Socket);
+      join(page);
+    });
   });
 
   access = entrance.access(await listen(server, port, entrance.listensOn));
