@@ -108,6 +108,24 @@ test("a command that can't be sent is a lost link", () => {
   expect(take()).toBe("localControlTCPClose");
 });
 
+test("a command without an answer ends with its connection; another takes over, or the link is lost", () => {
+  logIn();
+  gateway.connect();
+  sendTCPMessagePerformScene(3, ok, fail);
+  sent();
+  vi.advanceTimersByTime(6000);
+  expect([take(), socket.destroy.mock.calls.length]).toEqual(["ok | fail 超时，请重试", 1]);
+  sendTCPMessageControlDevices("d", { cmd: "write" });
+  expect(sent(), "nothing waits for the new one").toEqual([]);
+  gateway.connect();
+  sendTCPMessagePerformScene(3, ok, fail);
+  expect(sent()).toHaveLength(1);
+  vi.advanceTimersByTime(6000 + 7999);
+  expect(take()).toBe("fail 超时，请重试");
+  vi.advanceTimersByTime(1);
+  expect(take()).toBe("localControlTCPClose");
+});
+
 test.each([
   [{ cmd: "updateDefence", data: { defenceId: 5, state: "enable" } }, "defence 5:enable,6:disable"],
   [
