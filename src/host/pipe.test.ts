@@ -57,9 +57,9 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"
 afterEach(() => void vi.useRealTimers());
 
 /** A page that has spoken with the server. */
-async function open(at: number, through = `127.0.0.1:${door}`): Promise<WebSocket> {
+async function open(at: number, through = `127.0.0.1:${door}`, more = ""): Promise<WebSocket> {
   heard = "";
-  const query = `host=127.0.0.1&port=${ports[at]}&tls=${at === 1}`;
+  const query = `host=127.0.0.1&port=${ports[at]}&tls=${at === 1}${more}`;
   const page = new WebSocket(`ws://${through}/host/pipe?${query}`, { headers });
   await once(page, "open");
   page.send("first");
@@ -83,6 +83,19 @@ test.each([
   toServer.restore();
   await moment();
   expect(heard).toBe("first");
+});
+
+test("a server that owes an answer is ended even if the page sleeps", async () => {
+  const page = await open(0, undefined, "&answersWithin=200");
+  page.send("second");
+  for (let i = 0; i < 3; i++) await moment();
+  expect(page.readyState).toBe(page.OPEN);
+  toServer.silence();
+  page.send("late");
+  for (let i = 0; i < 3; i++) await moment();
+  toServer.restore();
+  await moment();
+  expect([heard, page.readyState]).toEqual(["firstsecond", page.CLOSED]);
 });
 
 /** As much time as the host gives a page to answer, twice; what is under way arrives in between. */

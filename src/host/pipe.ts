@@ -19,8 +19,11 @@ export interface PipeTarget {
   tls: boolean;
 }
 
-/** Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other. */
-function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): Socket {
+/**
+ * Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other.
+ * A server that answers whatever it gets `answersWithin` so many ms is gone when it doesn't; the page may be asleep then.
+ */
+function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
   const line = plainConnect({ host, port });
   const server = tls ? tlsConnect({ socket: line, host, servername: isIP(host) ? undefined : host }) : line;
   line.setNoDelay(true);
@@ -29,15 +32,23 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): Socket {
   // What waits for a silent server is not to arrive when nobody wants it any more. Merely closed, the connection would
   // still deliver it; one that is only coming about is reset after it has done so.
   const end = () => void (line.connecting ? line.destroy() : line.resetAndDestroy());
+  let owing: NodeJS.Timeout | undefined;
+  const settle = () => {
+    clearTimeout(owing);
+    owing = undefined;
+  };
   page.on("message", (data: Buffer) => {
     if (page.readyState !== page.OPEN) return;
     server.write(data);
+    // Until it has spoken, it may still be coming about.
+    if (answersWithin > 0 && server.bytesRead > 0) owing ??= setTimeout(end, answersWithin);
     // A server that stopped reading is as good as gone: what waits for it would come too late.
     if (server.writableLength > BACKLOG) end();
   });
   page.on("close", end);
   page.on("error", end);
   server.on("data", (chunk) => {
+    settle();
     page.send(chunk, () => {
       if (server.isPaused() && page.bufferedAmount < AHEAD) server.resume();
     });
@@ -45,7 +56,10 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): Socket {
   });
   server.on("end", end);
   for (const each of [line, server]) each.on("error", () => page.terminate());
-  server.on("close", () => page.close());
+  server.on("close", () => {
+    settle();
+    page.close();
+  });
   return server;
 }
 
@@ -57,7 +71,7 @@ export const pipeDoor =
       ({ host, port, tls }) =>
         wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
     );
-    if (target) return (page) => void joinPipe(page, target);
+    if (target) return (page) => void joinPipe(page, target, Number(wanted.get("answersWithin")));
     const host = wanted.get("host") ?? "";
     const port = homePorts.find((listed) => wanted.get("port") === String(listed));
     if (port === undefined || !isPrivate(host)) return undefined;

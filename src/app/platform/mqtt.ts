@@ -73,7 +73,7 @@ export class MqttClient {
     try {
       const { connect } = await library();
       if (attempt !== this.#attempt) return;
-      const connection = connect(doorUrl(["pipe", target]), {
+      const connection = connect(doorUrl(["pipe", { ...target, answersWithin: PATIENCE + 1000 }]), {
         username: user,
         password,
         keepalive: 60,
