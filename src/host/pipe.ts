@@ -21,7 +21,7 @@ export interface PipeTarget {
 
 /**
  * Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other.
- * A server that answers whatever it gets `answersWithin` so many ms is gone when it doesn't; the page may be asleep then.
+ * A server that answers everything does so within `answersWithin` ms or is gone, which a page can't tell in its sleep.
  */
 function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
   const line = plainConnect({ host, port });

@@ -37,29 +37,23 @@ let link: Link | undefined;
 // A command without an answer may still be under way, and the gateway can't be asked.
 addListener("noAnswer", () => link?.renew());
 
-/** A lost link doesn't come back: the login ends with it. */
+/** A link that the gateway ended, or that can't be renewed, doesn't come back: the login ends with it. */
 const announceLoss = (): void => emit("localControlTCPClose", appText("本地控制连接断开,退出登录"));
 
 function openLink(address: string, onSuccess: () => void, onFail: () => void): Link {
   let isOpen = true;
-  let isRenewing = false;
+  let isConnected = false;
   let socket: TcpSocket;
   const own: Link = {
     write(frame) {
-      if (!isRenewing && !socket.write(encodeFrame(frame))) own.end();
+      if (isConnected && !socket.write(encodeFrame(frame))) own.end();
     },
     renew() {
-      if (isRenewing) return;
-      isRenewing = true;
+      if (!isConnected) return;
+      isConnected = false;
       loseTouch();
       socket.destroy();
-      socket = connect(
-        () => {
-          isRenewing = false;
-          catchUp();
-        },
-        () => {},
-      );
+      socket = connect(catchUp, () => {});
     },
     end() {
       if (!isOpen) return;
@@ -69,7 +63,7 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
       announceLoss();
     },
   };
-  const connect = (isThere: () => void, failed: () => void): TcpSocket => {
+  const connect = (connected: () => void, failed: () => void): TcpSocket => {
     const reader = new FrameReader();
     const limit = setTimeout(() => {
       // A late connection would still open the home.
@@ -79,7 +73,8 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
     return connectTcp(address, hostSettings.gateways!.link, {
       connect() {
         clearTimeout(limit);
-        isThere();
+        isConnected = true;
+        connected();
       },
       data(bytes) {
         for (const frame of reader.read(bytes)) {
@@ -90,7 +85,8 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
         }
         if (reader.isBroken) own.end();
       },
-      close: own.end,
+      // The phone may only have slept, or changed its network.
+      close: (broke) => (broke && isConnected ? own.renew() : own.end()),
     });
   };
   socket = connect(onSuccess, onFail);
