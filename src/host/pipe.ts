@@ -2,6 +2,7 @@ import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
 import { isPrivate } from "./homeNetwork";
+import { tellWrongCertificate } from "./wrongCertificate";
 
 /** Bytes that may wait for a server that is slow to read. */
 const BACKLOG = 1024 * 1024;
@@ -60,6 +61,7 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
     settle();
     page.close();
   });
+  server.on("error", (error) => tellWrongCertificate(`${host}:${port}`, server, error));
   return server;
 }
 

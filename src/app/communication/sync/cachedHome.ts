@@ -5,6 +5,7 @@ import { chooseHouse, DataClassificationBySQL } from "../../model/modelLoading";
 import { session } from "../../model/session";
 import {
   type CachedUser,
+  isOwner,
   selectAllCommonDevice,
   selectAllDefence,
   selectAllDevice,
@@ -68,7 +69,7 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
 const finish = (load: Promise<void>, ok: Ok, fail: Fail): void =>
   void load.then(ok, () => fail(appText("数据库操作失败")));
 
-async function readAll(): Promise<Behind> {
+async function readAll(isOwn: boolean): Promise<Behind> {
   const [user, gateways, units, meters, devices, vdevices] = await Promise.all([
     ask(selectAlluserInfo),
     ask(selectAllGateway),
@@ -77,6 +78,7 @@ async function readAll(): Promise<Behind> {
     ask(selectAllDeviceFromSQL),
     ask(selectAllVirtualDeviceFromSQL),
   ]);
+  if (isOwn && !isOwner(user.userId)) throw new Error("another user's home");
   return { user, gateways, units, meters, devices, vdevices };
 }
 
@@ -92,8 +94,9 @@ async function readBehind(gatewayKey: string): Promise<Behind> {
   return { gateways: [gateway], devices, vdevices };
 }
 
-/** Fills the model, the login fields included, from the phone's copy of the home. */
-export const getAppDataFromSQLite = (ok: Ok, fail: Fail): void => finish(moveIn(readAll()), ok, fail);
+/** Fills the model, the login fields included, from the phone's copy of the home; `isOwn`: only from this tab's last user's. */
+export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isOwn = false): void =>
+  finish(moveIn(readAll(isOwn)), ok, fail);
 
 /** The same with what hangs on one gateway alone, and without the login fields, for a login without the cloud. */
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>

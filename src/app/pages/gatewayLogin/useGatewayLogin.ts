@@ -3,6 +3,7 @@ import { flags } from "../../base/flags";
 import { toastShow } from "../../base/toast";
 import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/command/lanLink";
 import { closeJPushAction } from "../../communication/requests/push";
+import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { endSession } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
@@ -23,6 +24,7 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       isRunning.current = false;
       endSession();
       cutTCPSocket();
+      cleanMobileMemory();
     },
     [],
   );
@@ -44,14 +46,17 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       next();
     };
     const enter = () => {
+      // Nobody's account is open, so nobody's password counts.
+      AppData.password = "";
       closeJPushAction("gateway");
       navigator.resetTo({ name: "MainPage", component: "MainPage" });
     };
-    receiveCurrentGateway(
-      gateway,
-      end(enter),
-      end(() => toastShow(appText("请先登录,再使用本地控制功能"))),
-    );
+    const refuse = () => {
+      // Or the next login would tell the cloud that it is for this house.
+      cleanMobileMemory();
+      toastShow(appText("请先登录,再使用本地控制功能"));
+    };
+    receiveCurrentGateway(gateway, end(enter), end(refuse));
   };
   return { busy, loginAction };
 }

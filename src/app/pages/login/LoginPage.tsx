@@ -84,6 +84,13 @@ export function LoginPage({ navigator }: PageProps) {
     forgetTyped();
     openPhoneCheck(navigator, name, { isForgetPassword: true });
   };
+  const register = (name: string) =>
+    openRegister(navigator, name, {
+      registered(newName) {
+        setUserName(newName);
+        forgetTyped();
+      },
+    });
   const link = (title: string, open: (name: string) => void) => (
     <button
       type="button"
@@ -164,7 +171,7 @@ export function LoginPage({ navigator }: PageProps) {
       <LoginButton />
       <p className="links">
         {link("忘记密码", resetPassword)}
-        {link("用户名注册", (name) => openRegister(navigator, name))}
+        {link("用户名注册", register)}
       </p>
       {open === "menu" && (
         <Overlay dim="none" onGround={close}>

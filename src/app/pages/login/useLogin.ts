@@ -102,11 +102,12 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
       const loaded = () => {
         session.fromCache = true;
         AppData.loginAccount = userName;
-        if (loginType === "userName") AppData.password = secret;
+        AppData.password = loginType === "userName" ? secret : "";
         enter();
         emit(EmittertType.DATABASE_LOGIN_SUCCESS);
       };
-      getAppDataFromSQLite(inTime(loaded), otherwise);
+      // Who logs in again wants the home of that login. Another tab may have brought somebody else's since.
+      getAppDataFromSQLite(inTime(loaded), otherwise, userName === AppData.loginAccount);
     };
     return { cloud, cache };
   };
@@ -116,9 +117,8 @@ export function useLogin(navigator: Navigator, unactivated?: (account: AccountWi
     refusal,
     closeRefusal: () => setRefusal(undefined),
     mendAccount() {
-      const { loginType, secret } = refusal!.account;
       setRefusal(undefined);
-      AppData.password = loginType === "userName" ? secret : "";
+      AppData.password = "";
       if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });
       else openPhoneBinding(navigator, appText("绑定手机号"), { accountFailture: true });
     },
