@@ -30,11 +30,11 @@ test("the sheet of a dimmer and its card follow the lamp", async () => {
 
 test("what goes wrong is said, and the card keeps the lamp's state", async () => {
   await home.control("silence", { device: "客厅吊灯" });
-  await card("开关吊灯").tap();
+  await card("吊灯 开关").tap();
   await page.getByText("超时，请重试").waitFor();
   await home.control("calm");
   await home.control("refuse", { device: "客厅吊灯", errorCode: 3 });
-  await card("开关吊灯").tap();
+  await card("吊灯 开关").tap();
   await page.getByText("设备信息错误，请联系技术支持").waitFor();
   await home.control("offline", { device: "客厅吊灯" });
   await card("吊灯，离线").tap();
