@@ -42,7 +42,7 @@ test.each([
   ["host and broker", toHome],
 ])("a command that failed in a silence between %s is never carried out", async (_, line) => {
   const page = await home.loggedInPhone({ proxy: { server: await toHost.proxy() } });
-  expect(await tapInVain(page, line, "开关窗帘", "沙发灯，开")).toMatchObject({ commands: [] });
+  expect(await tapInVain(page, line, "窗帘 开关", "沙发灯，开")).toMatchObject({ commands: [] });
   await switchOff(page);
   await card(page, "沙发灯，关").tap();
   await card(page, "沙发灯，开").waitFor();
