@@ -146,7 +146,7 @@ test("a pipe carries bytes both ways, and closes when either end does", async ()
   next.send("on");
   await once(next, "message");
   next.terminate();
-  await once(joined.at(-1)!, "close");
+  await expect(once(joined.at(-1)!, "close")).rejects.toThrow("ECONNRESET");
 });
 
 test("a broker that can't prove its name gets nothing and gives nothing; the console names it", async () => {

@@ -1,3 +1,4 @@
+import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
 import { type Access, FOR_BROWSERS, localEntrance } from "./access";
 import { pageFiles } from "./files";
@@ -7,6 +8,7 @@ import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
 import { places } from "./places";
+import { watchPulse } from "./pulse";
 import { udpDoor } from "./udp";
 
 /** One message from the page to a server, and how many sockets all phones share; one alone gets half of them. */
@@ -74,7 +76,10 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
       return;
     }
     socket.on("close", leave);
-    sockets.handleUpgrade(request, socket, head, join);
+    sockets.handleUpgrade(request, socket, head, (page) => {
+      watchPulse(page, socket as Socket);
+      join(page);
+    });
   });
 
   access = entrance.access(await listen(server, port, entrance.listensOn));
