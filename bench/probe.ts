@@ -4,10 +4,14 @@ export interface Probe {
   answers: number[];
   /** Milliseconds from each report of the watched device to the end of the frame that shows it. */
   repaints: number[];
+  /** Milliseconds from each touch to the end of the frame that shows what came of it. */
+  touches: number[];
   /** When the card that was awaited stood on screen, counted from the opening of the page. */
   shown?: number;
   /** Watches a device by its card's label and its key. */
   watch(label: string, deviceKey: string): void;
+  /** From now on a touch shows in the label of the card that begins so; until then, in the frame after its click. */
+  expect(label: string): void;
 }
 
 declare global {
@@ -27,6 +31,8 @@ export function installProbe(awaited: string): void {
   const serial = (message: string) => /"sno":"([^"]+)"/.exec(message)?.[1];
   let watched = "nothing";
   let arrived = 0;
+  let touched = 0;
+  let expected: MutationObserver | undefined;
 
   // A message posted at the start of a frame is read when the frame has been painted.
   const painted: (() => void)[] = [];
@@ -40,9 +46,19 @@ export function installProbe(awaited: string): void {
   };
   requestAnimationFrame(frame);
 
+  // When the browser got the touch, however long the page took to hear of it.
+  addEventListener("touchstart", ({ timeStamp }) => (touched = timeStamp), { capture: true, passive: true });
+  const showTouch = () => {
+    const from = touched;
+    touched = 0;
+    if (from) painted.push(() => probe.touches.push(performance.now() - from));
+  };
+  addEventListener("click", () => !expected && requestAnimationFrame(showTouch), { capture: true });
+
   const probe: Probe = {
     answers: [],
     repaints: [],
+    touches: [],
     watch(name, deviceKey) {
       watched = deviceKey;
       const card = document.querySelector(`[aria-label^="${name}"]`)!.closest(".card")!;
@@ -52,6 +68,11 @@ export function installProbe(awaited: string): void {
         arrived = 0;
         painted.push(() => probe.repaints.push(performance.now() - from));
       }).observe(card, { subtree: true, childList: true, attributes: true, characterData: true });
+    },
+    expect(name) {
+      expected?.disconnect();
+      expected = new MutationObserver(showTouch);
+      expected.observe(document.querySelector(`[aria-label^="${name}"]`)!, { attributeFilter: ["aria-label"] });
     },
   };
   window.probe = probe;
