@@ -37,6 +37,7 @@ export default defineConfig(({ isSsrBuild }) => ({
     ? {
         target: "node20",
         outDir: "dist/node",
+        copyPublicDir: false,
         rollupOptions: { input: { start: "src/start.ts", bench: "bench/bench.ts" } },
       }
     : {

@@ -12,7 +12,7 @@ import { AWAITED } from "./probe";
 /** How long frames are counted (ms). A thumb that flings and flings passes a thousand devices in this time. */
 const WATCHED = 10_000;
 const ROUNDS = 20;
-/** How the cards of two lamps on screen begin: one is switched by a tap, one shows its brightness. */
+/** What the labels of two cards on screen hold: one is switched by a tap, one shows its brightness. */
 const SWITCH = "灯1，";
 const DIMMER = "灯2，";
 
@@ -53,7 +53,7 @@ async function loginDownload({ home }: Candidate): Promise<number[]> {
   return [sizes.reduce((sum, size) => sum + size) / 1000];
 }
 
-/** Opens the page again with the saved account, until it shows a card whose label begins so. */
+/** Opens the page again with the saved account, until it shows a card whose label holds this text. */
 async function opening(page: Page, label: string): Promise<number[]> {
   await page.evaluate(([name, value]) => sessionStorage.setItem(name, value), [AWAITED, label]);
   await page.reload({ waitUntil: "commit" });
@@ -133,7 +133,7 @@ async function drawing(candidate: Candidate): Promise<number[]> {
 async function tapping({ page }: Candidate): Promise<number[]> {
   await page.evaluate((label) => window.probe.expect(label), SWITCH);
   for (let round = 0; round < ROUNDS; round++) {
-    await page.locator(`[aria-label^="${SWITCH}"]`).tap();
+    await page.locator(`[aria-label*="${SWITCH}"]`).tap();
     await page.waitForFunction((before) => window.probe.touches.length > before, round);
   }
   return page.evaluate(() => window.probe.touches.splice(0));
@@ -167,7 +167,7 @@ async function onDeviceList<T>({ page }: Candidate, measure: () => Promise<T>): 
 async function answers({ page }: Candidate): Promise<number[]> {
   await page.evaluate(() => window.probe.answers.splice(0));
   for (let round = 0; round < ROUNDS; round++) {
-    await page.evaluate((label) => document.querySelector<HTMLElement>(`[aria-label^="${label}"]`)!.click(), SWITCH);
+    await page.evaluate((label) => document.querySelector<HTMLElement>(`[aria-label*="${label}"]`)!.click(), SWITCH);
     await page.waitForFunction((before) => window.probe.answers.length > before, round);
   }
   return page.evaluate(() => window.probe.answers.splice(0));

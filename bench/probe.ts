@@ -10,7 +10,7 @@ export interface Probe {
   shown?: number;
   /** Watches a device by its card's label and its key. */
   watch(label: string, deviceKey: string): void;
-  /** From now on a touch shows in the label of the card that begins so; until then, in the frame after its click. */
+  /** From now on a touch shows in the card whose label holds this text; until then, in the frame after its click. */
   expect(label: string): void;
 }
 
@@ -61,7 +61,7 @@ export function installProbe(awaited: string): void {
     touches: [],
     watch(name, deviceKey) {
       watched = deviceKey;
-      const card = document.querySelector(`[aria-label^="${name}"]`)!.closest(".card")!;
+      const card = document.querySelector(`[aria-label*="${name}"]`)!.closest(".card")!;
       new MutationObserver(() => {
         if (!arrived) return;
         const from = arrived;
@@ -72,7 +72,7 @@ export function installProbe(awaited: string): void {
     expect(name) {
       expected?.disconnect();
       expected = new MutationObserver(showTouch);
-      expected.observe(document.querySelector(`[aria-label^="${name}"]`)!, { attributeFilter: ["aria-label"] });
+      expected.observe(document.querySelector(`[aria-label*="${name}"]`)!, { attributeFilter: ["aria-label"] });
     },
   };
   window.probe = probe;
@@ -96,7 +96,7 @@ export function installProbe(awaited: string): void {
   };
 
   const first = new MutationObserver(() => {
-    if (!document.querySelector(`[aria-label^="${label}"]`)) return;
+    if (!document.querySelector(`[aria-label*="${label}"]`)) return;
     first.disconnect();
     painted.push(() => {
       probe.shown = performance.now();

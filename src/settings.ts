@@ -155,6 +155,7 @@ export function pageAccess(places: Places) {
   return {
     settings: { servers, gateways, push },
     pipes: push ? [...pipes, push] : pipes,
+    servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
     home: { tcp: [gateways.link], udp: [{ from: gateways.from, to: [gateways.discovery] }] },
   } satisfies Partial<HostOptions>;
 }

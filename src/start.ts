@@ -1,5 +1,6 @@
 import { startDemo } from "./demo/demo";
 import { showHouse } from "./demo/house/showHouse";
+import { speak } from "./demo/inLanguage";
 import { startHost } from "./host/host";
 import { keysFolder, pageAccess, readSettings } from "./settings";
 
@@ -7,6 +8,7 @@ try {
   const settings = readSettings();
   const access = pageAccess(settings);
 
+  speak(new Intl.DateTimeFormat().resolvedOptions().locale);
   const plan = process.argv.includes("--show") ? showHouse : undefined;
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
   const { port, certificatePort } = settings;

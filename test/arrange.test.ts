@@ -47,7 +47,8 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
   await mine.goBack();
   await press(mine, "房间管理");
   await press(mine, "排序");
-  await dragTo(mine.locator('.dragged[aria-label="阁楼"]'), mine.locator('.dragged[aria-label="客厅"]'));
+  const dragged = (name: string) => mine.locator(".dragged", { hasText: name });
+  await dragTo(dragged("阁楼"), dragged("客厅"));
   await press(mine, "完成");
   await says(mine, "保存成功");
   expect(await room(mine, "").first().textContent()).toBe("阁楼");

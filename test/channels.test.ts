@@ -13,7 +13,7 @@ const names = (page: Page) => page.getByRole("textbox", { name: "名称" });
 
 async function openSettings(page: Page): Promise<void> {
   await page.getByRole("button", { name: "照明", exact: true }).tap();
-  await page.getByRole("button", { name: /^四路CT 2/ }).click({ delay: 600 });
+  await page.getByRole("button", { name: /^四路CT 2，/ }).click({ delay: 600 });
   await names(page).first().waitFor();
 }
 
@@ -42,7 +42,7 @@ test("a phone that only has its own copy of the home doesn't undo what another o
   await press(second, "保存");
   await says(second, "保存成功");
   // The cloud's notice brings it to the cards.
-  await second.getByRole("button", { name: /^射灯/ }).waitFor();
+  await second.getByRole("button", { name: /^射灯，/ }).waitFor();
 
   await home.control("rest", { request: "INIT_DATA", hang: true });
   const again = await home.openApp(first.context());

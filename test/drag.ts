@@ -30,7 +30,7 @@ export async function dragTo(tile: Locator, other: Locator): Promise<void> {
   await page.locator(".lifted").waitFor();
   await touch.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [to] });
   // Told once the others make way.
-  const name = await tile.getAttribute("aria-label");
+  const name = await tile.locator(".one").first().textContent();
   const place = (await other.evaluate((element) => [...element.parentElement!.children].indexOf(element))) + 1;
   await page.getByText(`${name}在位置${place}`).waitFor({ state: "attached" });
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });

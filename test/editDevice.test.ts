@@ -38,7 +38,7 @@ test("a lamp's ramp is set on the device itself", async () => {
   await home.control("house", { show: true });
   await page.reload();
   await page.getByRole("button", { name: "照明", exact: true }).tap();
-  await page.getByRole("button", { name: /^渐变调光 1/ }).click({ delay: 600 });
+  await page.getByRole("button", { name: /^渐变调光 1，/ }).click({ delay: 600 });
   await page.getByRole("button", { name: /^名称：/ }).tap();
   await press(page, "设置");
   await page.getByRole("textbox", { name: "第二路" }).fill("8");

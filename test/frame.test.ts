@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { press } from "./steps";
+import { drag } from "./drag";
+import { button, press } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -77,4 +78,60 @@ test("a saved account logs in by itself until the user logs out, and tabs keep t
   await expect.poll(() => account.inputValue()).toBe(name);
   expect(await page.locator("input").nth(1).inputValue()).toBe("");
   expect(await tab("我的").count()).toBe(0);
+});
+
+test("a sheet that was closed sinks while the next tap already lands; pulled down by its header it closes too", async () => {
+  const page = await home.loggedInPhone({ reducedMotion: "no-preference" });
+  await button(page, "客厅").tap();
+  const lamp = page.getByRole("button", { name: /^吊灯，/ });
+  const sheet = page.getByRole("dialog", { name: "吊灯" });
+  const header = sheet.locator("header");
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send("Animation.enable");
+  const playAt = (playbackRate: number) => devtools.send("Animation.setPlaybackRate", { playbackRate });
+
+  await lamp.tap();
+  await button(page, "取消").tap({ trial: true });
+  await playAt(0.01);
+  await button(page, "取消").tap();
+  expect(await sheet.count()).toBe(0);
+  await button(page, "餐厅").tap({ timeout: 2000 });
+  // Still in sight, for the eye alone; and never twice.
+  expect(await page.locator(".sheet").count()).toBe(1);
+  await button(page, "客厅").tap();
+  await lamp.tap();
+  await sheet.waitFor();
+  expect(await page.locator(".sheet").count()).toBe(1);
+  await playAt(1);
+
+  // A short way: it comes back, and the button under the finger is not pressed.
+  await drag(header, [0.95, 0.5], [0.95, 1.5]);
+  await button(page, "取消").tap({ trial: true });
+  await drag(header, [0.5, 0.5], [0.5, 3], [0.5, 8]);
+  await sheet.waitFor({ state: "detached" });
+});
+
+test("the phone's own bar takes the colour of what stands below it", async () => {
+  const page = await home.phone();
+  const colour = () => page.evaluate(() => document.querySelector<HTMLMetaElement>("[name=theme-color]")!.content);
+  await button(page, "登录/注册").waitFor();
+  const dusk = await colour();
+  await home.logIn(page);
+  const sky = await colour();
+  await button(page, "添加").tap();
+  expect(await colour()).toBe(sky);
+  await page.goBack();
+  await button(page, "客厅").tap();
+  await page.getByRole("button", { name: /^吊灯，/ }).tap();
+  const shade = await colour();
+  await button(page, "更多").tap();
+  await button(page, "返回").waitFor();
+  expect([dusk, sky, shade, await colour()]).toEqual([
+    "rgb(18 48 60)",
+    "rgb(203 226 235)",
+    "rgb(102 113 118)",
+    "rgb(252 252 252)",
+  ]);
+  await button(page, "返回").tap();
+  expect(await colour()).toBe(sky);
 });

@@ -1,7 +1,7 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playwright-core";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
-import { FREE_PORTS, pageAccess } from "../src/settings";
+import { type DemoPorts, FREE_PORTS, pageAccess } from "../src/settings";
 import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own. */
@@ -18,9 +18,11 @@ export class TestHome {
     return home;
   }
 
-  async start(more: Partial<HostOptions> = {}): Promise<void> {
+  /** `reach` gives the ports by which the host reaches the demo home, where these aren't its own. */
+  async start(more: Partial<HostOptions> = {}, reach = async (ports: DemoPorts) => ports): Promise<void> {
     this.demo = await startDemo(FREE_PORTS);
-    this.#options = { port: 0, page: "dist/page", ...pageAccess({ demo: this.demo.ports }), ...more };
+    const demo = await reach(this.demo.ports);
+    this.#options = { port: 0, page: "dist/page", ...pageAccess({ demo }), ...more };
     this.#host = await startHost(this.#options);
     this.#browser = await openBrowser();
   }

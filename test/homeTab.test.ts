@@ -30,11 +30,11 @@ test("the sheet of a dimmer and its card follow the lamp", async () => {
 
 test("what goes wrong is said, and the card keeps the lamp's state", async () => {
   await home.control("silence", { device: "客厅吊灯" });
-  await card("开关吊灯").tap();
+  await card("吊灯 开关").tap();
   await page.getByText("超时，请重试").waitFor();
   await home.control("calm");
   await home.control("refuse", { device: "客厅吊灯", errorCode: 3 });
-  await card("开关吊灯").tap();
+  await card("吊灯 开关").tap();
   await page.getByText("设备信息错误，请联系技术支持").waitFor();
   await home.control("offline", { device: "客厅吊灯" });
   await card("吊灯，离线").tap();
@@ -59,6 +59,8 @@ test("the home and an open sheet outlive a turn of the phone", async () => {
   await page.setViewportSize({ width: 844, height: 390 });
   await card("吊灯，关").tap();
   await page.setViewportSize({ width: 390, height: 844 });
+  // The low window was scrolled to reach the card.
+  await page.locator(".home .scroll").evaluate((list) => list.scrollTo(0, 0));
   await expect.poll(() => heading.boundingBox()).toEqual(place);
   const off = page.getByRole("dialog").getByRole("button", { name: "关灯" });
   await expect.poll(async () => (await off.boundingBox())!.y).toBeLessThan(800);
@@ -75,4 +77,47 @@ test("another room begins at its top, and the rooms stay where they are", async 
   // Under the title bar, which is 50 high.
   expect((await page.getByText("常用情景").boundingBox())!.y).toBeGreaterThanOrEqual(50);
   expect((await rooms.boundingBox())!.y - place!.y).toBeLessThanOrEqual(30);
+});
+
+test("no card leaves a finger when the banner of a lost network comes and goes", async () => {
+  const phones = await Promise.all(
+    [1, 2, 3, 4].map(() => home.loggedInPhone({ viewport: { width: 390, height: 700 } })),
+  );
+  const [atTop, further, inRoom, scrolled] = phones as [Page, Page, Page, Page];
+  const lists = phones.map((phone) => phone.locator(".tabpage:not([hidden]) .scroll, .oneroom .scroll").last());
+  const scroll = (place: number, top: number) => lists[place]!.evaluate((list, y) => list.scrollTo(0, y), top);
+  await scroll(1, 200);
+  for (const phone of [inRoom, scrolled]) {
+    await phone.getByRole("button", { name: "房间", exact: true }).tap();
+    await phone.locator(".roomlist .r", { hasText: "主卧" }).tap();
+    await phone.getByText("情景模式").waitFor();
+  }
+  const places = () =>
+    Promise.all(
+      phones.map(async (phone) => {
+        const name = phone === inRoom || phone === scrolled ? /^吸顶灯/ : /^氛围灯/;
+        const rooms = phone.getByRole("navigation", { name: "房间" }).getByRole("button", { name: "主卧" });
+        const cards = phone.getByRole("button", { name });
+        return [
+          await cards.last().boundingBox(),
+          phone === atTop || phone === further ? await rooms.boundingBox() : null,
+        ];
+      }),
+    );
+  const banners = (state: "visible" | "detached") =>
+    Promise.all(phones.map((phone) => phone.getByText("点击跳转网关登录").last().waitFor({ state })));
+
+  const before = await places();
+  await home.control("broker", { running: false });
+  await banners("visible");
+  expect(await places()).toEqual(before);
+  // What the banner covers can be scrolled into view, and stays where it was put.
+  await scroll(3, 0);
+  const heading = await scrolled.getByRole("heading", { name: "情景模式" }).boundingBox();
+  expect(heading!.y).toBeGreaterThanOrEqual(90);
+  const during = await places();
+  await home.control("broker", { running: true });
+  await banners("detached");
+  expect(await places()).toEqual(during);
+  await Promise.all(phones.map((phone) => phone.context().close()));
 });

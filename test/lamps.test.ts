@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { drag } from "./drag";
+import { button } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -18,6 +19,20 @@ test("a finger dims a lamp, down to off", async () => {
   await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: true, diming: 25 } });
   await drag(page.getByRole("slider", { name: "亮度" }), [0.25, 0.5], [-0.1, 0.5]);
   await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: false, diming: 0 } });
+  await page.goBack();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+});
+
+test("a ring turns round a slow lamp's button until the lamp has answered", async () => {
+  await home.control("delay", { device: "客厅吊灯", ms: 2000 });
+  await page.getByRole("button", { name: /^吊灯，/ }).tap();
+  const [on, off] = [button(page, "开灯"), button(page, "关灯")];
+  await on.tap();
+  await on.locator(".wait").waitFor();
+  expect(await off.getAttribute("aria-pressed"), "the reported state").toBe("true");
+  await on.locator(".wait").waitFor({ state: "detached" });
+  expect(await on.getAttribute("aria-pressed")).toBe("true");
+  await home.control("calm");
   await page.goBack();
   await page.getByRole("dialog").waitFor({ state: "detached" });
 });

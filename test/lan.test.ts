@@ -19,6 +19,9 @@ test("a phone pairs by the code from the console and works on when the host was 
   await page.evaluate((address) => location.assign(address), link);
   await home.logIn(page);
   expect(page.url()).toBe(`${origin}/`);
+  // What its home screen needs is for paired phones too.
+  const { data, errors } = await (await page.context().newCDPSession(page)).send("Page.getAppManifest");
+  expect([errors, JSON.parse(data!).name]).toEqual([[], "智能家庭"]);
   await page.getByRole("button", { name: "沙发灯，开" }).tap();
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { button, logOut, says } from "./steps";
+import { button, logOut, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -47,4 +47,24 @@ test("a password login comes back by itself until the user logs out", async () =
   await page.getByLabel("密码").fill(password);
   await page.keyboard.press("Enter");
   await button(page, "我的").waitFor();
+});
+
+test("a number that logged in by code doesn't open with the password that was typed before it", async () => {
+  const page = await home.loggedInPhone();
+  await logOut(page);
+  await press(page, "验证码登录");
+  const phone = "13922223333";
+  await type(page, "手机号", phone);
+  await press(page, "点击获取");
+  await expect.poll(() => home.control("smsCode", { phone })).not.toBeNull();
+  await type(page, "验证码", String(await home.control("smsCode", { phone })));
+  await press(page, "登录/注册");
+  await press(page, "下一步");
+  await press(page, "跳过");
+  await logOut(page);
+  await press(page, "账号登录/注册");
+  await type(page, "手机/用户名", phone);
+  await type(page, "密码", home.demo.account.password);
+  await press(page, "登录");
+  await says(page, "用户名或者密码错误");
 });

@@ -45,7 +45,7 @@ test("an expired token is renewed on the way; after a changed password the home 
   await ask("PUT", "/authsec/user", { token }, change);
   const next = await home.openApp(phone);
   await says(next, "登录信息失效，请重新登录");
-  expect(await next.locator('[aria-label^="沙发灯，"]').count()).toBe(1);
+  expect(await next.locator('[aria-label*="沙发灯，"]').count()).toBe(1);
   await press(next, "确定");
   await expect.poll(() => next.getByLabel("手机/用户名").inputValue()).toBe(name);
   await next.reload();

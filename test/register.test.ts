@@ -58,7 +58,7 @@ test("a new phone number gets an account, and later another password, which logs
   await entersEmptyHome(page);
 });
 
-test("a user name that is free gets an account", async () => {
+test("a user name that is free gets an account, and the login asks only for its password", async () => {
   const page = await home.phone();
   await press(page, "账号登录/注册");
   await press(page, "用户名注册");
@@ -74,6 +74,7 @@ test("a user name that is free gets an account", async () => {
   await type(page, "密码", "secret-1");
   await says(page, "用户名已存在");
   await press(page, "返回登录");
-  await logIn(page, "lin2024", "secret-1");
+  await type(page, "密码", "secret-1");
+  await press(page, "登录");
   await entersEmptyHome(page);
 });

@@ -10,7 +10,7 @@ beforeAll(async () => {
   page = await home.loggedInPhone();
 });
 
-const tile = (name: string) => page.locator(`.dragged[aria-label="${name}"]`);
+const tile = (name: string) => page.locator(".dragged", { has: page.getByText(name, { exact: true }) });
 const firstOf = async (list: string, count: number) => (await page.locator(list).allTextContents()).slice(0, count);
 
 test("what was dragged into order stays so after a reload", async () => {

@@ -3,6 +3,8 @@ import { session } from "./model/session";
 import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
+import { seeOff } from "./seeOff";
+import { isEng } from "./translation/appText";
 import { ToastLayer } from "./widgets/dialogs/ToastLayer";
 import { useModel } from "./widgets/hooks/useModel";
 
@@ -17,7 +19,7 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   }, [covered]);
   return (
     <Covered value={covered}>
-      <main className="screen" hidden={covered} inert={covered}>
+      <main className="screen" hidden={covered} inert={covered} aria-hidden={covered}>
         <PageFrame navigator={stack} route={route} />
       </main>
     </Covered>
@@ -30,6 +32,11 @@ function HomeAge() {
   useLayoutEffect(() => void document.documentElement.classList.toggle("stale", session.outdated));
   return null;
 }
+
+/** What the phone's home screen shows of the app. It is fetched with the cookie: the host answers only whom it knows. */
+const Manifest = () => (
+  <link rel="manifest" crossOrigin="use-credentials" href={isEng() ? "/en.webmanifest" : "/zh.webmanifest"} />
+);
 
 let places = 0;
 const keys = new WeakMap<Route, number>();
@@ -44,13 +51,14 @@ export function App({ stack }: { stack: ScreenStack }) {
   return (
     <>
       <HomeAge />
-      <div id="screens">
+      <Manifest />
+      <div id="screens" ref={seeOff}>
         {routes.map((route, place) => (
           <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />
         ))}
       </div>
-      <div id="overlay-screen" />
-      <div id="overlay-top" />
+      <div id="overlay-screen" ref={seeOff} />
+      <div id="overlay-top" ref={seeOff} />
       <ToastLayer />
     </>
   );

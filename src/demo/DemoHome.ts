@@ -5,6 +5,7 @@ import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { writePlain } from "./devices/writePlain";
 import type { House } from "./house/House";
+import { either, inLanguage } from "./inLanguage";
 import type { PushNotification } from "./PushService";
 
 /** How a device misbehaves on purpose. */
@@ -75,9 +76,9 @@ export class DemoHome {
   /** Without a type a notification leads to the messages. */
   #soundAlarm({ record: { deviceKey, roomId, alias } }: Device, reason: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
-    const content = `${roomName}${alias}：${reason}`;
+    const content = either(`${roomName}${alias}：${reason}`, `${roomName} ${alias}: ${inLanguage(reason)}`);
     this.alarms.add(deviceKey, content);
-    if (!this.alarms.isPaused(deviceKey)) this.push({ title: "报警信息", content });
+    if (!this.alarms.isPaused(deviceKey)) this.push({ title: inLanguage("报警信息"), content });
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */

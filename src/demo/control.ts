@@ -11,6 +11,7 @@ import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
 import { showHouse } from "./house/showHouse";
+import { inLanguage } from "./inLanguage";
 import type { PushService } from "./PushService";
 import type { ReportStream } from "./ReportStream";
 import type { Answer, Call, Service } from "./server";
@@ -112,7 +113,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
 
   /** {title?, content?, extras?}: notifies the user's phones; gives how many there are. */
-  push: ({ push, accounts }, { title = "通知", content = "", extras }) =>
+  push: ({ push, accounts }, { title = inLanguage("通知"), content = "", extras }) =>
     push.notify(accounts.demo.domain, { title: String(title), content: String(content), extras }),
 
   /** {perSecond, devices}: lets that many devices report by turns; {} ends it and gives how many reports were sent. */

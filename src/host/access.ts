@@ -1,14 +1,20 @@
 import { randomBytes, timingSafeEqual } from "node:crypto";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 
+/** Comes with every answer: no foreign page may frame it, and it is taken for nothing but what it says it is. */
+export const FOR_BROWSERS = new Headers({
+  "content-security-policy": "frame-ancestors 'self'",
+  "x-content-type-options": "nosniff",
+});
+
 /** Whom the host answers: its own page, under its own address, with the secret that came with the page. */
 export interface Access {
   /** Where the page is. */
   address: string;
   /** The request is meant for this host and comes from its own page, if from any. */
   isOwnAddress(request: IncomingMessage): boolean;
-  /** Also has the secret. */
-  isPage(request: IncomingMessage): boolean;
+  /** The secret of the phone whose page asks; nothing when it has none, or may not ask. */
+  phoneOf(request: IncomingMessage): string | undefined;
   /** Meets whoever asks for a file of the page. False: that one isn't to have it, and gets another answer from here. */
   welcome(path: string, request: IncomingMessage, reply: ServerResponse): boolean;
 }
@@ -53,7 +59,7 @@ function localAccess(port: number): Access {
   return {
     address: `http://localhost:${port}`,
     isOwnAddress,
-    isPage: (request) => isOwnAddress(request) && isSame(cookieOf(request, cookie), secret),
+    phoneOf: (request) => (isOwnAddress(request) && isSame(cookieOf(request, cookie), secret) ? secret : undefined),
     welcome(path, _, reply) {
       if (path === "/") reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`);
       return true;

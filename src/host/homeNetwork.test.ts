@@ -6,7 +6,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { WebSocket } from "ws";
-import { isPrivate } from "./homeNetwork";
+import { isNear, isPrivate } from "./homeNetwork";
 import { type RunningHost, startHost } from "./host";
 
 const portOf = (server: { address(): unknown }) => (server.address() as { port: number }).port;
@@ -46,6 +46,12 @@ test("only addresses of a home's own network are private", () => {
   const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4", "127.0.0.1"];
   const others = ["9.9.9.9", "172.15.0.1", "172.32.0.1", "192.169.0.1", "0.0.0.0", "127.1", "localhost", "::1", ""];
   expect([...own, ...others].filter(isPrivate)).toEqual(own);
+});
+
+test("this machine, and what hangs on its cable, has many addresses", () => {
+  const own = ["127.0.0.1", "127.9.9.9", "0.0.0.0", "169.254.3.4", "::", "::1", "fe80::1", "::ffff:127.0.0.1"];
+  const others = ["192.168.1.9", "9.9.9.9", "2001:db8::1", "::ffff:9.9.9.9", "fd00::1"];
+  expect([...own, "::ffff:a9fe:304", ...others].filter(isNear)).toEqual([...own, "::ffff:a9fe:304"]);
 });
 
 test("a pipe to the home's network says that it stands, then carries what comes", async () => {

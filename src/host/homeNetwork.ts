@@ -1,4 +1,5 @@
-import { BlockList, isIPv4 } from "node:net";
+import { lookup } from "node:dns";
+import { BlockList, isIPv4, type LookupFunction } from "node:net";
 
 /** What a page may reach at any private address. */
 export interface HomePorts {
@@ -7,15 +8,30 @@ export interface HomePorts {
   udp: { from: number; to: number[] }[];
 }
 
-const privateNetworks = new BlockList();
-for (const [network, bits] of [
+function networks(...rows: [network: string, bits: number][]): BlockList {
+  const list = new BlockList();
+  for (const [network, bits] of rows) list.addSubnet(network, bits, isIPv4(network) ? "ipv4" : "ipv6");
+  return list;
+}
+
+const privateNetworks = networks(
   ["10.0.0.0", 8],
   ["172.16.0.0", 12],
   ["192.168.0.0", 16],
   ["169.254.0.0", 16],
   ["127.0.0.0", 8],
-] as const)
-  privateNetworks.addSubnet(network, bits);
+);
+const nearNetworks = networks(["0.0.0.0", 8], ["127.0.0.0", 8], ["169.254.0.0", 16], ["::", 96], ["fe80::", 10]);
 
 /** Whether an address can only be one of the home's own network. */
 export const isPrivate = (address: string): boolean => isIPv4(address) && privateNetworks.check(address);
+
+/** Whether an address leads to this machine itself, or no further than its own cable. */
+export const isNear = (address: string): boolean => nearNetworks.check(address, isIPv4(address) ? "ipv4" : "ipv6");
+
+/** Looks up a name for a connection; one that leads near leads nowhere. */
+export const lookupFar: LookupFunction = (name, options, done) =>
+  lookup(name, options, (error, found, family) => {
+    const addresses = typeof found === "string" ? [found] : (found ?? []).map(({ address }) => address);
+    done(error ?? (addresses.some(isNear) ? new Error(`${name} leads to this machine`) : null), found, family);
+  });

@@ -5,7 +5,7 @@ import { type AddressInfo, connect, createServer as createTcp, type Socket } fro
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { createServer as createTls } from "node:tls";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { type RunningHost, startHost } from "./host";
@@ -19,6 +19,8 @@ const cloud = createServer(async (incoming, reply) => {
     reply.writeHead(200, { "content-length": "9" }).write("half", () => reply.destroy());
   } else if (incoming.url === "/endless") {
     while (!reply.destroyed) await new Promise((done) => reply.write(MEGABYTE, done));
+  } else if (incoming.url === "/upgrade") {
+    reply.writeHead(101, { connection: "upgrade", upgrade: "other" }).end();
   } else if (incoming.url !== "/silent") {
     const body = (await incoming.toArray()).join("");
     const { token, "content-length": length } = incoming.headers;
@@ -75,6 +77,17 @@ test.each(["PUT", "DELETE"])("a page's %s reaches the cloud and its reply comes 
   expect(await reply.text()).toBe(`${method} t 3 灯`);
 });
 
+test("the console names a server with a wrong certificate, once", async () => {
+  const told = vi.spyOn(console, "error").mockImplementation(() => {});
+  const address = `https://localhost:${portOf(impostor)}`;
+  for (const path of ["/", "/again"]) {
+    const headers = { cookie, "x-order": order(address + path) };
+    expect((await fetch(`${host.address}/host/http`, { method: "POST", headers })).status).toBe(502);
+  }
+  expect(told.mock.calls).toEqual([[expect.stringContaining(address)]]);
+  told.mockRestore();
+});
+
 test.each([
   ["no secret", () => ({ cookie: "" }), 403],
   ["a foreign page", () => ({ origin: "http://evil.example" }), 403],
@@ -84,6 +97,7 @@ test.each([
   ["a body without measure", () => ({ "content-length": String(1 << 30) }), 413],
   ["a server that is away", () => ({ "x-order": order("http://127.0.0.1:1/") }), 502],
   ["a server that says nothing", () => ({ "x-order": order(atCloud("/silent"), { timeout: 50 }) }), 502],
+  ["a server that would speak otherwise", () => ({ "x-order": order(atCloud("/upgrade")) }), 502],
   ["a server that can't prove its name", () => ({ "x-order": order(`https://localhost:${portOf(impostor)}/`) }), 502],
 ])("%s gets no reply from outside", async (_, own, status) => {
   const headers = { cookie, "x-order": order(atCloud("/")), ...own() };
@@ -98,6 +112,15 @@ test.each([
   });
   expect(got).toBe(status);
 });
+
+test.each(["/", "/none", "/host/http"])(
+  "no foreign page can frame %s, and it passes for nothing else",
+  async (path) => {
+    const { headers } = await fetch(host.address + path);
+    expect(headers.get("content-security-policy")).toBe("frame-ancestors 'self'");
+    expect(headers.get("x-content-type-options")).toBe("nosniff");
+  },
+);
 
 test.each(["/cut", "/endless"])("a reply that is %s is no reply", async (path) => {
   const headers = { cookie, "x-order": order(atCloud(path)) };
@@ -123,13 +146,16 @@ test("a pipe carries bytes both ways, and closes when either end does", async ()
   next.send("on");
   await once(next, "message");
   next.terminate();
-  await once(joined.at(-1)!, "close");
+  await expect(once(joined.at(-1)!, "close")).rejects.toThrow("ECONNRESET");
 });
 
-test("a broker that can't prove its name gets nothing and gives nothing", async () => {
+test("a broker that can't prove its name gets nothing and gives nothing; the console names it", async () => {
+  const told = vi.spyOn(console, "error").mockImplementation(() => {});
   const page = pipe(impostor);
   page.on("message", () => expect.unreachable());
   await once(page, "close");
+  expect(told.mock.calls).toEqual([[expect.stringContaining(`127.0.0.1:${portOf(impostor)}`)]]);
+  told.mockRestore();
 });
 
 test.each([

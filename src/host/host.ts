@@ -1,16 +1,19 @@
+import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
-import { type Access, localEntrance } from "./access";
+import { type Access, FOR_BROWSERS, localEntrance } from "./access";
 import { pageFiles } from "./files";
 import type { HomePorts } from "./homeNetwork";
 import { forwardHttp } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
+import { places } from "./places";
+import { watchPulse } from "./pulse";
 import { udpDoor } from "./udp";
 
-/** One message from the page to a server, and how many sockets all pages may have open at once. */
+/** One message from the page to a server, and how many sockets all phones share; one alone gets half of them. */
 const MESSAGE_LIMIT = 1024 * 1024;
-const SOCKETS = 64;
+const SOCKETS = 128;
 
 export interface HostOptions {
   port: number;
@@ -20,6 +23,8 @@ export interface HostOptions {
   settings: unknown;
   /** The only servers that a pipe may reach, wherever they are. */
   pipes: PipeTarget[];
+  /** Origins of the servers that `http` reaches even if they are on this machine. */
+  servers?: string[];
   /** Serves the home's network, and there the paired phones alone. */
   lan?: LanOptions;
   /** What else may be reached, on the home's own network. */
@@ -32,7 +37,8 @@ export interface RunningHost {
 }
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
-export async function startHost({ port, page, settings, pipes, home, lan }: HostOptions): Promise<RunningHost> {
+export async function startHost(options: HostOptions): Promise<RunningHost> {
+  const { port, page, settings, pipes, servers = [], home, lan } = options;
   const files = pageFiles(page, settings);
   const doors = new Map<string, Door>([
     ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [])],
@@ -43,29 +49,37 @@ export async function startHost({ port, page, settings, pipes, home, lan }: Host
   let access: Access;
 
   server.on("request", (request, reply) => {
+    reply.setHeaders(FOR_BROWSERS);
     const [path] = request.url!.split("?");
     if (!access.isOwnAddress(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
-      if (request.method === "POST" && access.isPage(request)) forwardHttp(request, reply);
+      if (request.method === "POST" && access.phoneOf(request)) forwardHttp(request, reply, lan && servers);
       else reply.writeHead(403).end();
     } else if (access.welcome(path, request, reply)) {
       files(path, request, reply);
     }
   });
 
+  const takePlace = places(SOCKETS);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MESSAGE_LIMIT, perMessageDeflate: false });
   server.on("upgrade", (request, socket, head) => {
     // A caller that hangs up in the middle must not end this process.
     socket.on("error", () => {});
     const [path, query] = request.url!.split("?");
-    const join = access.isPage(request) ? doors.get(path)?.(new URLSearchParams(query)) : undefined;
-    if (!join || sockets.clients.size >= SOCKETS) {
+    const phone = access.phoneOf(request);
+    const join = phone ? doors.get(path)?.(new URLSearchParams(query)) : undefined;
+    const leave = join && takePlace(phone);
+    if (!leave) {
       const refusal = "HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
       socket.end(refusal, () => socket.destroy());
       return;
     }
-    sockets.handleUpgrade(request, socket, head, join);
+    socket.on("close", leave);
+    sockets.handleUpgrade(request, socket, head, (page) => {
+      watchPulse(page, socket as Socket);
+      join(page);
+    });
   });
 
   access = entrance.access(await listen(server, port, entrance.listensOn));

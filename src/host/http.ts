@@ -1,10 +1,18 @@
-import { type IncomingMessage, request as plainRequest, type ServerResponse } from "node:http";
+import { type IncomingMessage, request as plainRequest, type RequestOptions, type ServerResponse } from "node:http";
 import { request as tlsRequest } from "node:https";
+import { pipeline } from "node:stream";
+import { constants, createBrotliCompress } from "node:zlib";
+import { isNear, lookupFar } from "./homeNetwork";
+import { tellWrongCertificate } from "./wrongCertificate";
 
 /** The longest body either way. */
 const BODY_LIMIT = 32 * 1024 * 1024;
 const DEFAULT_WAIT = 30_000;
 const LONGEST_WAIT = 120_000;
+/** A shorter reply fits into a packet or two as it is. */
+const WORTH_PACKING = 1400;
+/** In three milliseconds the data of a thousand devices shrinks to a 27th; without a network between, that is lost time. */
+const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3 } };
 
 /** What the page wants sent; the body travels as the body of the page's own request. */
 interface Order {
@@ -24,8 +32,23 @@ function readOrder(incoming: IncomingMessage): Order | undefined {
   }
 }
 
-/** Sends one request for the page, free of the browser's rules about foreign servers, and hands the reply back as it comes. */
-export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse): void {
+/** Keeps a request away from this machine; checked where it connects, so that no second look-up can lead elsewhere. */
+function keptFar({ hostname }: URL): RequestOptions {
+  // An address isn't looked up.
+  if (isNear(hostname.replace(/[[\]]/g, ""))) throw new Error("a server of this machine");
+  return { lookup: lookupFar };
+}
+
+const isWorthPacking = ({ headers }: IncomingMessage): boolean =>
+  !headers["content-encoding"] &&
+  !/^(image|audio|video)|zip/.test(headers["content-type"] ?? "") &&
+  !(Number(headers["content-length"]) < WORTH_PACKING);
+
+/**
+ * Sends one request for the page, free of the browser's rules about foreign servers, and hands the reply back as it
+ * comes. For a page on another machine it goes to this one only if meant for `servers`, and the reply is packed.
+ */
+export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse, servers?: string[]): void {
   const order = readOrder(incoming);
   const length = Number(incoming.headers["content-length"]);
   if (!order || !(length <= BODY_LIMIT)) {
@@ -36,21 +59,32 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse)
     if (outgoing.headersSent) outgoing.destroy();
     else outgoing.writeHead(502).end();
   };
-  const send = new URL(order.url).protocol === "https:" ? tlsRequest : plainRequest;
+  const url = new URL(order.url);
+  const send = url.protocol === "https:" ? tlsRequest : plainRequest;
   let call: ReturnType<typeof send>;
   try {
     // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
     const headers = { ...order.headers, ...(length > 0 && { "content-length": String(length) }) };
-    call = send(order.url, { method: order.method, headers });
+    const way = servers && !servers.includes(url.origin) ? keptFar(url) : {};
+    call = send(url, { ...way, method: order.method, headers });
   } catch {
     refuse();
     return;
   }
   const wait = Math.min(order.timeout ?? DEFAULT_WAIT, LONGEST_WAIT);
   const timer = setTimeout(() => call.destroy(new Error("timeout")), wait);
-  call.on("error", refuse);
-  call.on("close", () => clearTimeout(timer));
+  call.on("error", (error) => {
+    tellWrongCertificate(url.origin, call.socket, error);
+    refuse();
+  });
+  call.on("close", () => {
+    clearTimeout(timer);
+    // One that answers in another protocol gives neither a reply nor an error.
+    if (!outgoing.headersSent) refuse();
+  });
   call.on("response", (reply) => {
+    const packs = servers && String(incoming.headers["accept-encoding"]).includes("br") && isWorthPacking(reply);
+    if (packs) outgoing.setHeader("content-encoding", "br");
     const headers = encodeURIComponent(JSON.stringify(reply.headers));
     outgoing.writeHead(200, { "x-reply-status": String(reply.statusCode), "x-reply-headers": headers });
     let size = 0;
@@ -58,8 +92,7 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse)
       size += chunk.length;
       if (size > BODY_LIMIT) call.destroy(new Error("reply too long"));
     });
-    reply.on("error", refuse);
-    reply.pipe(outgoing);
+    pipeline([reply, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && refuse());
   });
   outgoing.on("close", () => call.destroy());
   incoming.pipe(call);

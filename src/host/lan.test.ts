@@ -1,11 +1,12 @@
 import { once } from "node:events";
 import { mkdtempSync, readdirSync, statSync, writeFileSync } from "node:fs";
-import type { IncomingHttpHeaders } from "node:http";
+import { createServer, type IncomingHttpHeaders } from "node:http";
 import { request } from "node:https";
-import { connect } from "node:net";
+import { type AddressInfo, connect } from "node:net";
 import { networkInterfaces, tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { brotliDecompressSync } from "node:zlib";
+import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { WebSocket } from "ws";
 import { type HostOptions, type RunningHost, startHost } from "./host";
 
@@ -15,7 +16,26 @@ writeFileSync(join(page, "app.js"), "the app");
 const folder = join(page, "keys");
 const said: string[] = [];
 const lan = { folder, certificatePort: 0, tell: (line: string) => said.push(line) };
-const options: HostOptions = { port: 0, page, settings: {}, pipes: [{ host: "127.0.0.1", port: 1, tls: false }], lan };
+
+const LONG = "灯".repeat(10_000);
+
+/** What runs on the host's machine, for whoever gets there. */
+const server = createServer((request, reply) => {
+  if (request.url === "/cut") reply.write(LONG, () => reply.destroy());
+  else if (request.url === "/picture") reply.setHeader("content-type", "image/png").end(LONG);
+  else reply.end(request.url === "/long" ? LONG : "the server");
+});
+await once(server.listen(0), "listening");
+const { port } = server.address() as AddressInfo;
+
+const options: HostOptions = {
+  port: 0,
+  page,
+  settings: {},
+  servers: [`http://127.0.0.1:${port}`],
+  pipes: [{ host: "127.0.0.1", port, tls: false }],
+  lan,
+};
 
 let host: RunningHost;
 /** The authority, as a phone downloads it. */
@@ -23,12 +43,17 @@ let ca: string;
 
 beforeAll(async () => {
   host = await startHost(options);
-  const [doorstep] = /http:\S+/.exec(said.join("\n"))!;
-  const [path] = /[^"]+\.crt/.exec(await (await fetch(doorstep)).text())!;
-  const base64 = Buffer.from(await (await fetch(doorstep + path)).arrayBuffer()).toString("base64");
+  const [path] = /[^"]+\.crt/.exec(await (await fetch(doorstep())).text())!;
+  const base64 = Buffer.from(await (await fetch(doorstep() + path)).arrayBuffer()).toString("base64");
   ca = `-----BEGIN CERTIFICATE-----\n${base64}\n-----END CERTIFICATE-----`;
 });
-afterAll(() => host.close());
+afterAll(async () => {
+  await host.close();
+  server.close().closeAllConnections();
+});
+
+/** Where the certificate is since the last start. */
+const doorstep = () => [...said.join("\n").matchAll(/http:\S+/g)].at(-1)![0];
 
 interface Reply {
   status?: number;
@@ -39,9 +64,12 @@ interface Reply {
 /** Asks the host as a phone does that trusts the home's authority and nobody else. */
 const ask = (path: string, headers = {}, method = "GET", servername?: string) =>
   new Promise<Reply>((done, fail) => {
-    const call = request(host.address + path, { ca, servername, headers, method }, async (reply) =>
-      done({ status: reply.statusCode, headers: reply.headers, body: (await reply.toArray()).join("") }),
-    );
+    const call = request(host.address + path, { ca, servername, headers, method, agent: false }, (reply) => {
+      const { statusCode: status, headers } = reply;
+      const unpack = headers["content-encoding"] === "br" ? brotliDecompressSync : Buffer.from;
+      const read = (parts: Buffer[]) => done({ status, headers, body: unpack(Buffer.concat(parts)).toString() });
+      reply.toArray().then(read).catch(fail);
+    });
     call.on("error", fail).end();
   });
 
@@ -64,7 +92,10 @@ test.each([
 });
 
 const pipe = (headers = {}) =>
-  new WebSocket(`${host.address.replace("http", "ws")}/host/pipe?host=127.0.0.1&port=1&tls=false`, { ca, headers });
+  new WebSocket(`${host.address.replace("http", "ws")}/host/pipe?host=127.0.0.1&port=${port}&tls=false`, {
+    ca,
+    headers,
+  });
 
 test("a paired phone gets the page and a pipe, after a restart too; a second phone needs a code of its own", async () => {
   expect((await once(pipe(), "error"))[0].message).toContain("403");
@@ -88,6 +119,72 @@ test("a paired phone gets the page and a pipe, after a restart too; a second pho
   }
   expect(lastCode()).not.toBe(code);
   expect(cookieFrom(await ask(`/${lastCode()}`))).not.toBe("");
+});
+
+/** Pairs another phone and gives its cookie. */
+async function newPhone(): Promise<string> {
+  await ask("/");
+  return cookieFrom(await ask(`/${lastCode()}`));
+}
+
+test("a phone that takes all the sockets it can get leaves some to the others", async () => {
+  const [greedy, other] = [await newPhone(), await newPhone()];
+  const taken = Array.from({ length: 150 }, () => pipe({ cookie: greedy }));
+  await Promise.allSettled(taken.map((socket) => once(socket, "open")));
+  const opened = taken.filter(({ readyState }) => readyState === WebSocket.OPEN);
+  expect(opened.length).toBeGreaterThan(50);
+  await once(pipe({ cookie: other }), "open");
+
+  for (const socket of opened) socket.terminate();
+  await Promise.all(opened.map((socket) => once(socket, "close")));
+  await once(pipe({ cookie: greedy }), "open");
+});
+
+test.each([
+  ["the app", () => host.address, () => ask("/")],
+  ["the certificate", doorstep, () => fetch(doorstep())],
+])("a stranger who takes all the connections to %s that he can get leaves some to the phones", async (_, at, get) => {
+  const there = { port: Number(new URL(at()).port), host: "127.0.0.1", localAddress: "127.0.0.2" };
+  const taken = Array.from({ length: 300 }, () => connect(there).on("error", () => {}));
+  onTestFinished(() => taken.forEach((socket) => void socket.destroy()));
+  await Promise.allSettled(taken.map((socket) => once(socket, "connect")));
+  await expect(get()).resolves.toBeDefined();
+});
+
+/** The phone has the host send a request for it. */
+const forward = (cookie: string, address: string, headers = {}) => {
+  const order = encodeURIComponent(JSON.stringify({ method: "GET", url: `http://${address}`, headers: {} }));
+  return ask("/host/http", { cookie, "x-order": order, "content-length": "0", ...headers }, "POST");
+};
+
+test("a phone reaches no server on the host's machine but the configured one, whatever name leads there", async () => {
+  const cookie = await newPhone();
+  const statusOf = async (address: string) => (await forward(cookie, address)).headers["x-reply-status"];
+  expect(await statusOf(`127.0.0.1:${port}`)).toBe("200");
+  const others = ["localhost", "0.0.0.0", "2130706434", "[::1]", "[::ffff:127.0.0.1]"].map((name) => `${name}:${port}`);
+  others.push(`127.0.0.1:${new URL(doorstep()).port}`);
+  expect(await Promise.all(others.map(statusOf))).toEqual(others.map(() => undefined));
+});
+
+test("a phone that can unpack gets what is long and not yet packed in short", async () => {
+  const cookie = await newPhone();
+  const get = (path: string, headers = {}) => forward(cookie, `127.0.0.1:${port}${path}`, headers);
+  const modern = { "accept-encoding": "gzip, br" };
+  const packed = await get("/long", modern);
+  expect([packed.headers["content-encoding"], packed.body]).toEqual(["br", LONG]);
+  expect(decodeURIComponent(String(packed.headers["x-reply-headers"]))).toContain(`"content-length":"30000"`);
+  for (const plain of [await get("/long"), await get("/picture", modern)])
+    expect([plain.headers["content-encoding"], plain.body]).toEqual([undefined, LONG]);
+  expect((await get("/", modern)).body).toBe("the server");
+  await expect(get("/cut", modern)).rejects.toThrow();
+});
+
+test("what a stranger gets, no foreign page can frame", async () => {
+  const unframed = { "content-security-policy": "frame-ancestors 'self'", "x-content-type-options": "nosniff" };
+  const atDoor = [await fetch(doorstep()), await fetch(`${doorstep()}/home-authority.crt`)];
+  const asked = [await ask("/"), await ask("/", { "sec-fetch-site": "cross-site" })];
+  for (const headers of [...atDoor.map((reply) => Object.fromEntries(reply.headers)), ...asked.map((r) => r.headers)])
+    expect(headers).toMatchObject(unframed);
 });
 
 test("what the host keeps, its owner alone can read", () => {

@@ -1,12 +1,14 @@
 import { X509Certificate } from "node:crypto";
 import { createServer as createPlainServer, type IncomingMessage, type ServerResponse } from "node:http";
 import { createServer } from "node:https";
+import type { Server } from "node:net";
 import { hostname, networkInterfaces } from "node:os";
-import { type Access, cookieOf, type Entrance, isFor } from "./access";
+import { type Access, cookieOf, type Entrance, FOR_BROWSERS, isFor } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { keptFiles } from "./keptFiles";
 import { listen } from "./listen";
 import { type Pairing, pairing } from "./pairing";
+import { places } from "./places";
 import { strangerPage } from "./strangerPage";
 
 const EVERYWHERE = "0.0.0.0";
@@ -39,6 +41,16 @@ function ownNames(): string[] {
   return [...new Set([...addresses, "localhost", name, `${name.split(".")[0]}.local`])];
 }
 
+/** Shares out a server's connections by address, so that no device of the home holds up the others. */
+function shareConnections(server: Server): void {
+  const take = places(CONNECTIONS);
+  server.on("connection", (socket) => {
+    const leave = take(socket.remoteAddress);
+    if (leave) socket.on("close", leave);
+    else socket.destroy();
+  });
+}
+
 /** Opens the app from a page of this host: after a foreign link, even by a redirect, no browser sends the strict cookie. */
 function leadIn(reply: ServerResponse): void {
   const headers = { "content-type": "text/html", "cache-control": "no-store" };
@@ -50,7 +62,10 @@ type Answer = (request: IncomingMessage, reply: ServerResponse) => void;
 function lanAccess(address: string, port: number, phones: Pairing, turnAway: Answer): Access {
   const cookie = `__Host-home${port}`;
   const isOwnAddress = (request: IncomingMessage) => isFor(request, "https", port, ownNames());
-  const isPhone = (request: IncomingMessage) => phones.knows(cookieOf(request, cookie));
+  const phoneOf = (request: IncomingMessage) => {
+    const secret = cookieOf(request, cookie);
+    return phones.knows(secret) ? secret : undefined;
+  };
   const remember = (reply: ServerResponse, secret: string) =>
     reply.setHeader("set-cookie", `${cookie}=${secret}; Max-Age=${YEAR}; Path=/; Secure; HttpOnly; SameSite=Strict`);
 
@@ -59,7 +74,7 @@ function lanAccess(address: string, port: number, phones: Pairing, turnAway: Ans
     request.headers["sec-fetch-site"] === "cross-site" ? leadIn(reply) : turnAway(request, reply);
 
   async function pair(code: string, request: IncomingMessage, reply: ServerResponse): Promise<void> {
-    const secret = await phones.pair(code);
+    const secret = await phones.pair(code, request.socket.remoteAddress);
     if (secret) {
       remember(reply, secret);
       leadIn(reply);
@@ -71,11 +86,12 @@ function lanAccess(address: string, port: number, phones: Pairing, turnAway: Ans
   return {
     address,
     isOwnAddress,
-    isPage: (request) => isOwnAddress(request) && isPhone(request),
+    phoneOf: (request) => (isOwnAddress(request) ? phoneOf(request) : undefined),
     welcome(path, request, reply) {
-      if (isPhone(request)) {
+      const phone = phoneOf(request);
+      if (phone) {
         // A year from now, not from the pairing.
-        if (path === "/") remember(reply, cookieOf(request, cookie));
+        if (path === "/") remember(reply, phone);
         return true;
       }
       const code = new URLSearchParams(request.url!.split("?")[1]).get("pair");
@@ -94,8 +110,11 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
   const page = strangerPage(raw);
 
   const server = createServer(LIMITS);
-  const doorstep = createPlainServer(LIMITS, (request, reply) => page(request, reply, 200));
-  for (const each of [server, doorstep]) each.maxConnections = CONNECTIONS;
+  const doorstep = createPlainServer(LIMITS, (request, reply) => {
+    reply.setHeaders(FOR_BROWSERS);
+    page(request, reply, 200);
+  });
+  for (const each of [server, doorstep]) shareConnections(each);
 
   let shown = "";
   const prove = async () => {

@@ -19,8 +19,8 @@ beforeEach(() => {
 });
 
 /** A guess, with all the time that its answer may take. */
-async function guess(code: string): Promise<string | undefined> {
-  const answer = phones.pair(code);
+async function guess(code: string, from = "192.168.1.2"): Promise<string | undefined> {
+  const answer = phones.pair(code, from);
   await vi.advanceTimersByTimeAsync(1000);
   return answer;
 }
@@ -47,14 +47,20 @@ test("a code ends after ten minutes, and only then is there another", async () =
   expect(await guess(codes[1])).toBeDefined();
 });
 
-test("wrong guesses are taken one a second, and five of them end the code", async () => {
-  const many = Promise.all(Array.from({ length: 50 }, () => phones.pair("0000000000")));
-  expect(await guess(codes[0])).toBeUndefined();
+test("an address has one wrong guess a second; it can neither keep the others from pairing nor end the code", async () => {
+  const STRANGER = "192.168.1.66";
+  const many = Promise.all(Array.from({ length: 50 }, () => phones.pair("0000000000", STRANGER)));
+  expect(await guess(codes[0], STRANGER)).toBeUndefined();
   await many;
-  phones.offer();
-  expect(codes).toHaveLength(1);
-  for (let i = 1; i < 5; i++) await guess("");
+  for (let i = 2; i < 10 * 60; i++) await guess("", STRANGER);
+  void phones.pair("", STRANGER);
+  expect(await guess(codes[0])).toBeDefined();
+});
+
+test("so many wrong guesses as no single address has end the code", async () => {
+  const all = Array.from({ length: 1000 }, (_, address) => phones.pair("", `10.0.${address >> 8}.${address & 255}`));
   expect(await guess(codes[0])).toBeUndefined();
+  await Promise.all(all);
   phones.offer();
   expect(codes).toHaveLength(2);
   expect(await guess(codes[1])).toBeDefined();

@@ -3,8 +3,9 @@ import { isSame } from "./access";
 import type { KeptFiles } from "./keptFiles";
 
 const CODE_LIFE = 10 * 60 * 1000;
-const WRONG_GUESSES = 5;
+/** How long an address waits for its next guess (ms), and how many end a code: more than one address has time for. */
 const REST = 1000;
+const WRONG_GUESSES = 1000;
 
 const hash = (secret: string) => createHash("sha256").update(secret).digest("hex");
 
@@ -12,8 +13,8 @@ const hash = (secret: string) => createHash("sha256").update(secret).digest("hex
 export interface Pairing {
   /** Whether this is a paired phone's secret. */
   knows(secret: string): boolean;
-  /** The secret for a phone that has the right code. */
-  pair(code: string): Promise<string | undefined>;
+  /** The secret for a phone that has the right code; `from` is its address. */
+  pair(code: string, from?: string): Promise<string | undefined>;
   /** Shows the owner a code, unless the last one is still good. */
   offer(): void;
 }
@@ -23,17 +24,17 @@ export function pairing(files: KeptFiles, show: (code: string) => void): Pairing
   let code = "";
   let goodUntil = 0;
   let wrong = 0;
-  let resting = false;
+  const resting = new Set<string>();
 
   return {
     knows(secret) {
       const given = hash(secret);
       return phones.some((phone) => isSame(phone, given));
     },
-    async pair(given) {
-      // While one wrong guess is paid for, no other is looked at.
-      const looks = !resting;
-      if (looks && Date.now() < goodUntil && isSame(given, code)) {
+    async pair(given, from = "") {
+      // While an address pays for one wrong guess, no other of its guesses is looked at.
+      const looks = Date.now() < goodUntil && !resting.has(from);
+      if (looks && isSame(given, code)) {
         const secret = randomBytes(32).toString("base64url");
         const more = [...phones, hash(secret)];
         files.write("phones", more.join("\n"));
@@ -42,12 +43,12 @@ export function pairing(files: KeptFiles, show: (code: string) => void): Pairing
         return secret;
       }
       if (looks) {
-        resting = true;
+        resting.add(from);
         wrong++;
         if (wrong === WRONG_GUESSES) goodUntil = 0;
       }
       await new Promise((done) => setTimeout(done, REST));
-      if (looks) resting = false;
+      if (looks) resting.delete(from);
       return undefined;
     },
     offer() {

@@ -2,9 +2,12 @@ import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
 import { isPrivate } from "./homeNetwork";
+import { tellWrongCertificate } from "./wrongCertificate";
 
-/** Bytes that may wait for an end that is slow to read. */
+/** Bytes that may wait for a server that is slow to read. */
 const BACKLOG = 1024 * 1024;
+/** Bytes that may wait for such a page: so few that it soon shows whether they still flow. */
+const AHEAD = 64 * 1024;
 /** After this long without a byte a server is asked whether it is still there (ms). */
 const SILENCE = 10_000;
 
@@ -17,29 +20,48 @@ export interface PipeTarget {
   tls: boolean;
 }
 
-/** Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other. */
-function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget): Socket {
-  const servername = isIP(host) ? undefined : host;
-  const server: Socket = tls ? tlsConnect({ host, port, servername }) : plainConnect({ host, port });
-  server.setNoDelay(true);
+/**
+ * Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other.
+ * A server that answers everything does so within `answersWithin` ms or is gone, which a page can't tell in its sleep.
+ */
+function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
+  const line = plainConnect({ host, port });
+  const server = tls ? tlsConnect({ socket: line, host, servername: isIP(host) ? undefined : host }) : line;
+  line.setNoDelay(true);
   // One that lost its power says no goodbye.
-  server.setKeepAlive(true, SILENCE);
+  line.setKeepAlive(true, SILENCE);
+  // What waits for a silent server is not to arrive when nobody wants it any more. Merely closed, the connection would
+  // still deliver it; one that is only coming about is reset after it has done so.
+  const end = () => void (line.connecting ? line.destroy() : line.resetAndDestroy());
+  let owing: NodeJS.Timeout | undefined;
+  const settle = () => {
+    clearTimeout(owing);
+    owing = undefined;
+  };
   page.on("message", (data: Buffer) => {
+    if (page.readyState !== page.OPEN) return;
     server.write(data);
+    // Until it has spoken, it may still be coming about.
+    if (answersWithin > 0 && server.bytesRead > 0) owing ??= setTimeout(end, answersWithin);
     // A server that stopped reading is as good as gone: what waits for it would come too late.
-    if (server.writableLength > BACKLOG) server.destroy();
+    if (server.writableLength > BACKLOG) end();
   });
-  page.on("close", () => server.destroy());
-  page.on("error", () => server.destroy());
+  page.on("close", end);
+  page.on("error", end);
   server.on("data", (chunk) => {
+    settle();
     page.send(chunk, () => {
-      if (server.isPaused() && page.bufferedAmount < BACKLOG) server.resume();
+      if (server.isPaused() && page.bufferedAmount < AHEAD) server.resume();
     });
-    if (page.bufferedAmount > BACKLOG) server.pause();
+    if (page.bufferedAmount > AHEAD) server.pause();
   });
-  server.on("end", () => server.destroy());
-  server.on("error", () => page.terminate());
-  server.on("close", () => page.close());
+  server.on("end", end);
+  for (const each of [line, server]) each.on("error", () => page.terminate());
+  server.on("close", () => {
+    settle();
+    page.close();
+  });
+  server.on("error", (error) => tellWrongCertificate(`${host}:${port}`, server, error));
   return server;
 }
 
@@ -51,7 +73,7 @@ export const pipeDoor =
       ({ host, port, tls }) =>
         wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
     );
-    if (target) return (page) => void joinPipe(page, target);
+    if (target) return (page) => void joinPipe(page, target, Number(wanted.get("answersWithin")));
     const host = wanted.get("host") ?? "";
     const port = homePorts.find((listed) => wanted.get("port") === String(listed));
     if (port === undefined || !isPrivate(host)) return undefined;

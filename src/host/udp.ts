@@ -43,7 +43,7 @@ export function udpDoor(rows: HomePorts["udp"]): Door {
     const { socket, pages } = shared;
     pages.add(page);
     page.on("message", (message: Buffer) => {
-      if (message.length < HEAD) return;
+      if (page.readyState !== page.OPEN || message.length < HEAD) return;
       const address = message.subarray(0, 4).join(".");
       const port = message.readUInt16BE(4);
       if (!to.includes(port) || !(isPrivate(address) || address === EVERYBODY)) return;

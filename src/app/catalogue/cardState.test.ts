@@ -5,6 +5,7 @@ import { AppData } from "../model/AppData";
 import {
   addAttachInfo,
   addVdeviceAttachInfo,
+  cardFace,
   getDeviceOfflineText,
   getOpenDeviceNumber,
   getOpenDevices,
@@ -24,6 +25,9 @@ import {
   stateKeyOf,
 } from "./DataConvertCenter";
 import { describe } from "./describe";
+import { alarmObj, gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from "./kinds/alarms";
+import { pushWinObj } from "./kinds/curtains";
+import { multifunctionalGatewayObj } from "./kinds/gateways";
 
 vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
@@ -106,6 +110,34 @@ test("a rail-mounted meter is as its last reading says, also while it is offline
   expect(requireDeviceOnOffState(device)).toBe(false);
   meter.meterValue = "{";
   expect(requireDeviceOnOffState({ ...device, offlineState: false })).toBe(NO_SWITCH_STATE);
+});
+
+const OPERATION = "curtain_ch1_operation";
+
+test.each([
+  ["smoke", smokeAlarmObj, { trig: true }, "alarm", "alarm"],
+  ["a weak battery", smokeAlarmObj, { low_battery: true }, "plain", "offline"],
+  ["a little gas", gasAlarmObj, { alarm: "mild" }, "alarm", "alarm"],
+  ["gas, by number", gasAlarmObj, { alarm: 2 }, "alarm", "alarm"],
+  ["no gas", gasAlarmObj, { alarm: "no" }, "plain", "offline"],
+  ["water", waterAlarmObj, { water_logging: true }, "alarm", "alarm"],
+  ["a call for help", sosAlarmObj, { sos: true }, "alarm", "alarm"],
+  ["a siren that sounds", alarmObj, { switch_ch1: true }, "alarm", "alarm"],
+  ["a silent siren", alarmObj, { switch_ch1: false }, "off", "offline"],
+  ["a gateway's siren", multifunctionalGatewayObj, { alarm: true }, "alarm", "alarm"],
+  ["an open window", pushWinObj, { [OPERATION]: "on" }, undefined, "offline"],
+  ["a window that stopped on its way", pushWinObj, { [OPERATION]: "stop" }, "stop", "offline"],
+  ["a closed window", pushWinObj, { [OPERATION]: "off" }, "off", "offline"],
+])("how %s looks, and out of reach", (_, attachInfo, state, there, gone) => {
+  const stateInfo = JSON.stringify({ function: state });
+  const looks = [false, true].map((offlineState) => cardFace({ deviceKey: "D", attachInfo, stateInfo, offlineState }));
+  expect(looks.map(({ look }) => look)).toEqual([there, gone]);
+});
+
+test("an alarm out of reach tells both, on a card that doesn't sink back", () => {
+  const stateInfo = '{"function":{"trig":true}}';
+  const face = cardFace({ deviceKey: "D", attachInfo: smokeAlarmObj, stateInfo, offlineState: true });
+  expect(face).toMatchObject({ cardState: "烟雾告警|离线", isOffLine: false, switchState: NO_SWITCH_STATE });
 });
 
 test("a collector meter has one picture", () => {

@@ -19,10 +19,11 @@ const UNKNOWN_PICTURE = "unknown_device";
 /** These wake only to report, and being asleep is no fault. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
+const isGone = (record: HomeRecord): boolean => isOffline(record, isBound(record) ? "offline" : "offlineState");
+
 /** Picture for device lists. */
 export function requireDeviceStateImage(record: HomeRecord): string {
-  const mark = isBound(record) ? "offline" : "offlineState";
-  const picture = isOffline(record, mark) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
+  const picture = isGone(record) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
   return picture ?? UNKNOWN_PICTURE;
 }
 
@@ -56,8 +57,10 @@ export const setCardState = (record: HomeRecord): string | undefined =>
  * alarm apart; what has no on or off stays pale.
  */
 export function lookOf(record: HomeRecord): Look | undefined {
-  if (isOffline(record)) return "offline";
   const sign = callHook(record, "sign");
+  // Sensors sleep between reports, and a fire may have cut the line: an alarm lasts until it is told to be over.
+  if (sign === "alarm") return sign;
+  if (isGone(record)) return "offline";
   if (sign) return sign;
   const state = requireDeviceOnOffState(record);
   if (state === NO_SWITCH_STATE) return "plain";
@@ -71,7 +74,10 @@ export function cardFace(record: HomeRecord) {
   const switchState = requireDeviceOnOffState(record);
   const cardState = setCardState(record);
   // Read last: on a gateway's network the functions above clear it.
-  return { look, leftImage, switchState, cardState, isOffLine: record.offlineState };
+  const isOffLine = record.offlineState;
+  if (look !== "alarm" || !isOffLine) return { look, leftImage, switchState, cardState, isOffLine };
+  const alarm = `${callHook(record, "switchStateString")}|${getDeviceOfflineText(record)}`;
+  return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false };
 }
 
 /** Mode, temperature, speed and humidity in one line; none when offline. */

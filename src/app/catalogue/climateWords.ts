@@ -39,4 +39,4 @@ export const returnStringSpeedAir = reader(SPEEDS, "低速");
 
 /** "26℃"; `otherwise` stands in for a value that wasn't reported. */
 export const degrees = (value: unknown, otherwise = 25): string =>
-  `${value === undefined || value === null || value === "" ? otherwise : value}℃`;
+  `${value === undefined || value === null || value === "" ? otherwise : value}${appText("℃")}`;

@@ -2,7 +2,10 @@ import type { DeviceRecord, HomeRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { changeState, stateOf } from "../model/stateInfo";
 import { wake } from "../model/wake";
+import type { Look } from "../picture/picture";
 import { type CurtainKind, curtainKind } from "./curtainKinds";
+import type { Operation } from "./curtainMotors";
+import { isOffline } from "./isOffline";
 
 const [CURTAIN, RAIL] = [2, 4];
 
@@ -18,6 +21,10 @@ export function movedBy(record: HomeRecord): { pictures: CurtainKind; isRail: bo
 /** How far open a curtain is, in percent; one that doesn't know counts as closed. */
 export const openingIn = (record: HomeRecord): number =>
   record.attachInfo?.curtain?.opening?.(stateOf(record).function) ?? 0;
+
+/** How the picture of one of its motors looks, by what that was last told. */
+export const motorLook = (record: HomeRecord, operation: Operation): Look =>
+  isOffline(record) ? "offline" : operation;
 
 /** Shows a curtain where it is going to be, until it reports how far it is. */
 export function foresee({ deviceKey }: DeviceRecord, current_percent: number): void {

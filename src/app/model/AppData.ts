@@ -50,6 +50,7 @@ class HomeModel {
   email?: string;
   userName?: string;
   loginAccount?: string;
+  /** That of `loginAccount`, as long as this phone knows it; empty after a login by code. */
   password?: string;
 
   houseId?: Id;

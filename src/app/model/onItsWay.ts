@@ -1,10 +1,10 @@
-import type { Fields, HomeRecord } from "../base/records";
+import type { HomeRecord } from "../base/records";
 import { recordKey } from "./recordKey";
 import { session } from "./session";
 
 interface Command {
   record: string;
-  text: string;
+  button: string | undefined;
   login: number;
 }
 
@@ -21,9 +21,12 @@ export function watchCommands(watcher: () => void): () => void {
   return () => watchers.delete(watcher);
 }
 
-/** Says that a command to this record goes out. Gives back what to call once it is answered or has failed. */
-export function sendOff(record: HomeRecord, command?: Fields): () => void {
-  const own: Command = { record: recordKey(record), text: JSON.stringify(command), login: session.number };
+/**
+ * Says that a command to this record goes out, by which of its buttons if by one. Gives back what to call once it is
+ * answered or has failed.
+ */
+export function sendOff(record: HomeRecord, button?: string): () => void {
+  const own: Command = { record: recordKey(record), button, login: session.number };
   underWay.add(own);
   tell();
   return () => {
@@ -31,15 +34,14 @@ export function sendOff(record: HomeRecord, command?: Fields): () => void {
   };
 }
 
-/** Whether a command to this record waits for its answer: this one, or any. */
-export function isOnItsWay(record: HomeRecord, command?: Fields): boolean {
+/** Whether a command to this record waits for its answer: one that this button has sent, or any. */
+export function isOnItsWay(record: HomeRecord, button?: string): boolean {
   if (underWay.size === 0) return false;
   const key = recordKey(record);
-  const text = command && JSON.stringify(command);
   for (const sent of underWay) {
     // After a logout nobody answers any more.
     if (sent.login !== session.number) underWay.delete(sent);
-    else if (sent.record === key && (text === undefined || sent.text === text)) return true;
+    else if (sent.record === key && (button === undefined || sent.button === button)) return true;
   }
   return false;
 }

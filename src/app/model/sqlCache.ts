@@ -9,6 +9,7 @@ import type {
   SceneRecord,
   VdeviceRecord,
 } from "../base/records";
+import { sameId } from "../base/sameId";
 import { closeSqlite, transact } from "../platform/sqlite";
 import type { Row, Statement } from "../platform/sqliteFile";
 import { appText } from "../translation/appText";
@@ -41,6 +42,9 @@ function run(statements: Statement[], ok: (rows: Row[]) => void = () => {}, fail
 
 /** Whose login this tab holds. */
 let owner: Id | null = null;
+
+/** Whether this tab's last login was this user's; another tab may have filled the cache since. */
+export const isOwner = (userId: Id | undefined): boolean => sameId(owner, userId);
 
 /**
  * Whatever has become of the file, what writes to it finds its tables. When another tab has logged somebody else in since,

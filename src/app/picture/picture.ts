@@ -3,7 +3,7 @@ import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { headers } from "./headers";
 import { lines } from "./lines";
-import { loginBackground } from "./loginBackground";
+import { accountBackground, loginBackground } from "./loginBackground";
 import { blanks, menus } from "./menus";
 import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
 import { panelRows } from "./panelRows";
@@ -48,6 +48,7 @@ const GROUND = '<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="
 
 const SINGLE: Record<string, (look?: Look) => string> = {
   login_background: () => scape("lg", loginBackground),
+  account_background: () => scape("ab", accountBackground),
   home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT),
   side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, "#6fb0c1", 30, 30, 34)),
 };

@@ -1,7 +1,8 @@
 /** `a` to `b` fills a live picture from top to bottom, `pale` is the quiet ground, `deep` the glyph on it. */
 export const tints = {
   light: { a: "#f6ad48", b: "#df9130", pale: "#ffefdb", deep: "#c2740c" },
-  heat: { a: "#eb885c", b: "#d16d4c", pale: "#ffece3", deep: "#b4593a" },
+  /** Far enough from the red of an alarm. */
+  heat: { a: "#ee9152", b: "#d4753a", pale: "#ffece0", deep: "#b15f2c" },
   climate: { a: "#5b9fd4", b: "#3b88b8", pale: "#e4f2fc", deep: "#357aa8" },
   shade: { a: "#63adbf", b: "#43909f", pale: "#e3f2f5", deep: "#35808f" },
   media: { a: "#a37fbf", b: "#8769a8", pale: "#f3ecfa", deep: "#7f61a0" },

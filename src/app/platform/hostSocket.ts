@@ -3,8 +3,8 @@ import { renewSecret } from "./http";
 
 interface HostSocketHandlers {
   message(bytes: Uint8Array): void;
-  /** It ended without being closed from here. */
-  close(): void;
+  /** It ended without being closed from here; `broke` when nobody closed it at all. */
+  close(broke: boolean): void;
 }
 
 export interface HostSocket {
@@ -21,10 +21,10 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
   let isIn = false;
   let closed = false;
 
-  const end = () => {
+  const end = (broke: boolean) => {
     if (closed) return;
     closed = true;
-    handlers.close();
+    handlers.close(broke);
   };
   const connect = (refused: () => void) => {
     if (closed) return;
@@ -37,13 +37,14 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
     socket.onmessage = ({ data }) => {
       if (!closed) handlers.message(new Uint8Array(data));
     };
-    socket.onclose = () => {
-      if (isIn) end();
+    socket.onclose = ({ wasClean }) => {
+      if (isIn) end(!wasClean);
       else if (!closed) refused();
     };
   };
   // A host that was started anew doesn't know the page until that has the new secret.
-  connect(() => renewSecret().then(() => connect(end), end));
+  const giveUp = () => end(false);
+  connect(() => renewSecret().then(() => connect(giveUp), giveUp));
 
   return {
     send(bytes) {

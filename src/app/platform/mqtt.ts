@@ -11,8 +11,8 @@ export interface BrokerAddress extends PipeTarget {
 export interface MqttHandlers {
   connect(): void;
   message(topic: string, data: string): void;
-  /** An established connection ended. */
-  close(): void;
+  /** An established connection ended; `silent` when that was done here, because the broker didn't answer any more. */
+  close(silent?: boolean): void;
   /** A connection did not come up. */
   error(reason: string): void;
 }
@@ -20,10 +20,29 @@ export interface MqttHandlers {
 /** The longest message that is taken from a broker. */
 const MESSAGE_LIMIT = 1024 * 1024;
 
+/** How long a broker may take to answer (ms). Commands fail after 6 s: one that a dead line holds is to be gone by then. */
+const PATIENCE = 4000;
+/** Of that, the time for reading what came while the page itself was held up. */
+const GRACE = 500;
+
 const library = () => import("mqtt");
 
 /** Fetches the library ahead of the first connection. */
 export const prepareMqtt = (): void => void library();
+
+/** Calls back for each question that got no answer in time; answers come in the order of the questions. */
+function onSilence(connection: Connection, callback: () => void): void {
+  let [asked, answered] = [0, 0];
+  connection.on("packetsend", ({ cmd }) => {
+    if (cmd !== "pingreq") return;
+    const question = ++asked;
+    const judge = () => answered < question && callback();
+    setTimeout(() => setTimeout(judge, GRACE), PATIENCE - GRACE);
+  });
+  connection.on("packetreceive", ({ cmd }) => {
+    if (cmd === "pingresp") answered++;
+  });
+}
 
 /** One broker connection at a time; `connect` may be called again after it ended. Nothing is kept to be sent later. */
 export class MqttClient {
@@ -54,7 +73,7 @@ export class MqttClient {
     try {
       const { connect } = await library();
       if (attempt !== this.#attempt) return;
-      const connection = connect(doorUrl(["pipe", target]), {
+      const connection = connect(doorUrl(["pipe", { ...target, answersWithin: PATIENCE + 1000 }]), {
         username: user,
         password,
         keepalive: 60,
@@ -79,6 +98,11 @@ export class MqttClient {
           this.#handlers?.error(reason);
         }
       };
+      onSilence(connection, () => {
+        if (connection !== this.#connection || !this.connected) return;
+        this.#drop();
+        this.#handlers?.close(true);
+      });
       connection.on("connect", () => {
         open = true;
         if (attempt === this.#attempt) this.#handlers?.connect();
@@ -95,15 +119,17 @@ export class MqttClient {
     }
   }
 
+  /** What hasn't reached the broker within seconds never does: the question behind it tells. */
   publish(topic: string, text: string): void {
     if (this.connected) this.#connection?.publish(topic, text, { qos: 0 });
+    this.probe();
   }
 
   subscribe(topics: string[]): void {
     if (this.connected) this.#connection?.subscribe(topics, { qos: 0 });
   }
 
-  /** Makes a connection that died unnoticed, while the phone slept, end now. */
+  /** Makes a connection that died unnoticed end within seconds. */
   probe(): void {
     if (this.connected) this.#connection?.sendPing();
   }

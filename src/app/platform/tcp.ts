@@ -3,8 +3,8 @@ import { openHostSocket } from "./hostSocket";
 export interface TcpHandlers {
   connect(): void;
   data(bytes: Uint8Array): void;
-  /** The connection ended or did not come up. */
-  close(): void;
+  /** The connection ended or did not come up; `broke` when neither end closed it. */
+  close(broke: boolean): void;
 }
 
 export interface TcpSocket {

@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, vi } from "vitest";
 import { paintToasts } from "../base/toast";
+import { isPaintDue } from "../model/wake";
 import type { PageProps } from "../navigation/registers";
 import { type Route, ScreenStack } from "../navigation/stack";
 
@@ -38,9 +39,12 @@ export const shows = (text: string): boolean => screen.queryByText(text) !== nul
 
 /** Time passes, where timers are fake. */
 export const wait = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));
-/** What waits for the next frame has happened, where timers are real. */
+/** What waits for the next frame has happened, and all that was written is painted, where timers are real. */
 export const frame = (): Promise<void> =>
-  act(() => new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done))));
+  act(async () => {
+    do await new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done)));
+    while (isPaintDue());
+  });
 
 /** Answers the last call of a mocked request, whose last inputs are `ok` and `fail`; a text is a failure. */
 export function answer(request: (...args: never[]) => void, reply: object | string = {}): void {

@@ -27,6 +27,6 @@ export const messageRequests: CloudRequest[] = [
     name: "GET_SYETEMMESSAGE_LIST",
     method: "GET",
     path: "/noauth/user/announcement/getlist",
-    handle: ({ headers }) => ({ list: pageOf(announcements, headers) }),
+    handle: ({ headers }) => ({ list: pageOf(announcements(), headers) }),
   },
 ];

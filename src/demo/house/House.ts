@@ -47,11 +47,14 @@ export interface Target {
   scene?: Fields;
 }
 
-/** What a text names: a key, or a room's name followed by the name of something in it ("客厅吊灯"). */
+/** What a text names: a key, or a room's name followed by the name of something in it ("客厅吊灯", "Study Desk lamp"). */
 export function findTarget({ rooms, gateways, devices, scenes }: House, text: string): Target {
   const known = devices.get(text) ?? gateways.get(text);
   if (known) return { device: known };
-  const isNamed = ({ roomId, alias }: Fields) => `${rooms.get(String(roomId))?.roomName ?? ""}${alias}` === text;
+  const isNamed = ({ roomId, alias }: Fields) => {
+    const { roomName = "" } = rooms.get(String(roomId)) ?? {};
+    return text === roomName + alias || text === `${roomName} ${alias}`;
+  };
   for (const device of [...devices.values(), ...gateways.values()]) {
     if (isNamed(device.record)) return { device };
     const channel = device.record.vdeviceList?.find(isNamed);

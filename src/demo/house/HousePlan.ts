@@ -13,6 +13,8 @@ export interface PlannedDevice {
   channels?: string[];
   /** When it isn't the next number. */
   key?: string;
+  /** The code printed on it, as far as the cloud knows it. */
+  label?: { aid: string; password: string };
   /** When it hangs on another gateway than the rest of its room. */
   gateway?: number;
 }

@@ -1,4 +1,5 @@
 import type { CommonUseEntry, Fields } from "../../app/base/records";
+import { inLanguage } from "../inLanguage";
 import { buildScene } from "./buildScene";
 import { emptyHouse } from "./emptyHouse";
 import { findTarget, type House, type Target } from "./House";
@@ -13,8 +14,9 @@ const FIRST_ROOM = 101;
 const inHouse = { houseId: HOUSE_ID };
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDeviceKey: string): void {
-  const { name: alias, kind, key = String(20_000_001 + house.devices.size), ...setup } = plan;
-  house.devices.set(key, newDevice(kind, key, { ...inHouse, alias, roomId, gatewayDeviceKey, commonFlag: 1 }, setup));
+  const { name: alias, kind, key = String(20_000_001 + house.devices.size), label, ...setup } = plan;
+  const own = { ...inHouse, alias, roomId, gatewayDeviceKey, commonFlag: 1, ...label };
+  house.devices.set(key, newDevice(kind, key, own, setup));
 }
 
 function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: string): void {
@@ -26,6 +28,16 @@ function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: 
 }
 
 const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channel ?? device!.record;
+
+/** Comes last: until then things are found by the names that the plan gives them. */
+function translate(house: House): void {
+  const { record, rooms, scenes, gateways, intercoms, devices, meters, energyClasses } = house;
+  const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
+  const parts = things.flatMap((device) => [device.record, device.state]);
+  for (const part of [record, ...rooms.values(), ...scenes.values(), ...meters, ...parts])
+    Object.assign(part, inLanguage(part));
+  house.energyClasses = inLanguage(energyClasses);
+}
 
 /** Makes the records of a house out of its plan. */
 export function buildHouse(plan: HousePlan): House {
@@ -64,5 +76,6 @@ export function buildHouse(plan: HousePlan): House {
     if (order)
       room.roomSenenDevSortList = order.map((item) => entryOf(recordOf(findTarget(house, name + item)), "room"));
   });
+  translate(house);
   return house;
 }

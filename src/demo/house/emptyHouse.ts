@@ -1,8 +1,9 @@
+import { inLanguage } from "../inLanguage";
 import type { House } from "./House";
 
 /** What a new account begins with. */
 export const emptyHouse = (houseId: number): House => ({
-  record: { houseId, name: "我的家庭", location: "" },
+  record: { houseId, name: inLanguage("我的家庭"), location: "" },
   rooms: new Map(),
   gateways: new Map(),
   intercoms: new Map(),

@@ -3,6 +3,7 @@ import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
 import { typeCodes } from "../devices/typeCodes";
+import { inLanguage } from "../inLanguage";
 
 interface Setup {
   /** Where its state differs from that of its kind. */
@@ -15,7 +16,7 @@ interface Setup {
 
 /** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
-  const kind = deviceKinds[name];
+  const kind = inLanguage(deviceKinds[name]);
   const code = typeCodes.get(name)!;
   const { state, channels: names, roomId = own.roomId } = setup;
   // A key may hold letters; read as hexadecimal digits it gives a number of its own.

@@ -14,6 +14,7 @@ export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, { group: "g
 /** It has a siren of its own. */
 export const multifunctionalGatewayObj = gateway({
   configComponent: "MultifunctionalGatewayEdit",
+  sign: (state) => (state["alarm"] ? "alarm" : undefined),
   scene: sirenAction("alarm"),
   defence: zoneAlarm({ alarm: true }),
 });

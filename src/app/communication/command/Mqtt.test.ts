@@ -61,9 +61,9 @@ const FakeClient = vi.hoisted(
         this.connected = true;
         this.handlers?.connect();
       }
-      go(): void {
+      go(silent?: boolean): void {
         this.connected = false;
-        this.handlers?.close();
+        this.handlers?.close(silent);
       }
     },
 );
@@ -210,6 +210,25 @@ test("a phone that wakes up doesn't sit out the five seconds, whether the connec
   client.come();
   client.go();
   expect(client.attempts, "one attempt at once, the next in its time").toBe(3);
+});
+
+test("a connection is asked whether it lives while somebody looks, and opened anew at once when it doesn't", () => {
+  const client = connect();
+  client.come();
+  vi.advanceTimersByTime(25_000);
+  expect(client.probes).toBe(1);
+  phone.isForeground = false;
+  vi.advanceTimersByTime(60_000);
+  expect(client.probes).toBe(1);
+  client.go(true);
+  expect(client.attempts).toBe(2);
+  client.come();
+  client.go();
+  expect(client.attempts).toBe(2);
+  disconnect();
+  phone.isForeground = true;
+  vi.advanceTimersByTime(60_000);
+  expect(client.probes).toBe(1);
 });
 
 test("a second login closes the first connection, a logout ends every attempt", () => {

@@ -15,6 +15,8 @@ import { sendTCPMessageControlDevices } from "./lanLink";
 import { timeOut } from "./timeOut";
 
 const POLL = 5000;
+/** How often a connection is asked whether it still lives, while somebody looks at the home. */
+const PROBE = 20_000;
 const COMMAND_LIMIT = 6000;
 const CONFIGURATION_LIMIT = 10_000;
 
@@ -25,6 +27,7 @@ type Ok = () => void;
 type Fail = (text: string) => void;
 
 let poll: ReturnType<typeof setInterval> | undefined;
+let probes: ReturnType<typeof setInterval> | undefined;
 let isConnecting = false;
 /** When somebody last wanted the connection at once, until that led to an attempt. */
 let wantedAt = Number.NEGATIVE_INFINITY;
@@ -65,9 +68,11 @@ export function hurryConnection(): void {
 function connect(own: MqttClient, success: () => void, failure: () => void): void {
   isConnecting = true;
   own.handle({
-    close() {
+    close(silent) {
       loseTouch();
       startPoll();
+      // The broker has sent nobody away.
+      if (silent) tryAgain();
     },
     error() {
       isConnecting = false;
@@ -90,12 +95,14 @@ export function mqttReconnect(user: string, password: string): void {
   const [host, port, tls] = IP_CONFIG.mqtt_host_port;
   const own = new MqttClient({ host, port, tls, user, password });
   setClient(own);
+  probes = setInterval(() => isForeground() && own.probe(), PROBE);
   loseTouch();
   connect(own, () => {}, startPoll);
 }
 
 export function disconnect(): void {
   stopPoll();
+  clearInterval(probes);
   client?.release();
   setClient(undefined);
 }

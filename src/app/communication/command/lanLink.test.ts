@@ -43,6 +43,12 @@ const says = (...payloads: (object | string)[]) => {
 };
 
 const logIn = () => receiveCurrentGateway({ address: "10.0.0.9", data: '{"deviceKey":"g"}' }, ok, fail);
+/** The same, and the gateway is there. */
+const openLink = () => {
+  logIn();
+  gateway.connect();
+  take();
+};
 
 beforeEach(() => {
   cutTCPSocket();
@@ -91,20 +97,49 @@ test("an established link stays until it breaks, which is told once", () => {
   expect(sent()).toEqual([["", ""]]);
   expect(take()).toBe("defence 5:disable,6:disable,8:undefined | defence 5:disable,6:disable");
   gateway.data(Uint8Array.of(0x7f, 0xff, 0xff, 0xff, 0xff));
-  gateway.close();
+  gateway.close(false);
   cutTCPSocket();
   expect(socket.destroy).toHaveBeenCalledOnce();
   expect(take()).toBe("localControlTCPClose");
 });
 
 test("a command that can't be sent is a lost link", () => {
-  logIn();
+  openLink();
   sendTCPMessageControlDevices(7, { cmd: "write" });
   expect(sent()).toEqual([]);
   sendTCPMessageControlDevices("d", { cmd: "write" });
   expect(sent()).toEqual([["local/g/d/command", '{"cmd":"write"}']]);
   socket.write.mockReturnValue(false);
   sendTCPMessageControlDevices("d", { cmd: "write" });
+  expect(take()).toBe("localControlTCPClose");
+});
+
+test("a command without an answer ends with its connection; another takes over, or the link is lost", () => {
+  openLink();
+  sendTCPMessagePerformScene(3, ok, fail);
+  sent();
+  vi.advanceTimersByTime(6000);
+  expect([take(), socket.destroy.mock.calls.length]).toEqual(["fail 超时，请重试", 1]);
+  sendTCPMessageControlDevices("d", { cmd: "write" });
+  expect(sent(), "nothing waits for the new one").toEqual([]);
+  gateway.connect();
+  sendTCPMessagePerformScene(3, ok, fail);
+  expect(sent()).toHaveLength(1);
+  vi.advanceTimersByTime(6000 + 7999);
+  expect(take()).toBe("fail 超时，请重试");
+  vi.advanceTimersByTime(1);
+  expect(take()).toBe("localControlTCPClose");
+});
+
+test("a link that broke while the phone slept is renewed, unless the gateway is away", () => {
+  openLink();
+  gateway.close(true);
+  gateway.connect();
+  vi.advanceTimersByTime(60_000);
+  sendTCPMessageControlDevices("d", { cmd: "write" });
+  expect([sent().length, take()]).toEqual([1, ""]);
+  gateway.close(true);
+  gateway.close(true);
   expect(take()).toBe("localControlTCPClose");
 });
 
@@ -125,13 +160,13 @@ test.each([
   ["null", ""],
   ["{", ""],
 ])("the gateway says %j", (payload, events) => {
-  logIn();
+  openLink();
   says(payload);
   expect(take()).toBe(events);
 });
 
 test("a scene and zones are done when the gateway says so, else the time runs out", () => {
-  logIn();
+  openLink();
   const command = "local/g/g/command";
   sendTCPMessagePerformScene(3, ok, fail);
   expect(sent()).toEqual([[command, '{"cmd":"clickScene","data":{"sceneId":3},"sno":"n1"}']]);

@@ -1,11 +1,12 @@
-import { emit } from "../../base/events";
+import { addListener, emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
 import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { uuid } from "../../base/uuid";
+import { catchUp, loseTouch } from "../../model/homeAge";
 import { session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
-import { connectTcp } from "../../platform/tcp";
+import { connectTcp, type TcpSocket } from "../../platform/tcp";
 import { appText } from "../../translation/appText";
 import { getGatewayFromSQLite } from "../sync/cachedHome";
 import { type DiscoveryReply, gatewayKeyOf } from "./discovery";
@@ -19,6 +20,8 @@ const CONNECT_LIMIT = 8000;
 
 interface Link {
   write(frame: Frame): void;
+  /** Takes another connection to the gateway. What waits on the old one never arrives. */
+  renew(): void;
   end(): void;
 }
 
@@ -31,15 +34,26 @@ export interface ZoneState {
 let gatewayKey = "";
 let link: Link | undefined;
 
-/** There is no reconnection: the login ends with the link. */
+// A command without an answer may still be under way, and the gateway can't be asked.
+addListener("noAnswer", () => link?.renew());
+
+/** A link that the gateway ended, or that can't be renewed, doesn't come back: the login ends with it. */
 const announceLoss = (): void => emit("localControlTCPClose", appText("本地控制连接断开,退出登录"));
 
 function openLink(address: string, onSuccess: () => void, onFail: () => void): Link {
-  const reader = new FrameReader();
   let isOpen = true;
+  let isConnected = false;
+  let socket: TcpSocket;
   const own: Link = {
     write(frame) {
-      if (!socket.write(encodeFrame(frame))) own.end();
+      if (isConnected && !socket.write(encodeFrame(frame))) own.end();
+    },
+    renew() {
+      if (!isConnected) return;
+      isConnected = false;
+      loseTouch();
+      socket.destroy();
+      socket = connect(catchUp, () => {});
     },
     end() {
       if (!isOpen) return;
@@ -49,27 +63,33 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
       announceLoss();
     },
   };
-  const limit = setTimeout(() => {
-    // A late connection would still open the home.
-    own.end();
-    onFail();
-  }, CONNECT_LIMIT);
-  const socket = connectTcp(address, hostSettings.gateways!.link, {
-    connect() {
-      clearTimeout(limit);
-      onSuccess();
-    },
-    data(bytes) {
-      for (const frame of reader.read(bytes)) {
-        if (isHeartbeat(frame)) own.write(frame);
-        else handleFrame(frame);
-        // What it said may have ended the login.
-        if (!isOpen) return;
-      }
-      if (reader.isBroken) own.end();
-    },
-    close: own.end,
-  });
+  const connect = (connected: () => void, failed: () => void): TcpSocket => {
+    const reader = new FrameReader();
+    const limit = setTimeout(() => {
+      // A late connection would still open the home.
+      own.end();
+      failed();
+    }, CONNECT_LIMIT);
+    return connectTcp(address, hostSettings.gateways!.link, {
+      connect() {
+        clearTimeout(limit);
+        isConnected = true;
+        connected();
+      },
+      data(bytes) {
+        for (const frame of reader.read(bytes)) {
+          if (isHeartbeat(frame)) own.write(frame);
+          else handleFrame(frame);
+          // What it said may have ended the login.
+          if (!isOpen) return;
+        }
+        if (reader.isBroken) own.end();
+      },
+      // The phone may only have slept, or changed its network.
+      close: (broke) => (broke && isConnected ? own.renew() : own.end()),
+    });
+  };
+  socket = connect(onSuccess, onFail);
   return own;
 }
 

@@ -1,4 +1,4 @@
-import { addListener } from "../../base/events";
+import { addListener, emit } from "../../base/events";
 import { parseRecord } from "../../base/parseJson";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
@@ -19,7 +19,9 @@ export function waitFor<N extends string>(
   const login = session.number;
   const timer = setTimeout(() => {
     listener.remove();
-    if (session.number === login) onFail(appText("超时，请重试"));
+    if (session.number !== login) return;
+    emit("noAnswer");
+    onFail(appText("超时，请重试"));
   }, limit);
   const listener = addListener(name, (payload) => {
     const outcome = outcomeOf(payload);

@@ -39,14 +39,13 @@ type LoggedIn = (credentials: BrokerCredentials) => void;
 const login = endpoint("POST", LOGIN, beforeLogin);
 const loginVerify = endpoint("POST", LOGIN_VERIFY, beforeLogin);
 
-/** Takes over what a login brings. `password` is absent after a login by SMS code. */
-function completeLogin(account: string, password: string | undefined, ok: LoggedIn, fail: Fail): Ok {
+/** Takes over what a login brings. `password` is empty after a login by SMS code. */
+function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fail): Ok {
   return (reply) => {
     const { userName, brokerName, brokerPassword } = reply;
     if (!brokerName) return fail(appText("失败，请重试"));
-    if (password !== undefined) AppData.password = password;
-    AppData.userName = userName;
-    AppData.loginAccount = account;
+    // Together: another account's password would open this one's home.
+    Object.assign(AppData, { userName, loginAccount: account, password });
     DataHandle(reply);
     ok({ brokerName, brokerPassword });
   };
@@ -67,7 +66,7 @@ export function verifycodeLogin(
 ): void {
   const byCode = type === "code";
   const proof = byCode ? { wechat: account, code: secret } : { [type]: account, password: secret };
-  loginVerify({ type, ...proof, ...appOnPhone }, completeLogin(account, byCode ? undefined : secret, ok, fail), fail);
+  loginVerify({ type, ...proof, ...appOnPhone }, completeLogin(account, byCode ? "" : secret, ok, fail), fail);
 }
 
 const uploadInfo = endpoint("POST", MOBILE_INFO, standard);
@@ -100,7 +99,7 @@ export const userRegister = endpoint("POST", REGISTER_USERINFO, beforeLogin);
 /** Sets the first password of an account that was opened by SMS code. */
 export const verifycodeLoginChangeUserInfo = endpoint("POST", LOGIN_VERIFY_CHANGEUSERIBFO, beforeLogin);
 /** {`modifyType`: 5, `wechat`, `password`, `code`} */
-export const forgetPassword = endpoint("PUT", PASSWORD_RESET);
+export const forgetPassword = endpoint("PUT", PASSWORD_RESET, beforeLogin);
 /** {`modifyType`: 6, `password`: the old one, `passwdModification`: the new one} */
 export const changePassword = endpoint("PUT", CHANGE_PASSWORD);
 /** {`username`} */

@@ -108,7 +108,7 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   ],
   [() => GetRoomScenceDevIdList(ok, fail), "GET /authsec/user/common/list", standard],
   [() => getVerifyCode({ a: 1 }, ok, fail), "POST /noauth/user/verifyMobile", ["transactionId"], { a: 1 }],
-  [() => forgetPassword({ a: 1 }, ok, fail), "PUT /authsec/user", standard, { a: 1 }],
+  [() => forgetPassword({ a: 1 }, ok, fail), "PUT /authsec/user", ["transactionId"], { a: 1 }],
   [
     () => COMMON_SEND_BUND("a@b.c", "1234", ok, fail),
     "POST /authsec/user/binding",
@@ -135,7 +135,7 @@ test.each([
   ["username", { username: "me", password: "s" }, "s"],
   ["email", { email: "me", password: "s" }, "s"],
   ["wechat", { wechat: "me", password: "s" }, "s"],
-  ["code", { wechat: "me", code: "s" }, "old"],
+  ["code", { wechat: "me", code: "s" }, ""],
 ] as const)("login by %s", (type, proof, password) => {
   verifycodeLogin(type, "me", "s", ok, fail);
   expect(Object.keys(sent[0].headers)).toEqual(["content-type", "transactionId"]);

@@ -125,18 +125,19 @@ test.each([
   ["2608", ["push", "登录信息失效，请重新登录", "fail ", "fail "]],
   ["2601", ["fail token不合法", "fail token不合法"]],
   ["", ["fail 发生错误", "fail 发生错误"]],
-])("a refresh refused with %j", (resultcode, expected) => {
+])("a refresh refused with %j; who asked without a login is always answered", (resultcode, expected) => {
   const log: string[] = [];
   setLeavePush(() => log.push("push"));
   const logout = addListener("localControlTCPClose", (reason) => log.push(reason));
   const end = { failCallBack: (text: string) => log.push(`fail ${text}`), lostCallBack: () => log.push("lost") };
   call("a", end);
   call("b", end);
-  sent[0].answer({ resultcode: "2601" });
-  sent[1].answer({ resultcode: "2601" });
-  sent[2].answer({ resultcode });
+  call("open", { headers: { transactionId: "open" } });
+  for (const asked of sent.slice()) asked.answer({ resultcode: "2601" });
+  sent[3].answer({ resultcode });
   logout.remove();
   expect(log).toEqual(expected);
+  expect(ends).toEqual([["open", "fail", "token不合法"]]);
 });
 
 test("what was asked for under an ended login changes nothing", () => {

@@ -105,7 +105,10 @@ export function Request(options: RequestOptions): void {
       else {
         renewToken((end) => {
           if (end === "renewed") repeat();
-          else if (end === "lost" || end.refusal === "2501") lostCallBack();
+          else if (end === "lost") lostCallBack();
+          // No login asked, so no logout will answer.
+          else if (!options.headers["token"]) finish(result);
+          else if (end.refusal === "2501") lostCallBack();
           else failCallBack(end.refusal === "2608" ? "" : getErrorMessage(end.refusal));
         });
       }

@@ -95,6 +95,15 @@ test("a gateway's login finds what hangs on it, and keeps the login fields", asy
 test.each([
   ["the gateway is unknown", (ok, fail) => getGatewayFromSQLite("?", ok, fail), () => {}],
   ["another login has begun", getAppDataFromSQLite, endSession],
+  [
+    "another user's home was reached",
+    (...ends) => {
+      session.isReached = true;
+      AppData.userId = 8;
+      getAppDataFromSQLite(...ends);
+    },
+    () => {},
+  ],
   ["the fresh home was faster", getAppDataFromSQLite, () => Object.assign(session, { loaded: true })],
   ["another user has logged in", (...ends) => forgetOtherUsers(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
 ] satisfies [string, Parameters<typeof load>[0], () => void][])(
@@ -107,3 +116,17 @@ test.each([
     expect(home()).toEqual(before);
   },
 );
+
+test("who logs in again doesn't get into the home that another tab's user left on the phone", async () => {
+  forgetOtherUsers(7, true);
+  const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, true);
+  expect(await load(again)).toBe("ok");
+  vi.resetModules();
+  const otherTab = await import("../../model/sqlCache");
+  otherTab.forgetOtherUsers(8, true);
+  otherTab.replaceTables({ t_user: [{ ...user, userId: 8 }], t_house: [{ houseId: 8, name: "" }] });
+  expect(await load(again)).toBe("数据库操作失败");
+  expect(AppData.userId).toBe(7);
+  expect(await load(getAppDataFromSQLite)).toBe("ok");
+  expect(AppData.userId).toBe(8);
+});

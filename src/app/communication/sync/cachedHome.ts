@@ -1,10 +1,12 @@
 import type { DeviceRecord, MeterRecord, VdeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
 import { AppData, DataHandle } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
 import { chooseHouse, DataClassificationBySQL } from "../../model/modelLoading";
 import { session } from "../../model/session";
 import {
   type CachedUser,
+  isOwner,
   selectAllCommonDevice,
   selectAllDefence,
   selectAllDevice,
@@ -52,9 +54,13 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
     ]);
   // The fresh home may have been faster.
   if (houses.length === 0 || session.number !== login || session.loaded) throw new Error("no home");
+  if (user && session.isReached) {
+    // The login is there, perhaps with newer tokens.
+    if (!sameId(user.userId, AppData.userId)) throw new Error("another user's home");
+  } else if (user) {
+    DataHandle({ ...user, id: user.userId });
+  }
   chooseHouse(houses);
-  // A login that has reached its home already may have newer tokens.
-  if (user && !session.isReached) DataHandle({ ...user, id: user.userId });
   AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
   AppData.defenceMap = arrayToMap(zones, "defenceId");
   AppData.sceneMap = arrayToMap(scenes, "sceneId");
@@ -70,7 +76,7 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
 const finish = (load: Promise<void>, ok: Ok, fail: Fail): void =>
   void load.then(ok, () => fail(appText("数据库操作失败")));
 
-async function readAll(): Promise<Behind> {
+async function readAll(isOwn: boolean): Promise<Behind> {
   const [user, gateways, units, meters, devices, vdevices] = await Promise.all([
     ask(selectAlluserInfo),
     ask(selectAllGateway),
@@ -79,6 +85,7 @@ async function readAll(): Promise<Behind> {
     ask(selectAllDeviceFromSQL),
     ask(selectAllVirtualDeviceFromSQL),
   ]);
+  if (isOwn && !isOwner(user.userId)) throw new Error("another user's home");
   return { user, gateways, units, meters, devices, vdevices };
 }
 
@@ -94,8 +101,9 @@ async function readBehind(gatewayKey: string): Promise<Behind> {
   return { gateways: [gateway], devices, vdevices };
 }
 
-/** Fills the model, the login fields included, from the phone's copy of the home. */
-export const getAppDataFromSQLite = (ok: Ok, fail: Fail): void => finish(moveIn(readAll()), ok, fail);
+/** Fills the model, the login fields included, from the phone's copy of the home; `isOwn`: only from this tab's last user's. */
+export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isOwn = false): void =>
+  finish(moveIn(readAll(isOwn)), ok, fail);
 
 /** The same with what hangs on one gateway alone, and without the login fields, for a login without the cloud. */
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>

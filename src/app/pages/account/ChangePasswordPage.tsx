@@ -1,6 +1,7 @@
 import { Fragment, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { changePassword } from "../../communication/requests/FetchByAccount";
+import { changePassword, type Fail } from "../../communication/requests/FetchByAccount";
+import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { FormPage } from "../../widgets/frames/FormPage";
@@ -34,13 +35,18 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
 
   const changePasswordAction = () => {
     const { oldPassword: password, newPassword: passwdModification } = passwords;
-    save(
-      (ok, fail) => changePassword({ modifyType: 6, password, passwdModification }, ok, fail),
-      () => {
-        toastShow(appText("修改密码成功，请重新登录"));
-        navigator.remove(route);
-      },
-    );
+    const send = (ok: () => void, fail: Fail) => {
+      const changed = () => {
+        // The old one proves nothing any more, also for who has left this page.
+        AppData.password = "";
+        ok();
+      };
+      changePassword({ modifyType: 6, password, passwdModification }, changed, fail);
+    };
+    save(send, () => {
+      toastShow(appText("修改密码成功，请重新登录"));
+      navigator.remove(route);
+    });
   };
   const rightSave = () => {
     const fault = FAULTS.find(([, isWrong]) => isWrong(passwords));

@@ -132,7 +132,8 @@ test.each([
   expect(vi.mocked(changePassword).mock.calls.map(([sent]) => sent)).toEqual(fault ? [] : [body]);
 });
 
-test("a page that closes before its outcome shows says and does nothing any more", () => {
+test("a page that closes before its outcome shows says nothing any more, but the old password is void", () => {
+  AppData.password = "old-1";
   const { unmount, top } = open(ChangePasswordPage);
   type("新密码：6到20位", "abcdef");
   type("确认新密码：6到20位", "abcdef");
@@ -141,7 +142,7 @@ test("a page that closes before its outcome shows says and does nothing any more
   wait(1000);
   unmount();
   wait(1000);
-  expect([toasts, top().name]).toEqual([[], "page"]);
+  expect([toasts, top().name, AppData.password]).toEqual([[], "page", ""]);
 });
 
 describe("a code", () => {

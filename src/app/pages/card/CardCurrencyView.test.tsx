@@ -7,12 +7,12 @@ afterEach(cleanup);
 const taps = { leftClickAction: vi.fn(), rightClickAction: vi.fn(), longPressAction: vi.fn() };
 
 test.each<[string, Partial<CardCurrencyViewProps>, string, string]>([
-  ["on", { switchState: true, cardState: "开|亮度80%" }, "card", "灯，开，亮度80%，客厅"],
-  ["off", { switchState: false, cardState: "关" }, "card off", "灯，关，客厅"],
-  ["without on or off", { switchState: "无开关状态", cardState: "在线" }, "card", "灯，在线，客厅"],
-  ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "灯，离线，客厅"],
-  ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "灯，休眠，客厅"],
-  ["the way to settings", { isSetting: true, isOffLine: true }, "card", "灯，客厅"],
+  ["on", { switchState: true, cardState: "开|亮度80%" }, "card", "客厅，灯，开，亮度80%"],
+  ["off", { switchState: false, cardState: "关" }, "card off", "客厅，灯，关"],
+  ["without on or off", { switchState: "无开关状态", cardState: "在线" }, "card", "客厅，灯，在线"],
+  ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "客厅，灯，离线"],
+  ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "客厅，灯，休眠"],
+  ["the way to settings", { isSetting: true, isOffLine: true }, "card entry", "客厅，灯"],
 ])("a card that is %s", (_, props, look, label) => {
   const { container } = render(<CardCurrencyView title="灯" isShowRoom roomName="客厅" {...taps} {...props} />);
   expect(container.firstElementChild!.className).toBe(look);
@@ -28,12 +28,17 @@ test("a state text of more than five Chinese characters is set smaller", () => {
 
 test("a long press on the picture is no tap", () => {
   vi.useFakeTimers();
-  render(<CardCurrencyView title="灯" {...taps} />);
-  const picture = screen.getByLabelText("开关灯");
+  render(<CardCurrencyView title="灯" isSwitch {...taps} />);
+  const picture = screen.getByLabelText("灯 开关");
   fireEvent.pointerDown(picture);
   vi.advanceTimersByTime(600);
   fireEvent.pointerUp(picture);
   fireEvent.click(picture);
   expect([taps.longPressAction, taps.rightClickAction].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   vi.useRealTimers();
+});
+
+test("a picture that does the same as the card is announced with it", () => {
+  render(<CardCurrencyView title="灯" switchState cardState="开" {...taps} />);
+  expect(screen.getAllByRole("button").map((button) => button.getAttribute("aria-label"))).toEqual(["灯，开"]);
 });

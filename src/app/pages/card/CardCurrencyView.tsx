@@ -1,12 +1,9 @@
 import type { CSSProperties, ReactNode } from "react";
-import { getsActualStrLength } from "../../catalogue/DataConvertCenter";
 import type { Look } from "../../picture/picture";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
-
-/** State texts up to the first length stand in the larger size, beyond the second one closer together. */
-const [SHORT, LONG] = [10, 13];
+import { cardClasses, stateClasses } from "./cardClasses";
 
 export interface CardCurrencyViewProps {
   title?: string;
@@ -29,6 +26,8 @@ export interface CardCurrencyViewProps {
   compWidth?: number;
   /** An entry that leads to settings instead of a device. */
   isSetting?: boolean;
+  /** A tap on the picture switches the device; else it does the same as one on the card, which is announced once. */
+  isSwitch?: boolean;
   /** Lies round the picture. */
   children?: ReactNode;
 }
@@ -50,33 +49,29 @@ export function CardCurrencyView({
   cardState,
   compWidth,
   isSetting = false,
+  isSwitch = false,
   children,
 }: CardCurrencyViewProps) {
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
-  const gone = isOffLine && !isSetting;
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
-  const spoken = [title, state?.replaceAll("|", appText("，")), isShowRoom && roomName].filter(Boolean);
-  const classes = ["card", !switchState && !isSetting && "off", gone && "gone", look === "alarm" && "alarmed"];
-  const length = getsActualStrLength(cardState);
-  const size = ["one", length > SHORT && "long", length > LONG && "tight"].filter(Boolean).join(" ");
-  const isSwitch = typeof switchState === "boolean" && !isSetting;
+  const spoken = [isShowRoom && roomName, title, state?.replaceAll("|", appText("，"))].filter(Boolean);
+  const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine });
+  const spokenPicture = isSwitch
+    ? {
+        "aria-label": `${title} ${appText("开关").trim()}`,
+        "aria-pressed": typeof switchState === "boolean" ? switchState : undefined,
+      }
+    : { "aria-hidden": true, tabIndex: -1 };
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
-    <div className={classes.filter(Boolean).join(" ")} style={style}>
+    <div className={classes} style={style}>
       <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
-        {isShowRoom && <span className="one">{roomName}</span>}
-        <b className="one">{title}</b>
-        {!isSetting && <i className={size}>{state}</i>}
+        {isShowRoom && <span className="one">{roomName}</span>} <b className="one">{title}</b>{" "}
+        {!isSetting && <i className={stateClasses(cardState)}>{state}</i>}
       </button>
-      <button
-        type="button"
-        className="act"
-        aria-label={isSwitch ? `${appText("开关")}${title}` : title}
-        aria-pressed={isSwitch ? switchState : undefined}
-        {...image}
-      >
+      <button type="button" className="act" {...spokenPicture} {...image}>
         {leftImage && <Picture name={leftImage} look={look} />}
         {children}
       </button>

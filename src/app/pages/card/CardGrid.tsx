@@ -30,7 +30,7 @@ function Block({ height, place, children }: { height: number; place: number; chi
     return () => watcher.disconnect();
   }, [place]);
   return (
-    <div ref={box} className="cards" style={{ height }}>
+    <div ref={box} className="cards" style={{ height, contain: "size layout" }}>
       {near && children}
     </div>
   );

@@ -11,7 +11,7 @@ import { recordOf } from "../../model/recordKey";
 import { Wait } from "../../widgets/controls/Wait";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
-import { type CardHost, editFromCard, openDevice, tapCard, tapPicture } from "./cardTaps";
+import { type CardHost, editFromCard, hasSwitch, openDevice, tapCard, tapPicture } from "./cardTaps";
 import { collectorOf } from "./homeLists";
 
 interface DeviceCardProps {
@@ -36,6 +36,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       {...cardFace(record)}
       offlineText={getDeviceOfflineText(record)}
       compWidth={width}
+      isSwitch={hasSwitch(record, host)}
       leftClickAction={() => tapCard(record, host)}
       rightClickAction={() => tapPicture(record, host)}
       longPressAction={() => editFromCard(record, host)}

@@ -34,7 +34,7 @@ export function PopModal({ height, width, detailView, visiable, data, ...callbac
   const style = { width, height: height * 1.085, borderRadius: `${height * 0.015}px ${height * 0.015}px 0 0` };
   return (
     <Overlay onGround={cancelCallback}>
-      <div className="sheet" role="dialog" aria-modal aria-label={record.alias} style={style}>
+      <div className="sheet rises" role="dialog" aria-modal aria-label={record.alias} style={style}>
         <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
         <div className="place">
           <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />

@@ -1,5 +1,6 @@
 import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
+import { usePull } from "../../widgets/hooks/usePull";
 
 interface PopModalHeaderProps {
   height?: number;
@@ -15,8 +16,9 @@ export function PopModalHeader({
   exitCallback = () => {},
   moreCallback = () => {},
 }: PopModalHeaderProps) {
+  const pull = usePull(exitCallback);
   return (
-    <header style={{ height }}>
+    <header style={{ height }} {...pull}>
       <button type="button" onClick={exitCallback}>
         {appText("取消")}
       </button>

@@ -65,15 +65,18 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
   else switchTo(record, !_getSwitchState(record), toastShow);
 }
 
+/** Whether a tap on the state picture switches the device; else it does what one on the card does. */
+export const hasSwitch = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): boolean =>
+  attachInfo?.speech.onOff !== undefined && !(isHomeTab && attachInfo.isOpenedAtHome);
+
 /** A tap on the card's state picture. */
 export function tapPicture(record: HomeRecord, host: CardHost): void {
-  const { speech, isOpenedAtHome } = record.attachInfo ?? {};
   if (record.offlineState) {
     showOfflineToast(record);
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
     toastShow(appText("未设置上下行时间"));
     editFromSheet(record, host);
-  } else if (!speech?.onOff || (host.isHomeTab && isOpenedAtHome)) {
+  } else if (!hasSwitch(record, host)) {
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { getGatewayFromSQLite } from "../../communication/sync/cachedHome";
+import { AppData } from "../../model/AppData";
 import { ScreenStack } from "../../navigation/stack";
 import { hostSettings } from "../../platform/hostSettings";
 import { connectTcp } from "../../platform/tcp";
@@ -25,7 +26,10 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.mocked(bindUdp).mockReturnValue(udp);
   vi.mocked(connectTcp).mockReturnValue(tcp);
-  vi.mocked(getGatewayFromSQLite).mockImplementation((_, ok) => ok());
+  vi.mocked(getGatewayFromSQLite).mockImplementation((_, ok) => {
+    AppData.houseId = 1;
+    ok();
+  });
   flags.__login__ = "logout";
 });
 
@@ -68,7 +72,8 @@ test("a search lists each gateway once, with its newest answer, also when that c
   expect(connectTcp).toHaveBeenCalledExactlyOnceWith("10.0.0.9", 9981, expect.anything());
 });
 
-test("the only gateway needs no choice; a connection opens the home", () => {
+test("the only gateway needs no choice; a connection opens the home, and no account's password counts there", () => {
+  AppData.password = "pw";
   const { stack } = open();
   press("搜索网关");
   finds("g1");
@@ -76,21 +81,23 @@ test("the only gateway needs no choice; a connection opens the home", () => {
   expect([isBusy(), flags.__login__]).toEqual([true, false]);
   connect();
   expect(stack.routes()).toMatchObject([{ component: "MainPage" }]);
+  expect(AppData).toMatchObject({ password: "", houseId: 1 });
 });
 
-test("a login that fails says why and can be tried again; who leaves has given it up", () => {
+test("a login that fails says why and can be tried again; who leaves has given it up; neither leaves a house behind", () => {
   const { stack, unmount } = open();
   press("搜索网关");
   finds("g1");
   press("登录");
   wait(8000);
   expect([isBusy(), toasts.splice(0)]).toEqual([false, ["请先登录,再使用本地控制功能"]]);
+  expect(AppData.houseId).toBeUndefined();
   press("登录");
   tcp.destroy.mockClear();
   unmount();
   expect(tcp.destroy).toHaveBeenCalledOnce();
   wait(8000);
-  expect([stack.routes().length, toasts]).toEqual([2, []]);
+  expect([stack.routes().length, toasts, AppData.houseId]).toEqual([2, [], undefined]);
 });
 
 test("a lost network or socket ends no more than the search at hand", () => {

@@ -4,6 +4,7 @@ import { toastShow } from "../../base/toast";
 import { endLogin } from "../../communication/command/homeReach";
 import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/command/lanLink";
 import { closeJPushAction } from "../../communication/requests/push";
+import { AppData, cleanMobileMemory } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 
@@ -23,6 +24,7 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       isRunning.current = false;
       endLogin();
       cutTCPSocket();
+      cleanMobileMemory();
     },
     [],
   );
@@ -44,14 +46,17 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       next();
     };
     const enter = () => {
+      // Nobody's account is open, so nobody's password counts.
+      AppData.password = "";
       closeJPushAction("gateway");
       navigator.resetTo({ name: "MainPage", component: "MainPage" });
     };
-    receiveCurrentGateway(
-      gateway,
-      end(enter),
-      end(() => toastShow(appText("请先登录,再使用本地控制功能"))),
-    );
+    const refuse = () => {
+      // Or the next login would tell the cloud that it is for this house.
+      cleanMobileMemory();
+      toastShow(appText("请先登录,再使用本地控制功能"));
+    };
+    receiveCurrentGateway(gateway, end(enter), end(refuse));
   };
   return { busy, loginAction };
 }

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useLayoutEffect, useRef, useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
@@ -15,11 +15,17 @@ import { RoomColumn } from "./RoomColumn";
 /** The first heading stands above the column. */
 const HEADING = 30;
 
+/** A measure that changes when the phone is turned; held sideways it is low, and the weather needs its lines. */
+const SKY = "max(var(--h) / 7.5, var(--w) / 5)";
+
+/** How much of the list's top the network banner covers. */
+const coveredOf = (list: HTMLElement): number => Number.parseFloat(getComputedStyle(list).scrollPaddingTop) || 0;
+
 /** What lies under the bars: the weather's place, the rooms, and what is in the chosen one. */
 export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): void; host: CardHost }) {
   useModel("room");
-  // A measure that changes when the phone is turned, and doesn't while the login's keyboard is still there.
-  const [weather] = useState(() => (isCloudLogin() ? "calc(var(--h) / 7.5)" : 0));
+  // It doesn't change while the login's keyboard is still there.
+  const [weather] = useState(() => (isCloudLogin() ? SKY : "0px"));
   const overflowY = useTabScroll();
 
   const [roomId, setRoomId] = useState<Id>();
@@ -29,26 +35,38 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
 
   const scroll = useRef<HTMLDivElement>(null);
   const sky = useRef<HTMLDivElement>(null);
-  const skyHeight = () => sky.current?.getBoundingClientRect().height ?? 0;
   const column = useRef<HTMLElement>(null);
+  /** Where the list was, and how far down the column keeps out of the banner's way. */
+  const last = useRef({ top: 0, spared: 0 });
   /** Follows the scrolling without a repaint. */
   const placeColumn = () => {
-    const { scrollTop = 0, classList } = scroll.current ?? {};
-    const left = skyHeight() - scrollTop;
+    const list = scroll.current;
+    if (!list) return;
+    const { scrollTop: top } = list;
     // The browser rounds to whole dots of the screen.
-    classList?.toggle("under", left < -1);
-    column.current?.style.setProperty("top", `${Math.max(left + HEADING, 0)}px`);
+    list.classList.toggle("under", top > (sky.current?.offsetHeight ?? 0) + 1);
+    // No faster than the list: the banner comes and goes without taking a room from under a finger.
+    const [way, step] = [coveredOf(list) - last.current.spared, Math.abs(top - last.current.top)];
+    const spared = last.current.spared + Math.max(-step, Math.min(way, step));
+    last.current = { top, spared };
+    column.current?.style.setProperty("top", `max(${weather} + ${HEADING - top}px, ${spared}px)`);
   };
+  // The list may have been scrolled before there was a column.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: at each other time the scrolling tells
+  useLayoutEffect(placeColumn, [phase]);
+
   const choose = (chosen: RoomRecord | undefined) => {
     setRoomId(chosen?.roomId);
+    const list = scroll.current;
+    if (!list) return;
     // Its list begins at the top, but the weather that was scrolled away stays away.
-    scroll.current?.scrollTo(0, Math.min(scroll.current.scrollTop, skyHeight()));
+    list.scrollTo(0, Math.min(list.scrollTop, (sky.current?.offsetHeight ?? 0) - coveredOf(list)));
   };
   return (
     <div className="body">
       <div className="scroll" ref={scroll} style={{ overflowY }} onScroll={placeColumn}>
-        <div ref={sky} style={{ height: weather }}>
-          {weather !== 0 && <WeatherView navigator={host.navigator} />}
+        <div ref={sky} style={{ height: `calc(${weather})` }}>
+          {weather === SKY && <WeatherView navigator={host.navigator} />}
         </div>
         {phase === "ready" && (
           <div className="right">
@@ -57,17 +75,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
         )}
         {phase === "failed" && <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />}
       </div>
-      {phase === "ready" && (
-        <RoomColumn
-          ref={(element) => {
-            column.current = element;
-            placeColumn();
-          }}
-          navigator={host.navigator}
-          chosen={room}
-          choose={choose}
-        />
-      )}
+      {phase === "ready" && <RoomColumn ref={column} navigator={host.navigator} chosen={room} choose={choose} />}
     </div>
   );
 }

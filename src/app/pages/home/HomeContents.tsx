@@ -1,11 +1,9 @@
 import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "../../base/records";
-import { GlobalStyles } from "../../look/GlobalStyles";
 import { recordKey } from "../../model/recordKey";
 import type { Navigator } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
-import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { useModel } from "../../widgets/hooks/useModel";
 import { CardCurrencyView } from "../card/CardCurrencyView";
 import { CardGrid } from "../card/CardGrid";
@@ -23,6 +21,7 @@ import {
 import { HomeSceneBtn } from "../scene/SceneBtn";
 import { openAllScenes, openSceneEditor, tapScene } from "../scene/sceneTaps";
 import { openRoomOrder } from "../sort/openRoomOrder";
+import { EmptyRoom } from "./EmptyRoom";
 
 /** As many scenes have room above the cards. */
 const SCENES = 8;
@@ -72,18 +71,8 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
   useModel("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
-  if (!showsScenes && devices.length === 0) {
-    return (
-      <div className="frosted blank">
-        <NoneInfoView
-          imageSource="home_none_device"
-          info={appText("此房间未创建情景模式，无可控设备")}
-          infoTextSize={GlobalStyles.heading_third.fontSize}
-        />
-      </div>
-    );
-  }
   const { navigator } = host;
+  if (!showsScenes && devices.length === 0) return <EmptyRoom navigator={navigator} />;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
   const sort = () => texts.sort(navigator);
   const cards = [...devices, ...meters].flatMap((record) => {

@@ -141,6 +141,23 @@ test("a chosen room that is deleted elsewhere gives way to the favourites", () =
   expect([shows("hall设备"), shows("常用设备")]).toEqual([false, true]);
 });
 
+test("only a home without devices offers to begin, and only where the cloud can add them", () => {
+  session.loaded = true;
+  const offers = () => ["添加设备", "添加房间", "添加情景"].filter(shows);
+  AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
+  open();
+  fireEvent.click(screen.getByRole("button", { name: "attic" }));
+  expect([shows("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+  AppData.deviceMap.clear();
+  act(() => emit("device", message));
+  expect(offers()).toEqual(["添加设备", "添加房间", "添加情景"]);
+
+  cleanup();
+  flags.__login__ = false;
+  open();
+  expect([shows("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+});
+
 test("the sheet gives its view a fresh copy after each report, and closes with the device", async () => {
   session.loaded = true;
   open();

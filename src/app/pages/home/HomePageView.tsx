@@ -8,35 +8,29 @@ import { Storage } from "../../model/Storage";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
-import { AddMenu, type AddMenuEntry } from "../../widgets/dialogs/AddMenu";
+import { AddMenu } from "../../widgets/dialogs/AddMenu";
 import { LoadingView } from "../../widgets/dialogs/LoadingView";
 import { NetworkPromptView } from "../../widgets/frames/NetworkPromptView";
 import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useHomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useSky } from "../../widgets/hooks/useSky";
 import { useWallpaper } from "../../widgets/hooks/useWallpaper";
 import { useCardHost } from "../card/useCardHost";
 import { openHouseEditor } from "../house/openHouseEditor";
 import { openMessageCenter } from "../message/openMessageCenter";
-import { openRoomEditor } from "../room/openRoomEditor";
-import { openScan } from "../scan/openScan";
-import { openSceneEditor } from "../scene/sceneTaps";
+import { addEntries } from "./addEntries";
 import { HomeBody } from "./HomeBody";
 import { useNewMessage } from "./useNewMessage";
 import "./home.css";
-
-const addEntries = (navigator: Navigator): AddMenuEntry[] => [
-  { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },
-  { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },
-  { title: "添加情景", picture: "common_use", choose: () => openSceneEditor(navigator) },
-];
 
 /** The first tab: the house, its favourites and its rooms. */
 export function HomePageView({ navigator }: { navigator: Navigator }) {
   const { phase, retry } = useHomePhase();
   const hasNews = useNewMessage();
   const { photo, name } = useWallpaper();
+  useSky(photo ? undefined : name);
   const [adds, setAdds] = useState(false);
   const { host, sheet } = useCardHost(navigator, true);
   useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {

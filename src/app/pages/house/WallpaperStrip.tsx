@@ -34,17 +34,18 @@ function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
   useEffect(() => {
     if (isChosen) reveal(tile.current!);
   }, [isChosen]);
+  const mark = isChosen ? appText("当前使用") : "";
   return (
     <button
       type="button"
       ref={tile}
       className={isChosen ? "sel" : ""}
-      aria-label={label}
+      aria-label={`${mark} ${label}`.trim()}
       aria-pressed={isChosen}
       {...usePress(tap, longPress)}
     >
       {children}
-      <small>{isChosen && appText("当前使用")}</small>
+      <small>{mark}</small>
     </button>
   );
 }

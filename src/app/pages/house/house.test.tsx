@@ -237,7 +237,10 @@ describe("the city picker", () => {
 
 describe("the house's settings", () => {
   const openHouse = (houseLocation = "杭州") => open(HouseEditPage, { houseLocation });
-  const chosen = () => screen.getAllByRole("button", { pressed: true }).map((tile) => tile.getAttribute("aria-label"));
+  const chosen = () =>
+    screen
+      .getAllByRole("button", { name: /^当前使用 /, pressed: true })
+      .map((tile) => tile.getAttribute("aria-label")!.slice(5));
   const read = (key: string) => JSON.parse(stored.get(key) ?? "null");
   const saved = () => {
     press("保存");
@@ -299,7 +302,7 @@ describe("the house's settings", () => {
   describe("with photos of the user's own", () => {
     const home = () => screen.getByText(/^home /).textContent;
     const remove = (label: string) => {
-      fireEvent.pointerDown(screen.getByRole("button", { name: label }));
+      fireEvent.pointerDown(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
       wait(600);
       press("确定");
     };

@@ -88,6 +88,13 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     forgetTyped();
     openPhoneCheck(navigator, name, { isForgetPassword: true });
   };
+  const register = (name: string) =>
+    openRegister(navigator, name, {
+      registered(newName) {
+        setUserName(newName);
+        forgetTyped();
+      },
+    });
   const link = (title: string, open: (name: string) => void) => (
     <button
       type="button"
@@ -168,7 +175,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       <LoginButton />
       <p className="links">
         {link("忘记密码", resetPassword)}
-        {link("用户名注册", (name) => openRegister(navigator, name))}
+        {link("用户名注册", register)}
       </p>
       {open === "menu" && (
         <Overlay dim="none" onGround={close}>

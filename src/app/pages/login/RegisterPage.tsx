@@ -11,7 +11,7 @@ import { isUserName } from "../../widgets/inputs/accountForm";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
-import type { PhoneProof } from "./openNewPassword";
+import type { RegisterInputs } from "./openRegister";
 import { openSuccess } from "./openSuccess";
 import { useFieldError } from "./useFieldError";
 import { useNewPassword } from "./useNewPassword";
@@ -22,7 +22,7 @@ function checkForm(userName: string): string {
 }
 
 /** Opens an account with a user name and a password. */
-export function RegisterPage({ navigator, phoneNum, VerifyCode }: PageProps & Partial<PhoneProof>) {
+export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: PageProps & RegisterInputs) {
   const usernameRegister = phoneNum === undefined;
   const [userName, setUserName] = useState("");
   const [takenName, setTakenName] = useState("");
@@ -65,8 +65,11 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode }: PageProps & Pa
       passwdModification: password,
       ...(!usernameRegister && { wechat: phoneNum, code: VerifyCode }),
     };
-    const registered = () => openSuccess(inPlace(navigator), { title: appText("注册成功！") });
-    save((ok, fail) => userRegister(body, ok, fail), registered);
+    const saved = () => {
+      registered?.(userName);
+      openSuccess(inPlace(navigator), { title: appText("注册成功！") });
+    };
+    save((ok, fail) => userRegister(body, ok, fail), saved);
   };
   return (
     <AccountFrame title={appText("注册")} busyText={saving ? appText("注册中") : undefined} onSubmit={registerAction}>

@@ -86,6 +86,7 @@ test.each([
     _saveAccount(userName, secret, loginType);
     store.set("settings autoLogin", JSON.stringify({ autoLogin }));
     if (cached) vi.mocked(getAppDataFromSQLite).mockImplementation((ok) => ok());
+    AppData.password = "another account's";
     await settle();
 
     const { top } = await open(page);
@@ -93,6 +94,8 @@ test.each([
     expect(vi.mocked(verifycodeLogin).mock.calls[0]?.slice(0, 3)).toEqual(asked);
     if (asked) answer().ok();
     expect(top()).toBe(end);
+    const password = loginType === "userName" ? secret : "";
+    if (cached && end === "MainPage") expect(AppData).toMatchObject({ loginAccount: userName, password });
     expect(vi.mocked(mqttReconnect)).toHaveBeenCalledTimes(end === "MainPage" ? 1 : 0);
     expect(field(page === "LoginPage" ? "手机/用户名" : "手机号")).toBe(userName);
     await settle();
@@ -287,13 +290,14 @@ describe("a login by code", () => {
 });
 
 test("who puts an expired account right comes back without the old password, and is told when the time for it is over", async () => {
+  Object.assign(AppData, { loginAccount: "wang", password: "his" });
   const { top } = await open("LoginPage");
   type("手机/用户名", "lin");
   type("密码", "pw");
   press("登录");
   answer().fail("2534");
   press("确定");
-  expect([top(), field("密码")]).toEqual(["BindCellphoneNumber", ""]);
+  expect([top(), field("密码"), AppData.password]).toEqual(["BindCellphoneNumber", "", ""]);
   act(() => emit("localControlTCPClose", "登录信息失效，请重新登录"));
   expect([top(), toasts]).toEqual(["LoginPage", ["登录信息失效，请重新登录"]]);
 });

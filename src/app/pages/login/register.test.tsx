@@ -113,7 +113,8 @@ test.each([
     { type: "wechat", wechat: PHONE, code: "1234" },
   ],
 ])("a registration with %o", async (params, own) => {
-  const { top } = open("RegisterPage", params);
+  const registered = vi.fn();
+  const { top } = open("RegisterPage", { ...params, registered });
   fill("用户名", "abc123");
   fill("密码", "secret");
   fill("密码确认", "secret");
@@ -123,9 +124,11 @@ test.each([
   expect(bodies(userRegister)).toEqual([body]);
   await answer(userRegister, "网络请求失败");
   expect([toasts, input("密码").value, screen.queryByText("注册中")]).toEqual([["网络请求失败"], "secret", null]);
+  expect(registered).not.toHaveBeenCalled();
   press("注册");
   await answer(userRegister);
   expect(top()).toMatchObject({ component: "RegisterSucess", params: { title: "注册成功！" } });
+  expect(registered.mock.calls).toEqual([["abc123"]]);
 });
 
 test("what is answered after the page was left opens nothing and says nothing", async () => {

@@ -125,6 +125,8 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const cache = () => {
       if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
+      // Who logs in again wants the home of that login. Another tab may have brought somebody else's since.
+      const isAgain = userName === AppData.loginAccount;
       const opened = (fromCache: boolean) =>
         inTime(() => {
           session.fromCache = fromCache;
@@ -135,7 +137,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
         });
       // The phone's copy and the fresh home set out together: the first to come is shown.
       if (known) reachHome(known, opened(false));
-      getAppDataFromSQLite(opened(true), otherwise);
+      getAppDataFromSQLite(opened(true), otherwise, isAgain);
     };
     return { cloud, cache, otherwise };
   };
@@ -146,9 +148,8 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     refusal,
     closeRefusal: () => setRefusal(undefined),
     mendAccount() {
-      const { loginType, secret } = refusal!.account;
       setRefusal(undefined);
-      AppData.password = loginType === "userName" ? secret : "";
+      AppData.password = "";
       if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });
       else openPhoneBinding(navigator, appText("绑定手机号"), { accountFailture: true });
     },

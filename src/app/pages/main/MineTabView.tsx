@@ -5,6 +5,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useSky } from "../../widgets/hooks/useSky";
 import "./main.css";
 
 interface Row {
@@ -34,6 +35,7 @@ function ownerName(): string {
 /** The tab 我的: who is logged in, and the ways to what is rarely needed. */
 export function MineTabView({ navigator }: PageProps) {
   useModel("changePhoneNum");
+  useSky("side_background");
   const groups = isCloudLogin() ? [HOME_ROWS, MESSAGE_ROWS, SETTING_ROWS] : [HOME_ROWS, SETTING_ROWS];
   return (
     <div className="mine">

@@ -59,6 +59,11 @@ test("the first connection loads, subscribes and announces; a later one loses no
   expect(take()).toBe("subscribe load subscribe");
 });
 
+test("a phone that loses its network or finds one looks after its connection", () => {
+  for (const state of ["disable", "enable"]) emit("wifi_state_change", state);
+  expect(take()).toBe("hurry hurry");
+});
+
 test("without the broker the home loads all the same, and a failure is announced until it does", () => {
   emit("mqttConnectionChanged", false);
   loads.pop()!.fail();

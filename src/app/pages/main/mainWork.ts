@@ -26,7 +26,8 @@ export const mainWork: ScreenWork = (navigator) => {
     else logout(navigator);
   });
   const push = addListener("androidPush", (text) => openNotification(navigator, String(text)));
-  const network = addListener("wifi_state_change", (state) => state === "enable" && hurryConnection());
+  // Lost or found: either way the connection may be dead.
+  const network = addListener("wifi_state_change", hurryConnection);
   const wakeNoMore = onForeground(hurryConnection);
 
   return () => {

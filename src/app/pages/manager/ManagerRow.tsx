@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { requireDeviceStateImage } from "../../catalogue/DataConvertCenter";
+import { cardFace, requireDeviceStateImage } from "../../catalogue/DataConvertCenter";
 import { isOffline } from "../../catalogue/isOffline";
 import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
@@ -19,14 +19,16 @@ const wakeKeyOf = (record: ManagedRecord): string =>
 function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Navigator }) {
   useDevice(wakeKeyOf(record));
   const { alias = "" } = record;
-  const isGone = isOffline(record, "offline") || isOffline(record);
+  const face = cardFace(record);
+  const isGone = face.look !== "alarm" && (isOffline(record, "offline") || isOffline(record));
   return (
     <CommonCell_PTP
       {...look}
       leftImage={requireDeviceStateImage(record)}
-      leftLook={isGone ? "offline" : "plain"}
+      leftLook={isGone ? "offline" : face.look}
+      showsState
       title={alias}
-      label={isGone ? `${alias}${appText("，")}${appText("离线")}` : undefined}
+      description={isGone ? appText("离线") : face.cardState?.replaceAll("|", appText("，"))}
       isOffLine={isGone}
       clickAction={() => openDeviceEditor(navigator, record)}
     />

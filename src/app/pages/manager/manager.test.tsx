@@ -122,7 +122,7 @@ test("a report repaints the row of its device, and no other", async () => {
   expect(vi.mocked(CommonCell_PTP).mock.calls.map(([{ title, isOffLine }]) => [title, isOffLine])).toEqual([
     ["lamp", true],
   ]);
-  screen.getByRole("button", { name: "lamp，离线" });
+  expect(screen.getByRole("button", { name: "lamp" }).getAttribute("aria-description")).toBe("离线");
 });
 
 test("when the last device goes, what was filtered shows again: the filter went with it", () => {

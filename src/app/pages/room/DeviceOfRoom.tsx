@@ -20,6 +20,7 @@ import "./room.css";
 /** One room: its scenes and its devices. */
 export function DeviceOfRoom({ navigator, route }: PageProps) {
   const { host, sheet } = useCardHost(navigator, false);
+  const [list, setList] = useState<HTMLDivElement | null>(null);
   const [adds, setAdds] = useState(false);
   const [isNoRoom, setNoRoom] = useState(false);
   useModel("room");
@@ -56,8 +57,8 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
         RightImagePadding={23}
         rightAddButtonAction={() => setAdds(true)}
       />
-      <NetworkPromptView navigator={navigator} />
-      <RoomContents room={known ?? opened} isNoRoom={isNoRoom} host={host} />
+      <NetworkPromptView navigator={navigator} list={list} />
+      <RoomContents ref={setList} room={known ?? opened} isNoRoom={isNoRoom} host={host} />
       {adds && <AddMenu entries={entries} close={() => setAdds(false)} />}
       {sheet}
     </div>

@@ -1,3 +1,4 @@
+import type { Ref } from "react";
 import type { RoomRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
 import { appText, textAbout } from "../../translation/appText";
@@ -10,6 +11,7 @@ import { SceneBtn } from "../scene/SceneBtn";
 import { openSceneEditor, tapScene } from "../scene/sceneTaps";
 
 interface RoomContentsProps {
+  ref: Ref<HTMLDivElement>;
   room: RoomRecord;
   /** It was deleted. */
   isNoRoom: boolean;
@@ -17,34 +19,36 @@ interface RoomContentsProps {
 }
 
 /** All scenes and cards of a room, in the order of the model. */
-export function RoomContents({ room, isNoRoom, host }: RoomContentsProps) {
+export function RoomContents({ ref, room, isNoRoom, host }: RoomContentsProps) {
   useModel("room", "scene", "device", "vdeviceChange");
   const scenes = roomScenes(room);
   const devices = roomDevices(room);
   const width = cardWidth();
   const none = (text: string) => <p>{appText(isNoRoom ? "该房间已经被删除，请返回。" : text)}</p>;
   return (
-    <div className="scroll">
-      <h2 className="sect">{appText("情景模式").trim()}</h2>
-      <div className="frosted scenes">
-        {scenes.length === 0 && none("该房间没有任何情景模式")}
-        {scenes.map((scene) => (
-          <SceneBtn
-            key={scene.sceneId}
-            data={scene}
-            clickScene={() => tapScene(scene, host)}
-            longPressScene={() => openSceneEditor(host.navigator, scene)}
-          />
-        ))}
+    <div className="scroll" ref={ref}>
+      <div className="contents">
+        <h2 className="sect">{appText("情景模式").trim()}</h2>
+        <div className="frosted scenes">
+          {scenes.length === 0 && none("该房间没有任何情景模式")}
+          {scenes.map((scene) => (
+            <SceneBtn
+              key={scene.sceneId}
+              data={scene}
+              clickScene={() => tapScene(scene, host)}
+              longPressScene={() => openSceneEditor(host.navigator, scene)}
+            />
+          ))}
+        </div>
+        <h2 className="sect">{textAbout("heading", "设备").trim()}</h2>
+        {devices.length === 0 && <div className="frosted scenes">{none("该房间没有任何设备")}</div>}
+        <CardGrid width={width}>
+          {devices.map((record) => {
+            const key = recordKey(record);
+            return <DeviceCard key={key} device={key} host={host} width={width} />;
+          })}
+        </CardGrid>
       </div>
-      <h2 className="sect">{textAbout("heading", "设备").trim()}</h2>
-      {devices.length === 0 && <div className="frosted scenes">{none("该房间没有任何设备")}</div>}
-      <CardGrid width={width}>
-        {devices.map((record) => {
-          const key = recordKey(record);
-          return <DeviceCard key={key} device={key} host={host} width={width} />;
-        })}
-      </CardGrid>
     </div>
   );
 }

@@ -11,6 +11,7 @@ import { RetryView } from "../../widgets/frames/RetryView";
 import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
 import { useHomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useSky } from "../../widgets/hooks/useSky";
 import { useTabScroll } from "../../widgets/hooks/useTabScroll";
 import { CountHelp } from "./CountHelp";
 import { RoomCounts } from "./RoomCounts";
@@ -23,6 +24,7 @@ export function RoomOverviewPage({ navigator }: PageProps) {
   const [showHelp, setShowHelp] = useState(false);
   const [showTitle, setShowTitle] = useState(false);
   const hasRooms = AppData.roomMap.size > 0;
+  useSky(hasRooms && !showTitle ? "room_background" : undefined);
   const { phase, retry } = useHomePhase();
   return (
     <div className="rooms">

@@ -1,27 +1,24 @@
-import type { Look } from "../../picture/picture";
+import type { HomeRecord } from "../../base/records";
+import { cardFace, stateKeyOf } from "../../catalogue/DataConvertCenter";
+import { recordKey, recordOf } from "../../model/recordKey";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { useDevice } from "../../widgets/hooks/useModel";
+import { cardClasses, stateClasses } from "../card/cardClasses";
 
-interface OrderDeviceCardProps {
-  width: number;
-  leftImage?: string;
-  look?: Look;
-  /** Any text counts as on: it says that there is no on or off. */
-  switchState: boolean | string;
-  cardState?: string;
-  isOffLine?: boolean;
-  title?: string;
-}
-
-/** A device's card where it can only be moved. */
-export function OrderDeviceCard({ width, title, look, leftImage, ...state }: OrderDeviceCardProps) {
-  const { switchState, cardState, isOffLine } = state;
-  const classes = ["card", !switchState && "off", isOffLine && "gone"].filter(Boolean);
+/** A device's card where it can only be moved; it still follows the device. */
+export function OrderDeviceCard({ device, width }: { device: HomeRecord; width: number }) {
+  const key = recordKey(device);
+  // A fresh load replaces the record.
+  const record = recordOf(key) ?? device;
+  useDevice(key);
+  useDevice(stateKeyOf(record));
+  const { leftImage, look, switchState, cardState, isOffLine } = cardFace(record);
   return (
-    <div className={classes.join(" ")} style={{ width, height: width / 2 }}>
+    <div className={cardClasses({ look, switchState, isOffLine })} style={{ width, height: width / 2 }}>
       <span className="txt">
-        <b className="one">{title}</b>
-        <i className="one">{isOffLine ? appText("离线") : cardState}</i>
+        <b className="one">{record.alias}</b>
+        <i className={stateClasses(cardState)}>{isOffLine ? appText("离线") : cardState}</i>
       </span>
       <span className="act">{leftImage && <Picture name={leftImage} look={look} />}</span>
     </div>

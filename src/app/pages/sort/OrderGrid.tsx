@@ -1,6 +1,5 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import type { HomeRecord, SceneRecord } from "../../base/records";
-import { cardFace } from "../../catalogue/DataConvertCenter";
 import { DragOrder } from "../../widgets/lists/DragOrder";
 import { cardWidth } from "../card/CardGrid";
 import { COMMON, entryOf, nameOf } from "../card/homeLists";
@@ -39,7 +38,7 @@ export function OrderGrid({ dataSource, isDevice = false, ref }: OrderGridProps)
             <SceneFace scene={item} />
           </div>
         ) : (
-          <OrderDeviceCard {...cardFace(item)} width={cardWidth()} title={item.alias} />
+          <OrderDeviceCard device={item} width={cardWidth()} />
         )
       }
     </DragOrder>

@@ -24,7 +24,10 @@ function open(...page: Parameters<typeof openPage>) {
   const { unmount, top } = openPage(...page);
   return { unmount, top: () => top().name };
 }
-const names = () => screen.queryAllByRole("button").flatMap((button) => button.getAttribute("aria-label") ?? []);
+const names = () =>
+  [...document.querySelectorAll("[aria-label], .dragged")].map(
+    (button) => button.getAttribute("aria-label") ?? button.textContent,
+  );
 /** What the user drags last goes first. */
 const turn = () => {
   const { items, change } = vi.mocked(DragOrder).mock.lastCall![0];

@@ -1,24 +1,25 @@
 import type { Fields, HomeRecord } from "../../base/records";
-import { SwitchButton } from "./SwitchButton";
-import { Wait } from "./Wait";
+import { CommandButton } from "./CommandButton";
 import { writeFunction } from "./writeFunction";
 
-interface CommandButton {
+interface Choice {
   label: string;
   /** The device reports the state that this button stands for. */
   lit: boolean;
   command: Fields;
 }
 
-/** A row of buttons that each send one command. Any of them may be tapped any time, also the lit one. */
-export function CommandButtons({ record, buttons }: { record: HomeRecord; buttons: CommandButton[] }) {
-  return (
-    <div className="commands">
-      {buttons.map(({ label, lit, command }, place) => (
-        <SwitchButton key={place} name={label} status={lit} ClickCallBack={() => writeFunction(record, command)}>
-          <Wait record={record} command={command} />
-        </SwitchButton>
-      ))}
-    </div>
-  );
-}
+/** The foot of a control view: buttons that each send one command. Any may be tapped any time, also the lit one. */
+export const CommandButtons = ({ record, buttons }: { record: HomeRecord; buttons: Choice[] }) => (
+  <div className="commands">
+    {buttons.map(({ label, lit, command }) => (
+      <CommandButton
+        key={label}
+        record={record}
+        label={label}
+        lit={lit}
+        send={(done) => writeFunction(record, command, done)}
+      />
+    ))}
+  </div>
+);

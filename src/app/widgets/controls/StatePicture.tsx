@@ -1,9 +1,19 @@
 import type { HomeRecord } from "../../base/records";
 import { lookOf, requireDeviceOnOffStateImage } from "../../catalogue/DataConvertCenter";
+import type { Look } from "../../picture/picture";
 import { Picture } from "./Picture";
 
+interface StatePictureProps {
+  record: HomeRecord;
+  /** The picture and its look, where the control view has others than the card. */
+  name?: string;
+  look?: Look;
+  /** Side in points, where the stylesheet doesn't say. */
+  size?: number;
+}
+
 /** A device's picture by its state. Many kinds have one picture for all states, so the look tells them apart. */
-export function StatePicture({ record, size }: { record: HomeRecord; size: number }) {
-  const name = requireDeviceOnOffStateImage(record) ?? "unknown_device";
-  return <Picture name={name} look={lookOf(record)} size={size} />;
+export function StatePicture({ record, name, look = lookOf(record), size }: StatePictureProps) {
+  const shown = name ?? requireDeviceOnOffStateImage(record) ?? "unknown_device";
+  return <Picture name={shown} look={look} size={size} className={look === "alarm" ? "alarmed" : undefined} />;
 }

@@ -7,7 +7,7 @@ import { sendOff } from "../../model/onItsWay";
 /** Sends a device what it shall do. A failure shows as a toast; `done` learns how it ended. */
 export function writeFunction(record: HomeRecord, command: Fields, done: (isOk: boolean) => void = () => {}): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
-  const arrive = sendOff(record, command);
+  const arrive = sendOff(record);
   const finish = (isOk: boolean) => {
     arrive();
     done(isOk);

@@ -1,6 +1,7 @@
 import { appText } from "../../translation/appText";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
+import { usePull } from "../hooks/usePull";
 import { Overlay } from "./Overlay";
 import "./BottomSelectedModal.css";
 
@@ -42,11 +43,14 @@ export function BottomSelectedModal<T extends Choice>({
   say = appText,
   isLow = false,
 }: BottomSelectedModalProps<T>) {
+  const pull = usePull(cancelAction);
   if (!isShow) return null;
   return (
     <Overlay dim="light" onGround={cancelAction} leave={leave}>
-      <div className={isLow ? "choices low" : "choices"} role="dialog" aria-label={title}>
-        <h3 onClick={cancelAction}>{title}</h3>
+      <div className={isLow ? "choices rises low" : "choices rises"} role="dialog" aria-label={title}>
+        <h3 onClick={cancelAction} {...pull}>
+          {title}
+        </h3>
         <div>
           {dataList.map((item, place) => {
             const { picture, isSelected, blocked } = item;

@@ -1,11 +1,15 @@
 import { appText } from "../../translation/appText";
 import { Overlay } from "./Overlay";
 
-/** Covers its page, which stays visible, while something is under way. */
+/** Pages that say no more than this may be left meanwhile: they load, or tell the outcome wherever their user is by then. */
+const PASSING = ["加载中", "请稍后"];
+const stay = () => {};
+
+/** Covers its page, which stays visible, while something is under way. One that says what it saves isn't left by the back key. */
 export function LoadingView({ isShow = false, title = appText("加载中") }: { isShow?: boolean; title?: string }) {
   if (!isShow) return null;
   return (
-    <Overlay dim="none">
+    <Overlay dim="none" leave={PASSING.map(appText).includes(title) ? undefined : stay}>
       <div className="busy" role="status">
         {title}
       </div>

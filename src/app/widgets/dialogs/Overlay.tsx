@@ -1,8 +1,9 @@
-import { type KeyboardEvent, type MouseEvent, type ReactNode, useContext, useEffect, useRef } from "react";
+import { type MouseEvent, type ReactNode, useContext, useEffect, useRef } from "react";
 import { createPortal } from "react-dom";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
+import { useShade } from "../hooks/useSky";
 
 export interface OverlayProps {
   children: ReactNode;
@@ -17,19 +18,18 @@ export interface OverlayProps {
 }
 
 const GROUND = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
+/** What each leaves of the light. */
+const LIGHT = { dark: 0.5, light: 0.7, faint: 0.81, none: 1 };
 
 /** A tap on the ground leaves the focus where it is: whoever hears of the tap may ask which field has it. */
-const keepFocus = (event: MouseEvent) => event.preventDefault();
-
-/** Escape is the back key of a keyboard. */
-const leaveByEscape = (event: KeyboardEvent) => {
-  if (event.key !== "Escape" || event.nativeEvent.isComposing) return;
-  // The overlay that raised this one would hear of it too.
-  event.stopPropagation();
-  pressBackKey();
-};
+const keepFocus = (event: MouseEvent) => event.target === event.currentTarget && event.preventDefault();
 
 const open = new Set<Element>();
+
+/** Escape is the back key of a keyboard, wherever that is: what had the focus may have gone. */
+const leaveByEscape = ({ key, isComposing }: KeyboardEvent) => {
+  if (key === "Escape" && !isComposing && open.size > 0) pressBackKey();
+};
 
 /** What was under the overlay is to be seen first: freeing a page costs the browser a look at all of it. */
 const afterPaint = (task: () => void) => requestAnimationFrame(() => setTimeout(task));
@@ -52,6 +52,7 @@ function goBack(): void {
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
   useLeaveGuard(leave);
+  useShade(LIGHT[dim]);
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const box = place.current!;
@@ -60,6 +61,7 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
     left = null;
     if (!box.contains(focused)) box.focus({ preventScroll: true });
     open.add(box);
+    document.addEventListener("keydown", leaveByEscape);
     reachTop();
     return () => {
       open.delete(box);
@@ -69,7 +71,7 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
     };
   }, []);
   return createPortal(
-    <div className="overlay" ref={place} tabIndex={-1} onKeyDown={leaveByEscape}>
+    <div className="overlay" ref={place} tabIndex={-1} onMouseDown={keepFocus}>
       <div className={GROUND[dim]} onMouseDown={keepFocus} onClick={onGround} aria-hidden />
       {children}
     </div>,

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { appText } from "../../translation/appText";
+import { usePull } from "../hooks/usePull";
 import { Overlay } from "./Overlay";
 import "./WheelSheet.css";
 
@@ -14,21 +15,24 @@ interface WheelSheetProps {
 }
 
 /** Wheels that rise from the bottom of the screen. */
-export const WheelSheet = ({ title, children, okAction, cancelAction }: WheelSheetProps) => (
-  <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
-    <div className="wheelsheet" role="dialog" aria-modal aria-label={title}>
-      {okAction && (
-        <header>
-          <button type="button" onClick={cancelAction}>
-            {appText("取消")}
-          </button>
-          <b className="one">{title}</b>
-          <button type="button" onClick={okAction}>
-            {appText("确定")}
-          </button>
-        </header>
-      )}
-      {children}
-    </div>
-  </Overlay>
-);
+export function WheelSheet({ title, children, okAction, cancelAction }: WheelSheetProps) {
+  const pull = usePull(cancelAction);
+  return (
+    <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
+      <div className="wheelsheet rises" role="dialog" aria-modal aria-label={title}>
+        {okAction && (
+          <header {...pull}>
+            <button type="button" onClick={cancelAction}>
+              {appText("取消")}
+            </button>
+            <b className="one">{title}</b>
+            <button type="button" onClick={okAction}>
+              {appText("确定")}
+            </button>
+          </header>
+        )}
+        {children}
+      </div>
+    </Overlay>
+  );
+}

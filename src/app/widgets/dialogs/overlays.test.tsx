@@ -83,9 +83,12 @@ test("what is said before the toasts stand isn't lost; the newest replaces the l
   vi.useRealTimers();
 });
 
-test("the busy box is there only while something is under way", () => {
-  const { rerender } = render(<LoadingView isShow />);
+test("the busy box is there only while something is under way; the back key doesn't leave what is being saved", () => {
+  const { rerender } = render(<LoadingView isShow title="正在保存" />);
+  expect(pressBackKey()).toBe(true);
+  rerender(<LoadingView isShow />);
   expect(screen.getByRole("status").textContent).toBe("加载中");
+  expect(pressBackKey()).toBe(false);
   rerender(<LoadingView />);
   expect(screen.queryByRole("status")).toBeNull();
   // A page has opened above: its user has nothing to wait for.
@@ -117,8 +120,9 @@ test("only the uppermost overlay answers to the keyboard, whose Escape is the ba
   rerender(page(true, false));
   await painted();
   expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
-  fireEvent.keyDown(screen.getByText("确定"), { key: "Escape" });
-  expect(cancel).toHaveBeenCalledOnce();
+  // What had the focus may have gone since.
+  for (const place of [screen.getByText("确定"), document.body]) fireEvent.keyDown(place, { key: "Escape" });
+  expect(cancel).toHaveBeenCalledTimes(2);
   // One overlay in place of the other: the keyboard still goes back to the page in the end.
   rerender(page(false, true));
   await painted();

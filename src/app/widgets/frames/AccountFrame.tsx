@@ -1,12 +1,12 @@
 import type { ReactNode } from "react";
-import { Picture } from "../controls/Picture";
 import { LoadingView } from "../dialogs/LoadingView";
 import { sendForm } from "../inputs/sendForm";
+import { AccountGround } from "./AccountGround";
 import { TitleLabel } from "./TitleLabel";
-import "./AccountFrame.css";
 
 export interface AccountFrameProps {
   title: string;
+  /** Dark text, on the landscape by day. */
   isWhiteBG?: boolean;
   /** Covers the screen while it is given. */
   busyText?: string;
@@ -31,8 +31,7 @@ export function AccountFrame({
   children,
 }: AccountFrameProps) {
   return (
-    <div className="login" onClick={onGround}>
-      {!isWhiteBG && <Picture name="login_background" />}
+    <AccountGround isWhiteBG={isWhiteBG} onPress={onGround}>
       {corner}
       <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={sendForm(onSubmit)}>
         <div onClick={onPressTitle}>
@@ -41,6 +40,6 @@ export function AccountFrame({
         {children}
       </form>
       <LoadingView isShow={busyText !== undefined} title={busyText} />
-    </div>
+    </AccountGround>
   );
 }

@@ -5,12 +5,19 @@ import type { Navigator } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../hooks/useAppEvent";
+import { useSpared } from "./useSpared";
 
 /** A short loss of the connection is not worth a banner. */
 const PATIENCE = 3000;
 
+interface NetworkPromptViewProps {
+  navigator: Navigator;
+  /** The page's list, if it begins with what must not be covered. */
+  list?: HTMLElement | null;
+}
+
 /** The banner under a tab's title bar while the broker can't be reached. It leads to the login without the cloud. */
-export function NetworkPromptView({ navigator }: { navigator: Navigator }) {
+export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
   const [, repaint] = useReducer((count: number) => count + 1, 0);
   const timmer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const check = () => {
@@ -30,7 +37,9 @@ export function NetworkPromptView({ navigator }: { navigator: Navigator }) {
   }, []);
   useEffect(() => () => clearTimeout(timmer.current), []);
 
-  if (AppData.mqttConnected !== false || !isCloudLogin()) return null;
+  const isShown = AppData.mqttConnected === false && isCloudLogin();
+  useSpared(list, isShown);
+  if (!isShown) return null;
   const openGatewayLogin = () =>
     navigator.resetTo({ name: "LocalControlGatewayList", component: "LocalControlGatewayList", isQuit: true });
   return (

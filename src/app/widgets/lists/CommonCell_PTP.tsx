@@ -7,12 +7,14 @@ import { usePress } from "../hooks/usePress";
 
 interface CommonCellProps {
   title?: ReactNode;
-  /** What a screen reader says instead of the title. */
-  label?: string;
+  /** What a screen reader says after the title: what the picture tells. */
+  description?: string;
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;
   leftLook?: Look;
+  /** The picture tells a state, which may be out of date. */
+  showsState?: boolean;
   leftImageStyle?: CSSProperties;
   rightButton?: ReactNode;
   rightImage?: string;
@@ -33,10 +35,11 @@ const PALE = "#b4b9bb";
 /** A list row that can be tapped. */
 export function CommonCell_PTP({
   title = "显示的文字",
-  label,
+  description,
   isOffLine = false,
   leftImage,
   leftLook,
+  showsState = false,
   titleStyle = { marginLeft: leftImage ? 20 : 0 },
   leftImageStyle = { width: 35, height: 35 },
   rightButton,
@@ -51,17 +54,20 @@ export function CommonCell_PTP({
   showImageTitleLine = false,
 }: CommonCellProps) {
   const press = usePress(clickAction, longPressAction);
+  const fades = showsState && leftLook !== "alarm";
   const style = { height: cHeight, background: cellBackgroundColor, "--pressed": activeOpacity } as CSSProperties;
   return (
     <button
       type="button"
       className={showImageTitleLine ? "row inset" : "row"}
       style={style}
-      aria-label={label}
+      aria-description={description}
       aria-pressed={isSelected}
       {...press}
     >
-      {leftImage && <Picture isGround name={leftImage} look={leftLook} style={leftImageStyle} />}
+      {leftImage && (
+        <Picture isGround name={leftImage} look={leftLook} className={fades ? "state" : ""} style={leftImageStyle} />
+      )}
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}
       </span>

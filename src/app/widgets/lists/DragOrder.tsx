@@ -60,21 +60,19 @@ const LIST = { strategy: verticalListSortingStrategy, modifiers: [upAndDown], ma
 
 interface TileProps {
   id: string;
-  name: string;
   makeWay: number;
   children: ReactNode;
 }
 
-function Tile({ id, name, makeWay, children }: TileProps) {
+function Tile({ id, makeWay, children }: TileProps) {
   const { attributes, listeners, setNodeRef, transform, transition, isDragging } = useSortable({
     id,
     attributes: { roleDescription: appText("可排序") },
     transition: { duration: makeWay, easing: "var(--ease)" },
   });
   const style = { transform: CSS.Translate.toString(transform), transition, opacity: isDragging ? 0 : undefined };
-  const described = { ...attributes, "aria-label": name };
   return (
-    <div className="dragged" ref={setNodeRef} style={style} {...described} {...listeners}>
+    <div className="dragged" ref={setNodeRef} style={style} {...attributes} {...listeners}>
       {children}
     </div>
   );
@@ -83,7 +81,7 @@ function Tile({ id, name, makeWay, children }: TileProps) {
 export interface DragOrderProps<T> {
   items: readonly T[];
   keyOf(item: T): string;
-  /** For who can't see it. */
+  /** What is said of it while it moves. */
   nameOf(item: T): string;
   /** Gets the items in their new order. */
   change(items: T[]): void;
@@ -152,7 +150,7 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
       <SortableContext items={ids} strategy={strategy}>
         <div className={className}>
           {items.map((item) => (
-            <Tile key={keyOf(item)} id={keyOf(item)} name={nameOf(item)} makeWay={makeWay}>
+            <Tile key={keyOf(item)} id={keyOf(item)} makeWay={makeWay}>
               {children(item)}
             </Tile>
           ))}

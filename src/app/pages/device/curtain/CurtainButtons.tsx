@@ -1,17 +1,22 @@
+import type { DeviceRecord } from "../../../base/records";
 import type { Operation } from "../../../catalogue/curtainMotors";
 import { textAbout } from "../../../translation/appText";
-import { SwitchButton } from "../../../widgets/controls/SwitchButton";
+import { CommandButton } from "../../../widgets/controls/CommandButton";
 
 interface CurtainButtonsProps {
+  curtain: DeviceRecord;
+  /** Which of its motors they command, when it has several. */
+  motor?: string;
   /** What the curtain was last told, or has come to. */
   operation: Operation;
   /** It hangs from the ceiling, and goes up and down. */
   isRail?: boolean;
-  onPress(operation: Operation): void;
+  /** Calls `done` once the command is answered or has failed. */
+  onPress(operation: Operation, done: () => void): void;
 }
 
 /** Opens, stops and closes a curtain. Any of them may be tapped any time, also the lit one. */
-export function CurtainButtons({ operation, isRail = false, onPress }: CurtainButtonsProps) {
+export function CurtainButtons({ curtain, motor = "", operation, isRail = false, onPress }: CurtainButtonsProps) {
   const names: [Operation, string][] = [
     ["on", isRail ? "上升" : "开"],
     ["stop", "暂停"],
@@ -20,11 +25,13 @@ export function CurtainButtons({ operation, isRail = false, onPress }: CurtainBu
   return (
     <div className="commands">
       {names.map(([own, name]) => (
-        <SwitchButton
+        <CommandButton
           key={own}
-          name={textAbout("curtain", name)}
-          status={own === operation}
-          ClickCallBack={() => onPress(own)}
+          record={curtain}
+          id={motor + own}
+          label={textAbout("curtain", name)}
+          lit={own === operation}
+          send={(done) => onPress(own, done)}
         />
       ))}
     </div>

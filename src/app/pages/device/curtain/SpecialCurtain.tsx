@@ -6,7 +6,7 @@ import { publishToConfigWithResult, publishWithResult } from "../../../communica
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { SwitchButton } from "../../../widgets/controls/SwitchButton";
+import { CommandButton } from "../../../widgets/controls/CommandButton";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import "./curtain.css";
 
@@ -45,13 +45,17 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
     run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", times, () => ok({}), fail),
   });
 
-  const press = (way: Way) => {
+  const press = (way: Way, done: () => void) => {
     // A second command on its way would begin the measurement anew while the motor runs.
-    if (isAsking.current) return;
+    if (isAsking.current) return done();
     isAsking.current = true;
     const isEnd = way === measured;
-    const answered = () => {
+    const end = () => {
       isAsking.current = false;
+      done();
+    };
+    const answered = () => {
+      end();
       // From answer to answer, as the motor starts and stops.
       const now = performance.now();
       const time = isEnd ? Math.floor((now - begun.current) / 10) : 0;
@@ -60,7 +64,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       setMeasured(isEnd ? undefined : way);
     };
     const failed = () => {
-      isAsking.current = false;
+      end();
       toastShow(appText("失败").trim());
     };
     const command = operate(oneMotor, isEnd ? "stop" : way.operation);
@@ -75,10 +79,12 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
             {appText(way.label)}
             <small>{`${times[way.field]} ${appText("/单位:10ms")}`}</small>
           </span>
-          <SwitchButton
-            name={appText(way === measured ? " 停 止 " : " 开 始 ")}
-            status={way === measured}
-            ClickCallBack={() => press(way)}
+          <CommandButton
+            record={deviceData}
+            id={way.field}
+            label={appText(way === measured ? " 停 止 " : " 开 始 ")}
+            lit={way === measured}
+            send={(done) => press(way, done)}
           />
         </div>
       ))}

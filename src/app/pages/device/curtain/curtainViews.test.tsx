@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { paintToasts } from "../../../base/toast";
 import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
 import { AppData } from "../../../model/AppData";
+import { endSession } from "../../../model/session";
 import { changeState, stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { type Look, picture } from "../../../picture/picture";
@@ -20,6 +21,8 @@ afterEach(() => {
   cleanup();
   vi.clearAllMocks();
   AppData.deviceMap.clear();
+  // What is still on its way concerns the next test no more.
+  endSession();
 });
 
 const SN = {
@@ -197,10 +200,41 @@ test.each<[keyof typeof SN, Fields, lit: string, drawn: [string, Look], opens: s
   expect(sent()).toEqual([command]);
 });
 
+/** The buttons round which a ring turns. */
+const waiting = () => {
+  const buttons = screen.getAllByRole("button");
+  return buttons.flatMap((button, place) => (button.querySelector(".wait") ? [place] : []));
+};
+
+test("a ring turns round the tapped button until the answer, and round none while a slider's command is out", () => {
+  const { rerender } = render(view("rolling", { curtain_percent: 20 }));
+  const slider = screen.getAllByRole("slider").at(-1)!;
+  drag(slider, 200, 1000);
+  letGo(slider);
+  expect([sent(), waiting()]).toEqual([[{ curtain_percent: 100 }], []]);
+  answer();
+
+  press("开");
+  rerender(view("rolling", { curtain_percent: 40 }));
+  expect([lit(), waiting()]).toEqual([["暂停"], [0]]);
+  press("关");
+  expect(waiting()).toEqual([0, 2]);
+  answer("超时，请重试");
+  expect(waiting()).toEqual([0]);
+  act(() => publishWithResult.mock.calls[1]![4]());
+  expect(waiting()).toEqual([]);
+
+  rerender(view("special", { curtain_percent: 20 }));
+  press("开");
+  expect(waiting(), "nothing was sent").toEqual([]);
+});
+
 test("a curtain with two tracks moves each for itself", () => {
   render(view("double", { ...track(1, "on"), ...track(2, "off") }));
   expect(lit()).toEqual(["开", "关"]);
-  press("暂停", 0);
-  press("开", 1);
-  expect(sent()).toEqual([track(1, "stop"), track(2, "on")]);
+  const second = within(screen.getByRole("group", { name: "2路" }));
+  fireEvent.click(second.getByRole("button", { name: "开" }));
+  expect(waiting()).toEqual([3]);
+  press("暂停");
+  expect(sent()).toEqual([track(2, "on"), track(1, "stop")]);
 });

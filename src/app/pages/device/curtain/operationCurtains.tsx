@@ -2,10 +2,11 @@ import type { Motor } from "../../../base/attachInfo";
 import type { DeviceRecord } from "../../../base/records";
 import { type CurtainKind, DOUBLE_CURTAIN } from "../../../catalogue/curtainKinds";
 import { operate, operationOf } from "../../../catalogue/curtainMotors";
-import { movedBy } from "../../../catalogue/curtainState";
+import { motorLook, movedBy } from "../../../catalogue/curtainState";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
-import { Picture } from "../../../widgets/controls/Picture";
+import { textAbout } from "../../../translation/appText";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { CurtainButtons } from "./CurtainButtons";
 import "./curtain.css";
@@ -22,11 +23,15 @@ function MotorControl({ record, motor, pictures, isRail }: MotorControlProps) {
   const operation = operationOf(stateOf(record).function[motor.field]);
   return (
     <>
-      <Picture name={pictures[operation]} look={operation} />
+      <div className="stage">
+        <StatePicture record={record} name={pictures[operation]} look={motorLook(record, operation)} />
+      </div>
       <CurtainButtons
+        curtain={record}
+        motor={motor.field}
         operation={operation}
         isRail={isRail}
-        onPress={(chosen) => writeFunction(record, operate(motor, chosen))}
+        onPress={(chosen, done) => writeFunction(record, operate(motor, chosen), done)}
       />
     </>
   );
@@ -45,13 +50,19 @@ export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
   );
 }
 
-/** Controls a curtain with two tracks. */
+/** Controls a curtain with two tracks, each under its name. */
 export function DoubleTrackCurtain({ data }: ControlViewProps<DeviceRecord>) {
   return (
-    <div className="controlview curtain tracks">
-      {motorsOf(data).map((motor) => (
-        <MotorControl key={motor.field} record={data} motor={motor} pictures={DOUBLE_CURTAIN} />
-      ))}
+    <div className="controlview curtain">
+      {motorsOf(data).map((motor, place) => {
+        const name = textAbout("curtain", `${place + 1}路`);
+        return (
+          <div key={motor.field} className="track" role="group" aria-label={name}>
+            <b aria-hidden>{name}</b>
+            <MotorControl record={data} motor={motor} pictures={DOUBLE_CURTAIN} />
+          </div>
+        );
+      })}
     </div>
   );
 }

@@ -1,12 +1,12 @@
 import type { DeviceRecord } from "../../../base/records";
 import { DOUBLE_CURTAIN } from "../../../catalogue/curtainKinds";
 import { type Operation, oneMotor, openTo, operate, operationAt } from "../../../catalogue/curtainMotors";
-import { foresee, openingIn } from "../../../catalogue/curtainState";
+import { foresee, motorLook, openingIn } from "../../../catalogue/curtainState";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
 import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
 import { moveCurtain } from "./moveCurtain";
@@ -32,10 +32,10 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   const operation = operationAt(openingIn(record));
   const percent = finger ?? openingIn(record);
 
-  const moveTo = (opening: number, done?: (isOk: boolean) => void) =>
+  const moveTo = (opening: number, done: (isOk: boolean) => void) =>
     moveCurtain(data, openTo(opening), moreCallback, (isOk) => {
       if (isOk && way.foresees) foresee(data, opening);
-      done?.(isOk);
+      done(isOk);
     });
   const slide = (choice: number) => {
     if (!way.holds) release(choice);
@@ -44,26 +44,26 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
       else if (way.holds) release(choice);
     });
   };
-  const press = (chosen: Operation) => {
+  const press = (chosen: Operation, done: () => void) => {
     // The curtain may never get to where the finger wanted it.
     drop(percent);
-    if (chosen === "stop") moveCurtain(data, operate(oneMotor, chosen), moreCallback);
-    else moveTo(chosen === "on" ? 100 : 0);
+    if (chosen === "stop") moveCurtain(data, operate(oneMotor, chosen), moreCallback, done);
+    else moveTo(chosen === "on" ? 100 : 0, done);
   };
 
   const slider = { label: appText("开度：").trim(), value: percent, onDrag: drag, onRelease: slide, onLose: drop };
   return (
     <div className="controlview curtain">
-      {way.hasBlind ? (
-        <Slider {...slider} upright />
-      ) : (
-        <Picture name={DOUBLE_CURTAIN[operation]} look={operation} size={80} />
-      )}
-      <div>
-        <ProgressText label={appText("开度：")} value={percent} />
-        <Slider {...slider} round={Math.floor} />
+      <div className="stage">
+        {way.hasBlind ? (
+          <Slider {...slider} upright />
+        ) : (
+          <StatePicture record={data} name={DOUBLE_CURTAIN[operation]} look={motorLook(data, operation)} size={80} />
+        )}
       </div>
-      <CurtainButtons operation={operation} onPress={press} />
+      <ProgressText label={appText("开度：")} value={percent} />
+      <Slider {...slider} round={Math.floor} />
+      <CurtainButtons curtain={data} operation={operation} onPress={press} />
     </div>
   );
 }

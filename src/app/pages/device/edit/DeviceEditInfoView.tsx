@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import { requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
+import { lookOf, requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
 import { type EditedRecord, isBound } from "../../../catalogue/kindGroups";
 import { publishGetGateWayInfo } from "../../../communication/command/Mqtt";
 import { appText } from "../../../translation/appText";
@@ -12,6 +12,7 @@ import { DeviceRows } from "./DeviceRows";
 export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isShowInfo: boolean }) {
   const [isUnfolded, setUnfolded] = useState(isShowInfo);
   const record: EditedRecord = props.data;
+  const look = lookOf(record);
   const boundKey = isBound(record) ? record.deviceKey : undefined;
   // Its answer brings its version and whether it is there.
   useEffect(() => {
@@ -21,7 +22,12 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
   return (
     <section className="rows about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
-        <Picture name={requireDeviceStateImage(props.data)} size={60} />
+        <Picture
+          name={requireDeviceStateImage(record)}
+          look={look}
+          className={look === "alarm" ? "" : "state"}
+          size={60}
+        />
         <span>
           {appText("名称：")}
           <b>{record.alias}</b>

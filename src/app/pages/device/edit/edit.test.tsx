@@ -409,10 +409,10 @@ test("a gateway is asked for its version, and shown as its answer leaves it", as
   expect(vi.mocked(publishGetGateWayInfo).mock.calls).toEqual([["D"]]);
   AppData.gatewayMap.set("D", { ...gateway, swVersion: "2.0" });
   act(() => wake("g:D"));
-  await wait(20);
+  await wait(150);
   screen.getByText("2.0");
   AppData.gatewayMap.delete("D");
   act(() => wake("g:D"));
-  await wait(20);
+  await wait(150);
   screen.getByText("2.0");
 });

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { lookOf } from "../../../catalogue/DataConvertCenter";
 import { brightnessOf, dimCommand, lampCommand } from "../../../catalogue/dimming";
 import { _getSwitchState } from "../../../catalogue/switchState";
 import { stateOf } from "../../../model/stateInfo";
@@ -7,10 +6,11 @@ import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { type ColorChoice, ColorPicker } from "../../../widgets/controls/ColorPicker";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { Picture } from "../../../widgets/controls/Picture";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { LampColor } from "./LampColor";
+import "./lamp.css";
 
 /** Controls a colour lamp. */
 export function ColorPage({ data }: ControlViewProps) {
@@ -25,8 +25,10 @@ export function ColorPage({ data }: ControlViewProps) {
     writeFunction(data, command, (isOk) => isLast && (isOk ? release(choice) : drop(choice)));
   };
   return (
-    <div className="controlview spread">
-      <Picture name="icon/d_on_light_color.png" look={lookOf(data)} size={60} />
+    <div className="controlview colorlamp">
+      <div className="stage">
+        <StatePicture record={data} name="icon/d_on_light_color.png" size={60} />
+      </div>
       <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick} />
       <CommandButtons
         record={data}

@@ -1,14 +1,13 @@
 import type { CSSProperties } from "react";
-import { lookOf } from "../../../catalogue/DataConvertCenter";
 import { brightnessOf, dimCommand, lampCommand, newsOf } from "../../../catalogue/dimming";
 import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { Picture } from "../../../widgets/controls/Picture";
 import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import "./lamp.css";
@@ -19,7 +18,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
   const brightness = brightnessOf(record);
   const isOn = _getSwitchState(record);
   const percent = finger ?? brightness;
-  const isGone = isOffline(data);
+  const glow = isOn && !isOffline(data) ? brightness / 100 : 0;
   const dim = (choice: number) => {
     release(choice);
     const command = dimCommand(record, choice);
@@ -27,8 +26,8 @@ export function LightDevicePage({ data }: ControlViewProps) {
   };
   return (
     <div className="controlview">
-      <div className="halo" style={{ "--v": isOn && !isGone ? brightness / 100 : 0 } as CSSProperties}>
-        <Picture name="icon/d_on_light_bright.png" look={lookOf(data)} />
+      <div className={glow ? "stage halo bright" : "stage halo"} style={{ "--v": glow } as CSSProperties}>
+        <StatePicture record={data} name="icon/d_on_light_bright.png" size={80} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
       <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />

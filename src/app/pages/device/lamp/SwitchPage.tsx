@@ -9,7 +9,9 @@ export function SwitchPage({ data }: ControlViewProps) {
   const isOn = _getSwitchState(data);
   return (
     <div className="controlview">
-      <StatePicture record={data} size={120} />
+      <div className="stage">
+        <StatePicture record={data} size={120} />
+      </div>
       <CommandButtons
         record={data}
         buttons={[

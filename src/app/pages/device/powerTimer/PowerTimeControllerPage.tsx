@@ -2,6 +2,7 @@ import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
 import "./powerTimer.css";
 
 /** Switches all outputs of a power sequencer, at once or one after the other. */
@@ -12,16 +13,14 @@ export function PowerTimeControllerPage({ data }: ControlViewProps) {
   const lit = (state: unknown, isOn: boolean) => isKnown && state === isOn;
   return (
     <div className="controlview powertimer">
+      <div className="stage">
+        <StatePicture record={data} size={80} />
+      </div>
       <CommandButtons
         record={data}
         buttons={[
           { label: appText("一键全开"), lit: lit(atOnce, true), command: { all_switch_on: true } },
           { label: appText("一键全关"), lit: lit(atOnce, false), command: { all_switch_on: false } },
-        ]}
-      />
-      <CommandButtons
-        record={data}
-        buttons={[
           { label: appText("延时全开"), lit: lit(inTurn, true), command: { all_switch_delay_on: true } },
           { label: appText("延时全关"), lit: lit(inTurn, false), command: { all_switch_delay_on: false } },
         ]}

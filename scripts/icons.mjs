@@ -1,0 +1,70 @@
+/* Draws the app's icons for a phone's home screen: `node scripts/icons.mjs`, after a change. */
+import { writeFileSync } from "node:fs";
+import { crc32, deflateSync } from "node:zlib";
+
+/** Places on the 24 grid of the other pictures. */
+const HOUSE = [10, 20, 10, 14, 14, 14, 14, 20, 19, 20, 19, 12, 22, 12, 12, 3, 2, 12, 5, 12, 5, 20];
+const DOOR = [10, 20, 10, 14, 14, 14, 14, 20];
+const [SKY, GROUND, WALL, LIGHT] = ["8cc6d4", "478b9d", "ffffff", "ffd08a"].map((hex) => [...Buffer.from(hex, "hex")]);
+/** The house's part of the icon: inside the circle that every phone leaves of a maskable one. */
+const PART = 0.56;
+/** The corners of an icon that is shown as it is. */
+const CORNER = 0.2;
+/** Each dot is looked at in so many places across. */
+const FINE = 4;
+
+function isInside(corners, x, y) {
+  let inside = false;
+  for (let i = 0, j = corners.length - 2; i < corners.length; j = i, i += 2) {
+    const [x1, y1, x2, y2] = [corners[i], corners[i + 1], corners[j], corners[j + 1]];
+    if (y1 > y !== y2 > y && x < x1 + ((y - y1) * (x2 - x1)) / (y2 - y1)) inside = !inside;
+  }
+  return inside;
+}
+
+/** The colour at a place from 0 to 1, or none outside the rounded square. */
+function colourAt(x, y, corner) {
+  const [dx, dy] = [x, y].map((at) => Math.max(Math.abs(at - 0.5) - 0.5 + corner, 0));
+  if (Math.hypot(dx, dy) > corner) return undefined;
+  const [gx, gy] = [12 + ((x - 0.5) * 20) / PART, 11.5 + ((y - 0.5) * 20) / PART];
+  if (isInside(HOUSE, gx, gy)) return WALL;
+  if (isInside(DOOR, gx, gy)) return LIGHT;
+  return SKY.map((from, part) => from + (GROUND[part] - from) * y);
+}
+
+function dot(px, py, size, corner) {
+  const sum = [0, 0, 0, 0];
+  for (let place = 0; place < FINE * FINE; place++) {
+    const [x, y] = [px + ((place % FINE) + 0.5) / FINE, py + (Math.floor(place / FINE) + 0.5) / FINE];
+    const colour = colourAt(x / size, y / size, corner);
+    if (colour) for (const [part, value] of [...colour, 1].entries()) sum[part] += value;
+  }
+  const seen = sum.pop();
+  return [...sum.map((part) => Math.round(part / (seen || 1))), Math.round((seen * 255) / FINE ** 2)];
+}
+
+function chunk(name, data) {
+  const [size, sum, body] = [Buffer.alloc(4), Buffer.alloc(4), Buffer.concat([Buffer.from(name), data])];
+  size.writeUInt32BE(data.length);
+  sum.writeUInt32BE(crc32(body));
+  return Buffer.concat([size, body, sum]);
+}
+
+function png(size, corner) {
+  const head = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 6, 0, 0, 0]);
+  head.writeUInt32BE(size, 0);
+  head.writeUInt32BE(size, 4);
+  const lines = Array.from({ length: size }, (_, y) => [
+    0,
+    ...Array.from({ length: size }, (_, x) => dot(x, y, size, corner)).flat(),
+  ]);
+  const parts = [
+    chunk("IHDR", head),
+    chunk("IDAT", deflateSync(Buffer.from(lines.flat()), { level: 9 })),
+    chunk("IEND", Buffer.alloc(0)),
+  ];
+  return Buffer.concat([Buffer.from("\x89PNG\r\n\x1a\n", "latin1"), ...parts]);
+}
+
+for (const size of [192, 512]) writeFileSync(`public/icon-${size}.png`, png(size, CORNER));
+writeFileSync("public/icon-masked.png", png(512, 0));

@@ -1,0 +1,38 @@
+import { isCloudLogin } from "../../base/flags";
+import { GlobalStyles } from "../../look/GlobalStyles";
+import { AppData } from "../../model/AppData";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { addEntries } from "./addEntries";
+
+/** Without a cloud nothing can be added. */
+const isNewHome = (): boolean =>
+  isCloudLogin() && [AppData.deviceMap, AppData.vDeviceMap, AppData.meterMap].every(({ size }) => size === 0);
+
+/** Stands where scenes and cards would be; in a home without devices, with the ways to begin. */
+export function EmptyRoom({ navigator }: { navigator: Navigator }) {
+  const [first, ...others] = isNewHome() ? addEntries(navigator) : [];
+  return (
+    <div className={first ? "frosted blank first" : "frosted blank"}>
+      <NoneInfoView
+        imageSource="home_none_device"
+        info={appText("此房间未创建情景模式，无可控设备")}
+        infoTextSize={GlobalStyles.heading_third.fontSize}
+      />
+      {first && <RoundTextButton title={appText(first.title)} onPress={first.choose} />}
+      {first && (
+        <div className="also">
+          {others.map(({ title, picture, choose }) => (
+            <button type="button" key={title} onClick={choose}>
+              <Picture name={picture} />
+              {appText(title)}
+            </button>
+          ))}
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,53 @@
+import { EventEmitter } from "node:events";
+import { expect, test, vi } from "vitest";
+import { MqttClient } from "./mqtt";
+
+vi.mock("./doorUrl", () => ({ doorUrl: () => "" }));
+const connections = vi.hoisted(() => [] as Connection[]);
+vi.mock("mqtt", () => ({
+  connect() {
+    connections.push(new Connection());
+    return connections.at(-1);
+  },
+}));
+
+/** The library's connection, as far as the client knows it. */
+class Connection extends EventEmitter {
+  connected = false;
+  end = vi.fn();
+  publish(): void {}
+  sendPing(): void {
+    this.emit("packetsend", { cmd: "pingreq" });
+  }
+  answer(): void {
+    this.emit("packetreceive", { cmd: "pingresp" });
+  }
+}
+
+test("a connection that leaves a command's question open ends before the command fails", async () => {
+  vi.useFakeTimers();
+  const client = new MqttClient({ host: "", port: 0, tls: false, user: "", password: "" });
+  const close = vi.fn();
+  client.handle({ connect() {}, message() {}, error() {}, close });
+  await client.connect();
+  const connection = connections[0]!;
+  connection.connected = true;
+  connection.emit("connect");
+
+  client.publish("t", "on");
+  client.publish("t", "off");
+  connection.answer();
+  connection.answer();
+  vi.advanceTimersByTime(10_000);
+  expect(close).not.toHaveBeenCalled();
+
+  client.publish("t", "on");
+  client.publish("t", "off");
+  connection.answer();
+  vi.advanceTimersByTime(5000);
+  expect(close.mock.calls).toEqual([[true]]);
+  expect(connection.end).toHaveBeenCalledWith(true);
+  connection.emit("close");
+  vi.advanceTimersByTime(10_000);
+  expect(close).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,22 @@
+import type { HomeRecord } from "../../base/records";
+import { sendOff } from "../../model/onItsWay";
+import { SwitchButton } from "./SwitchButton";
+import { Wait } from "./Wait";
+
+interface CommandButtonProps {
+  record: HomeRecord;
+  label: string;
+  /** The device reports the state that this button stands for. */
+  lit: boolean;
+  /** Tells the buttons of a record apart where labels don't. */
+  id?: string;
+  /** Calls `done` once the command is answered or has failed. */
+  send(done: () => void): void;
+}
+
+/** A button that sends a device a command. Until the end of that a ring turns round it; a tap sends all the same. */
+export const CommandButton = ({ record, label, lit, id = label, send }: CommandButtonProps) => (
+  <SwitchButton name={label} status={lit} ClickCallBack={() => send(sendOff(record, id))}>
+    <Wait record={record} button={id} />
+  </SwitchButton>
+);

@@ -1,0 +1,30 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { announcements } from "./cloud/announcements";
+import { buildHouse } from "./house/buildHouse";
+import { demoHouse } from "./house/demoHouse";
+import { findTarget } from "./house/House";
+import { largeHouse } from "./house/largeHouse";
+import { showHouse } from "./house/showHouse";
+import { inLanguage, speak } from "./inLanguage";
+
+beforeAll(() => speak("en-GB"));
+afterAll(() => speak("zh-CN"));
+
+test("an English home has an English name for everything", () => {
+  const houses = [demoHouse, showHouse, largeHouse(10)].map(buildHouse);
+  const all = houses.map(({ rooms, devices, gateways, intercoms, scenes, ...rest }) => [
+    ...[rooms, devices, gateways, intercoms, scenes].map((map) => [...map.values()]),
+    rest,
+  ]);
+  expect(JSON.stringify([all, announcements()]).match(/[^"\\]*\p{Script=Han}[^"\\]*/gu)).toBeNull();
+  expect(findTarget(houses[0], "Lounge Sofa lamp").channel).toBeDefined();
+});
+
+test.each([
+  ["WiFi插座10A", "WiFi socket 10A"],
+  ["灯1-2", "Lamp 1-2"],
+  ["一键智慧触摸面板", "1-key smart touch panel"],
+  ["Oma's lamp", "Oma's lamp"],
+])("%s is %s", (chinese, english) => {
+  expect(inLanguage(chinese)).toBe(english);
+});

@@ -1,0 +1,31 @@
+import { words } from "./words";
+
+let isEnglish = false;
+
+/** From now on the demo home speaks the language of this locale: Chinese, which it begins with, or else English. */
+export const speak = (locale: string): void => {
+  isEnglish = !locale.startsWith("zh");
+};
+
+const known = new RegExp(
+  Object.keys(words)
+    .toSorted((a, b) => b.length - a.length)
+    .join("|"),
+  "g",
+);
+
+/** Puts English for each run of Chinese, apart from what stands beside it. */
+const translated = (text: string): string =>
+  text.replace(/(\w?)(\p{Script=Han}+)(?=(\w?))/gu, (_, before, chinese, after) => {
+    const english = chinese.replace(known, (word: string) => ` ${words[word]}`).trim();
+    return (before ? `${before} ${english}` : english[0].toUpperCase() + english.slice(1)) + (after && " ");
+  });
+
+/** What the demo home says, a text or a record full of them, in its language. */
+export const inLanguage = <T>(said: T): T =>
+  isEnglish
+    ? JSON.parse(JSON.stringify(said), (_, value) => (typeof value === "string" ? translated(value) : value))
+    : said;
+
+/** For what no words put together can say. */
+export const either = <T>(chinese: T, english: T): T => (isEnglish ? english : chinese);

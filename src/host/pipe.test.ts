@@ -1,0 +1,149 @@
+import { once } from "node:events";
+import { mkdtempSync, writeFileSync } from "node:fs";
+import { type AddressInfo, createServer, type Socket } from "node:net";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { createServer as createTls } from "node:tls";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { WebSocket } from "ws";
+import { Line } from "../../test/Line";
+import { homeAuthority, hostCertificate } from "./certificates";
+import { type RunningHost, startHost } from "./host";
+
+const unkept = { read: () => "", write() {} };
+const authority = await homeAuthority(unkept);
+const own = await hostCertificate(unkept, authority, ["127.0.0.1"]);
+vi.mock("node:tls", async (original) => {
+  const tls = await original<typeof import("node:tls")>();
+  return { ...tls, connect: (options: object) => tls.connect({ ...options, ca: authority }) };
+});
+
+const STREAM = Buffer.alloc(64 << 20);
+/** All that the server got from any page. */
+let heard = "";
+const listen = (socket: Socket) => {
+  socket.on("error", () => {});
+  socket.on("data", (bytes) => {
+    heard += bytes;
+    socket.write(String(bytes) === "stream" ? STREAM : "heard");
+  });
+};
+const servers = [createServer(listen), createTls({ cert: own, key: own }, listen)];
+const [toHost, toServer] = [new Line(), new Line()];
+let host: RunningHost;
+let headers: { cookie: string; host: string };
+/** Where the host is reached through a line, and where each server is. */
+let [door, ...ports]: number[] = [];
+
+beforeAll(async () => {
+  for (const server of servers) await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
+  ports = await Promise.all(servers.map((server) => toServer.to((server.address() as AddressInfo).port)));
+  const page = mkdtempSync(join(tmpdir(), "page-"));
+  writeFileSync(join(page, "index.html"), "");
+  const pipes = ports.map((port, at) => ({ host: "127.0.0.1", port, tls: at === 1 }));
+  host = await startHost({ port: 0, page, settings: {}, pipes });
+  const address = new URL(host.address);
+  door = await toHost.to(Number(address.port));
+  const reply = await fetch(host.address);
+  headers = { cookie: reply.headers.get("set-cookie")!.split(";")[0], host: address.host };
+});
+afterAll(async () => {
+  await host.close();
+  for (const one of [toHost, toServer, ...servers]) one.close();
+});
+
+// Only the host uses these here.
+beforeEach(() => void vi.useFakeTimers({ toFake: ["setInterval", "clearInterval", "Date"] }));
+afterEach(() => void vi.useRealTimers());
+
+/** A page that has spoken with the server. */
+async function open(at: number, through = `127.0.0.1:${door}`, more = ""): Promise<WebSocket> {
+  heard = "";
+  const query = `host=127.0.0.1&port=${ports[at]}&tls=${at === 1}${more}`;
+  const page = new WebSocket(`ws://${through}/host/pipe?${query}`, { headers });
+  await once(page, "open");
+  page.send("first");
+  await once(page, "message");
+  return page;
+}
+
+const moment = () => new Promise((done) => setTimeout(done, 100));
+
+test.each([
+  ["TCP", 0],
+  ["TLS", 1],
+])("what waits for a silent server is lost with the page, over %s", async (_, at) => {
+  const page = await open(at);
+  toServer.silence();
+  page.send("late");
+  await moment();
+  page.close();
+  await once(page, "close");
+  await moment();
+  toServer.restore();
+  await moment();
+  expect(heard).toBe("first");
+});
+
+test("a server that owes an answer is ended even if the page sleeps", async () => {
+  const page = await open(0, undefined, "&answersWithin=200");
+  page.send("second");
+  for (let i = 0; i < 3; i++) await moment();
+  expect(page.readyState).toBe(page.OPEN);
+  toServer.silence();
+  page.send("late");
+  for (let i = 0; i < 3; i++) await moment();
+  toServer.restore();
+  await moment();
+  expect([heard, page.readyState]).toEqual(["firstsecond", page.CLOSED]);
+});
+
+/** As much time as the host gives a page to answer, twice; what is under way arrives in between. */
+async function fiveSeconds(): Promise<void> {
+  for (let i = 0; i < 2; i++) {
+    vi.advanceTimersByTime(2500);
+    await moment();
+  }
+}
+
+test("a page that fell silent is ended before its commands fail, and what it sent since goes nowhere", async () => {
+  const page = await open(0);
+  for (let i = 0; i < 3; i++) await fiveSeconds();
+  toHost.silence();
+  page.send("late");
+  await fiveSeconds();
+  toHost.restore();
+  await moment();
+  expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
+});
+
+test("a host that slept doesn't pass on what may have waited for it", async () => {
+  const page = await open(0);
+  vi.setSystemTime(Date.now() + 60_000);
+  page.send("late");
+  await moment();
+  expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
+});
+
+test("a page whose answer is held up by a stream stays for as long as that flows", async () => {
+  const page = await open(0, headers.host);
+  let read = 0;
+  let allowed = 0;
+  page.on("message", (bytes: Buffer) => {
+    read += bytes.length;
+    if (read > allowed) page.pause();
+  });
+  page.send("stream");
+  for (; allowed < 32 << 20; allowed += 2 << 20) {
+    page.resume();
+    await moment();
+    vi.advanceTimersByTime(2500);
+  }
+  // More than lies in the buffers of a connection that has ended.
+  expect(read).toBeGreaterThan(28 << 20);
+  await fiveSeconds();
+  allowed = Number.POSITIVE_INFINITY;
+  page.resume();
+  await once(page, "close");
+  expect(read).toBeLessThan(STREAM.length);
+});

@@ -1,0 +1,66 @@
+import type { Page } from "playwright-core";
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { button, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+let page: Page;
+beforeAll(async () => {
+  page = await home.loggedInPhone();
+});
+beforeEach(() => home.control("calm"));
+
+const card = (name: string) => page.locator(".card", { hasText: name });
+
+/** The colour of a card's disc, above its glyph. */
+const discOf = (name: string) =>
+  card(name)
+    .locator(".pic")
+    .evaluate((picture: HTMLImageElement) => {
+      const pen = Object.assign(document.createElement("canvas"), { width: 50, height: 50 }).getContext("2d")!;
+      pen.globalAlpha = Number(getComputedStyle(picture).opacity);
+      pen.drawImage(picture, 0, 0, 50, 50);
+      const [red = 0, green = 0, blue = 0, alpha = 0] = pen.getImageData(25, 6, 1, 1).data;
+      return { isRed: red > 2 * green && red > 2 * blue, isPale: alpha < 128 };
+    });
+
+test("a ring turns round a tapped lamp until it answers or fails, and the card keeps what was reported", async () => {
+  const ring = card("沙发灯").locator(".wait");
+  await home.control("delay", { device: "客厅沙发灯", ms: 1500 });
+  await button(page, "沙发灯 开关").tap();
+  await ring.waitFor();
+  expect(await card("沙发灯").locator("i").first().textContent()).toBe("开");
+  await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
+  await ring.waitFor({ state: "detached" });
+
+  await home.control("refuse", { device: "客厅沙发灯", errorCode: 3 });
+  await button(page, "沙发灯 开关").tap();
+  await ring.waitFor();
+  await says(page, "设备信息错误，请联系技术支持");
+  await ring.waitFor({ state: "detached" });
+  await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
+});
+
+test("smoke is red, also when its sensor has fallen silent", async () => {
+  const smoke = { device: "厨房烟雾报警器" };
+  expect(await discOf("烟雾报警器")).toMatchObject({ isRed: false });
+  await home.control("state", { ...smoke, function: { trig: true } });
+  await page.getByRole("button", { name: "烟雾报警器，烟雾告警" }).waitFor();
+  expect(await discOf("烟雾报警器")).toMatchObject({ isRed: true });
+  await home.control("offline", smoke);
+  await page.getByRole("button", { name: "烟雾报警器，烟雾告警，离线" }).waitFor();
+  expect(await discOf("烟雾报警器")).toMatchObject({ isRed: true });
+});
+
+test("without the broker the cards pale, but for an alarm, until the home is fresh again", async () => {
+  const isPale = async (name: string) => (await discOf(name)).isPale;
+  await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+  expect(await isPale("吊灯")).toBe(false);
+  await home.control("broker", { running: false });
+  await expect.poll(() => isPale("吊灯")).toBe(true);
+  expect(await isPale("烟雾报警器")).toBe(false);
+  await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
+  await home.control("broker", { running: true });
+  await expect.poll(() => isPale("吊灯"), { timeout: 15_000 }).toBe(false);
+  expect(await card("吊灯").locator("i").first().textContent()).toBe("开|亮度30%");
+});

@@ -1,0 +1,60 @@
+import type { Page } from "playwright-core";
+import { afterAll, afterEach, expect, test } from "vitest";
+import { Line } from "./Line";
+import { logOut, press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const [toHost, toHome] = [new Line(), new Line()];
+const home = testHome({}, async ({ broker, gateway, ...ports }) => ({
+  ...ports,
+  broker: await toHome.to(broker),
+  gateway: await toHome.to(gateway),
+}));
+afterEach(() => {
+  for (const line of [toHost, toHome]) line.restore();
+});
+afterAll(() => {
+  for (const line of [toHost, toHome]) line.close();
+});
+
+const card = (page: Page, label: string) => page.getByRole("button", { name: label }).first();
+
+/** Taps these on a line that is silent until all have failed, the last one with its text; gives what the home hears of it. */
+async function tapInVain(page: Page, line: Line, ...names: string[]): Promise<unknown> {
+  await home.control("log", { clear: true });
+  line.silence();
+  for (const name of names) await card(page, name).tap();
+  await says(page, "超时，请重试");
+  line.restore();
+  await page.waitForTimeout(1000);
+  return home.control("log");
+}
+
+/** The line is back, the home as it was and at hand. */
+async function switchOff(page: Page): Promise<void> {
+  await page.locator("html:not(.stale)").waitFor();
+  await card(page, "沙发灯，开").tap();
+  await card(page, "沙发灯，关").waitFor();
+}
+
+test.each([
+  ["phone and host", toHost],
+  ["host and broker", toHome],
+])("a command that failed in a silence between %s is never carried out", async (_, line) => {
+  const page = await home.loggedInPhone({ proxy: { server: await toHost.proxy() } });
+  expect(await tapInVain(page, line, "窗帘 开关", "沙发灯，开")).toMatchObject({ commands: [] });
+  await switchOff(page);
+  await card(page, "沙发灯，关").tap();
+  await card(page, "沙发灯，开").waitFor();
+  await page.context().close();
+});
+
+test("nor is one to a gateway, whose login goes on", async () => {
+  const page = await home.loggedInPhone();
+  await home.copied(page, "沙发灯");
+  await logOut(page);
+  for (const name of ["菜单", "网关登录", "搜索网关", "10000001", "登录"]) await press(page, name);
+  expect(await tapInVain(page, toHome, "影音", "沙发灯，开")).toMatchObject({ commands: [] });
+  await card(page, "吊灯，开，亮度80%").waitFor();
+  await switchOff(page);
+});
