@@ -141,6 +141,7 @@ async function tapping({ page }: Candidate): Promise<number[]> {
 
 /** From the tap that confirms a name to the list of the devices that bear it, as the name grows by letters. */
 async function filtering({ page }: Candidate): Promise<number[]> {
+  await page.evaluate(() => window.probe.expect());
   const times: number[] = [];
   for (const name of ["", "灯", "灯1", "灯12", "灯123", "", "开", "开关", "开关1", "开关19", ""]) {
     await page.locator(".filterbar button").last().tap();

@@ -10,8 +10,8 @@ export interface Probe {
   shown?: number;
   /** Watches a device by its card's label and its key. */
   watch(label: string, deviceKey: string): void;
-  /** From now on a touch shows in the card whose label holds this text; until then, in the frame after its click. */
-  expect(label: string): void;
+  /** From now on a touch shows when the label that holds this text changes; without one, in the frame after its click. */
+  expect(label?: string): void;
 }
 
 declare global {
@@ -71,6 +71,8 @@ export function installProbe(awaited: string): void {
     },
     expect(name) {
       expected?.disconnect();
+      expected = undefined;
+      if (!name) return;
       expected = new MutationObserver(showTouch);
       expected.observe(document.querySelector(`[aria-label*="${name}"]`)!, { attributeFilter: ["aria-label"] });
     },
