@@ -27,12 +27,14 @@ const TABS = [
 /** The frame that a logged-in user sees: the tabs. */
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModel("changeLanguage");
-  // A tab that is still on its way would show as a white page; the first one is to be painted before.
+  // A tab that is still on its way would show as a white page. The first one is painted before.
   useEffect(() => {
-    const timer = setTimeout(() => {
-      for (const { route } of TABS) pages.prepare(route.component);
-    }, 500);
-    return () => clearTimeout(timer);
+    const frame = requestAnimationFrame(() =>
+      setTimeout(() => {
+        for (const { route } of TABS) pages.prepare(route.component);
+      }),
+    );
+    return () => cancelAnimationFrame(frame);
   }, []);
   const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || flags.__login__ === true);
   const { heading_fifth, heading_fourth, textColor_default, mainColor_default } = GlobalStyles;
