@@ -1,4 +1,4 @@
-import { test } from "vitest";
+import { expect, test } from "vitest";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -6,6 +6,25 @@ const home = testHome();
 test("the address opens the app", async () => {
   const page = await home.phone();
   await page.locator(".screen").first().waitFor();
+});
+
+test("a phone that speaks English gets every label in English, however late its texts come", async () => {
+  const page = await home.phone({ locale: "en-US" });
+  await page.route("**/en-*.js", async (route) => {
+    await page.waitForTimeout(500);
+    await route.continue();
+  });
+  await page.reload();
+  const { name, password } = home.demo.account;
+  await page.getByText("Log in with a username").click();
+  await page.getByRole("textbox").first().fill(name);
+  await page.getByLabel("Password").fill(password);
+  await page.keyboard.press("Enter");
+  await page.locator(".card").first().waitFor();
+  const labels = await page.locator(".card i, .tabs").allTextContents();
+  expect(labels.length).toBeGreaterThan(5);
+  expect(labels.filter((label) => /\p{Script=Han}/u.test(label))).toEqual([]);
+  await page.context().close();
 });
 
 test("a page that stayed open works on when its host was started anew", async () => {
