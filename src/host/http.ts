@@ -2,7 +2,9 @@ import { type IncomingMessage, request as plainRequest, type RequestOptions, typ
 import { request as tlsRequest } from "node:https";
 import { pipeline } from "node:stream";
 import { constants, createBrotliCompress } from "node:zlib";
+import { cut } from "./cut";
 import { isNear, lookupFar } from "./homeNetwork";
+import { lineOf, SecureAgent } from "./SecureAgent";
 import { tellWrongCertificate } from "./wrongCertificate";
 
 /** The longest body either way. */
@@ -13,6 +15,9 @@ const LONGEST_WAIT = 120_000;
 const WORTH_PACKING = 1400;
 /** In three milliseconds the data of a thousand devices shrinks to a 27th; without a network between, that is lost time. */
 const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3 } };
+
+/** As Node's own. */
+const secureAgent = new SecureAgent({ keepAlive: true, scheduling: "lifo", timeout: 5000 });
 
 /** What the page wants sent; the body travels as the body of the page's own request. */
 interface Order {
@@ -60,19 +65,26 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     else outgoing.writeHead(502).end();
   };
   const url = new URL(order.url);
-  const send = url.protocol === "https:" ? tlsRequest : plainRequest;
+  const isSecure = url.protocol === "https:";
+  const send = isSecure ? tlsRequest : plainRequest;
   let call: ReturnType<typeof send>;
   try {
     // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
     const headers = { ...order.headers, ...(length > 0 && { "content-length": String(length) }) };
     const way = servers && !servers.includes(url.origin) ? keptFar(url) : {};
-    call = send(url, { ...way, method: order.method, headers });
+    call = send(url, { ...way, ...(isSecure && { agent: secureAgent }), method: order.method, headers });
   } catch {
     refuse();
     return;
   }
+  let isAnswered = false;
+  /** For the page it has failed, so it must not be carried out later. */
+  const giveUp = (error?: Error) => {
+    if (!isAnswered && call.socket) cut(lineOf(call.socket));
+    call.destroy(error);
+  };
   const wait = Math.min(order.timeout ?? DEFAULT_WAIT, LONGEST_WAIT);
-  const timer = setTimeout(() => call.destroy(new Error("timeout")), wait);
+  const timer = setTimeout(() => giveUp(new Error("timeout")), wait);
   call.on("error", (error) => {
     tellWrongCertificate(url.origin, call.socket, error);
     refuse();
@@ -83,6 +95,7 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     if (!outgoing.headersSent) refuse();
   });
   call.on("response", (reply) => {
+    isAnswered = true;
     const packs = servers && String(incoming.headers["accept-encoding"]).includes("br") && isWorthPacking(reply);
     if (packs) outgoing.setHeader("content-encoding", "br");
     const headers = encodeURIComponent(JSON.stringify(reply.headers));
@@ -94,6 +107,6 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     });
     pipeline([reply, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && refuse());
   });
-  outgoing.on("close", () => call.destroy());
+  outgoing.on("close", () => giveUp());
   incoming.pipe(call);
 }

@@ -117,9 +117,13 @@ test("a page that fell silent is ended before its commands fail, and what it sen
   expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
 });
 
-test("a host that slept doesn't pass on what may have waited for it", async () => {
+test.each([
+  ["reads first", 0],
+  ["sees to its timers first", 2500],
+])("a host that slept doesn't pass on what may have waited for it, if it %s", async (_, beat) => {
   const page = await open(0);
   vi.setSystemTime(Date.now() + 60_000);
+  vi.advanceTimersByTime(beat);
   page.send("late");
   await moment();
   expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);

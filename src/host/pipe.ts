@@ -1,6 +1,7 @@
 import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
+import { cut } from "./cut";
 import { isPrivate } from "./homeNetwork";
 import { tellWrongCertificate } from "./wrongCertificate";
 
@@ -30,9 +31,7 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
   line.setNoDelay(true);
   // One that lost its power says no goodbye.
   line.setKeepAlive(true, SILENCE);
-  // What waits for a silent server is not to arrive when nobody wants it any more. Merely closed, the connection would
-  // still deliver it; one that is only coming about is reset after it has done so.
-  const end = () => void (line.connecting ? line.destroy() : line.resetAndDestroy());
+  const end = () => cut(line);
   let owing: NodeJS.Timeout | undefined;
   const settle = () => {
     clearTimeout(owing);

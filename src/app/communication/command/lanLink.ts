@@ -53,6 +53,7 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
       isConnected = false;
       loseTouch();
       socket.destroy();
+      // As after a login here, what the phone knows stands until the devices tell otherwise: nobody else would.
       socket = connect(catchUp, () => {});
     },
     end() {

@@ -72,8 +72,7 @@ test("a search lists each gateway once, with its newest answer, also when that c
   expect(connectTcp).toHaveBeenCalledExactlyOnceWith("10.0.0.9", 9981, expect.anything());
 });
 
-test("the only gateway needs no choice; a connection opens the home, and no account's password counts there", () => {
-  AppData.password = "pw";
+test("the only gateway needs no choice, and a connection opens the home", () => {
   const { stack } = open();
   press("搜索网关");
   finds("g1");
@@ -81,7 +80,7 @@ test("the only gateway needs no choice; a connection opens the home, and no acco
   expect([isBusy(), flags.__login__]).toEqual([true, false]);
   connect();
   expect(stack.routes()).toMatchObject([{ component: "MainPage" }]);
-  expect(AppData).toMatchObject({ password: "", houseId: 1 });
+  expect(AppData.houseId).toBe(1);
 });
 
 test("a login that fails says why and can be tried again; who leaves has given it up; neither leaves a house behind", () => {

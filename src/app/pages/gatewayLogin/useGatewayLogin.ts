@@ -4,7 +4,7 @@ import { toastShow } from "../../base/toast";
 import { endLogin } from "../../communication/command/homeReach";
 import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/command/lanLink";
 import { closeJPushAction } from "../../communication/requests/push";
-import { AppData, cleanMobileMemory } from "../../model/AppData";
+import { cleanMobileMemory } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 
@@ -46,8 +46,6 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       next();
     };
     const enter = () => {
-      // Nobody's account is open, so nobody's password counts.
-      AppData.password = "";
       closeJPushAction("gateway");
       navigator.resetTo({ name: "MainPage", component: "MainPage" });
     };
