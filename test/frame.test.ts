@@ -111,6 +111,27 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   await sheet.waitFor({ state: "detached" });
 });
 
+test("the second half of a double tap doesn't hit what the first has laid open", async () => {
+  const page = await home.loggedInPhone();
+  const scene = button(page, "离家");
+  const { x, y, width } = (await scene.boundingBox())!;
+  const tap = () => page.touchscreen.tap(x + width / 2, y + 10);
+  const runs = async () => {
+    const { calls } = (await home.control("log")) as { calls: { name: string }[] };
+    return calls.filter(({ name }) => name === "START_SCENE").length;
+  };
+  await page.getByRole("button", { name: /，吊灯，/ }).tap();
+  await button(page, "取消").waitFor();
+  await tap();
+  await tap();
+  await page.waitForTimeout(400);
+  expect([await page.getByRole("dialog").count(), await runs()]).toEqual([0, 0]);
+  // Each of these is meant.
+  await tap();
+  await tap();
+  await expect.poll(runs).toBe(2);
+});
+
 test("the phone's own bar takes the colour of what stands below it", async () => {
   const page = await home.phone();
   const colour = () => page.evaluate(() => document.querySelector<HTMLMetaElement>("[name=theme-color]")!.content);

@@ -32,6 +32,11 @@ test("a ring turns round a slow lamp's button until the lamp has answered", asyn
   expect(await off.getAttribute("aria-pressed"), "the reported state").toBe("true");
   await on.locator(".wait").waitFor({ state: "detached" });
   expect(await on.getAttribute("aria-pressed")).toBe("true");
+  const slider = page.getByRole("slider", { name: "亮度" });
+  await drag(slider, [0.5, 0.5], [0.7, 0.5]);
+  await slider.locator(".wait").waitFor();
+  expect(await on.locator(".wait").count()).toBe(0);
+  await slider.locator(".wait").waitFor({ state: "detached" });
   await home.control("calm");
   await page.goBack();
   await page.getByRole("dialog").waitFor({ state: "detached" });

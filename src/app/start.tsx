@@ -14,6 +14,7 @@ import { closeDataBase } from "./model/sqlCache";
 import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
 import { ScreenStack } from "./navigation/stack";
+import { takeDoubleTapsForOne } from "./oneTap";
 import { onNetworkChange } from "./platform/appState";
 import { listenToBackButton } from "./platform/backButton";
 import { onTurn } from "./platform/phone";
@@ -37,6 +38,7 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
     return false;
   });
   listenToBackButton(pressBackKey);
+  takeDoubleTapsForOne();
   onNetworkChange((state) => emit("wifi_state_change", state));
 
   stack.push({ name: "WelcomePage", component: "WelcomePage", params: { saved } });

@@ -1,6 +1,11 @@
-import type { HomeRecord } from "../base/records";
+import type { HomeRecord, SceneRecord } from "../base/records";
 import { recordKey } from "./recordKey";
 import { session } from "./session";
+
+/** What can be told to do something. */
+export type Commanded = HomeRecord | SceneRecord;
+
+const keyOf = (record: Commanded): string => ("sceneId" in record ? `s:${record.sceneId}` : recordKey(record));
 
 interface Command {
   record: string;
@@ -22,11 +27,11 @@ export function watchCommands(watcher: () => void): () => void {
 }
 
 /**
- * Says that a command to this record goes out, by which of its buttons if by one. Gives back what to call once it is
+ * Says that a command to this record goes out, by which of its buttons or sliders if by one. Gives back what to call once it is
  * answered or has failed.
  */
-export function sendOff(record: HomeRecord, button?: string): () => void {
-  const own: Command = { record: recordKey(record), button, login: session.number };
+export function sendOff(record: Commanded, button?: string): () => void {
+  const own: Command = { record: keyOf(record), button, login: session.number };
   underWay.add(own);
   tell();
   return () => {
@@ -35,9 +40,9 @@ export function sendOff(record: HomeRecord, button?: string): () => void {
 }
 
 /** Whether a command to this record waits for its answer: one that this button has sent, or any. */
-export function isOnItsWay(record: HomeRecord, button?: string): boolean {
+export function isOnItsWay(record: Commanded, button?: string): boolean {
   if (underWay.size === 0) return false;
-  const key = recordKey(record);
+  const key = keyOf(record);
   for (const sent of underWay) {
     // After a logout nobody answers any more.
     if (sent.login !== session.number) underWay.delete(sent);

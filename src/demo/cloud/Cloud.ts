@@ -82,7 +82,7 @@ export class Cloud {
     this.calls.push({ name, method, path, headers, body });
     if (this.calls.length > LOG_LENGTH) this.calls.shift();
 
-    const failure = this.#failureOf(name);
+    const failure = this.#failureOf(this.failures.has(name) ? name : path);
     if (failure?.hang) return undefined;
     if (failure) return this.#reply(failure.code, failure.body, failure.headers);
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 import type { SceneRecord } from "../../base/records";
 import { Picture } from "../../widgets/controls/Picture";
+import { Wait } from "../../widgets/controls/Wait";
 import { usePress } from "../../widgets/hooks/usePress";
 import { sceneIcon } from "./SceneIcon";
 
@@ -24,7 +25,7 @@ interface SceneBtnProps {
   className?: string;
 }
 
-/** A scene, four to a row. The ring that turns after a tap says that the tap was felt, not how the run goes. */
+/** A scene, four to a row. After a tap a ring turns until the run is answered, and long enough to be seen. */
 export function SceneBtn({ data, clickScene, longPressScene, className = "scene" }: SceneBtnProps) {
   const [spinning, setSpinning] = useState(false);
   useEffect(() => {
@@ -38,7 +39,9 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   }, longPressScene);
   return (
     <button type="button" className={className} {...press}>
-      <SceneFace scene={data}>{spinning && <i className="wait" />}</SceneFace>
+      <SceneFace scene={data}>
+        <Wait record={data} also={spinning} />
+      </SceneFace>
     </button>
   );
 }

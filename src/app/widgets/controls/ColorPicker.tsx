@@ -1,4 +1,4 @@
-import { type CSSProperties, useRef } from "react";
+import { type CSSProperties, type ReactNode, useRef } from "react";
 import { appText } from "../../translation/appText";
 import { useFinger } from "../hooks/useFinger";
 import { usePace } from "../hooks/usePace";
@@ -19,6 +19,8 @@ interface ColorPickerProps {
   onDrag(choice: ColorChoice): void;
   /** The choice to carry out: some on the way, so that the lamp follows the finger, and the last. */
   onPick(choice: ColorChoice, isLast: boolean): void;
+  /** Lies round the wheel's handle. */
+  children?: ReactNode;
 }
 
 /** Time between two choices on the way, in ms: what a lamp behind a gateway can follow. */
@@ -32,7 +34,7 @@ const STEPS: Record<string, [hue: number, saturation: number]> = {
 };
 
 /** A wheel for the colour and a bar for the brightness. */
-export function ColorPicker({ value, onDrag, onPick }: ColorPickerProps) {
+export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProps) {
   const chosen = useRef(value);
   const way = usePace<ColorChoice>((choice) => onPick(choice, false), GAP);
   const choose = (change: Partial<ColorChoice>) => {
@@ -76,7 +78,7 @@ export function ColorPicker({ value, onDrag, onPick }: ColorPickerProps) {
         aria-valuetext={`#${value.color}`}
         {...wheel}
       >
-        <i style={{ left: 100 + reach * Math.cos(angle), top: 100 + reach * Math.sin(angle) }} />
+        <i style={{ left: 100 + reach * Math.cos(angle), top: 100 + reach * Math.sin(angle) }}>{children}</i>
       </div>
       <Slider
         label={appText("亮度：").trim()}

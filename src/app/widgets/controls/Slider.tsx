@@ -1,4 +1,4 @@
-import { type CSSProperties, useRef } from "react";
+import { type CSSProperties, type ReactNode, useRef } from "react";
 import { useFinger } from "../hooks/useFinger";
 
 interface SliderProps {
@@ -14,6 +14,8 @@ interface SliderProps {
   onRelease(percent: number): void;
   /** The drag ended without a choice. */
   onLose(percent: number): void;
+  /** Lies round its handle. */
+  children?: ReactNode;
 }
 
 const STEPS: Record<string, number> = {
@@ -28,7 +30,16 @@ const STEPS: Record<string, number> = {
 };
 
 /** Sets a value from 0 to 100 %. */
-export function Slider({ label, value, upright = false, round = Math.round, onDrag, onRelease, onLose }: SliderProps) {
+export function Slider({
+  label,
+  value,
+  upright = false,
+  round = Math.round,
+  onDrag,
+  onRelease,
+  onLose,
+  children,
+}: SliderProps) {
   const chosen = useRef(value);
   const choose = (percent: number) => {
     chosen.current = Math.min(100, Math.max(0, round(percent)));
@@ -58,7 +69,7 @@ export function Slider({ label, value, upright = false, round = Math.round, onDr
       aria-valuetext={`${value}%`}
       {...finger}
     >
-      <i />
+      <i>{children}</i>
     </div>
   );
 }

@@ -1,15 +1,16 @@
 import { useSyncExternalStore } from "react";
-import type { HomeRecord } from "../../base/records";
-import { isOnItsWay, watchCommands } from "../../model/onItsWay";
+import { type Commanded, isOnItsWay, watchCommands } from "../../model/onItsWay";
 
 interface WaitProps {
-  record: HomeRecord;
+  record: Commanded;
   /** The one whose commands count; without it, all to this record do. */
   button?: string;
+  /** It turns at least until then. */
+  also?: boolean;
 }
 
 /** The ring round a disc or a button, inside which it stands: from the tap until the command is answered or has failed. */
-export function Wait({ record, button }: WaitProps) {
+export function Wait({ record, button, also = false }: WaitProps) {
   const isWaiting = useSyncExternalStore(watchCommands, () => isOnItsWay(record, button));
-  return isWaiting ? <i className="wait" /> : null;
+  return isWaiting || also ? <span className="wait" /> : null;
 }

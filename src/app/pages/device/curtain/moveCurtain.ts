@@ -7,9 +7,15 @@ import { writeFunction } from "../../../widgets/controls/writeFunction";
 type Done = (isOk: boolean) => void;
 
 /** Sends a curtain a command; when its travel times are missing, calls `more` for the page to set them instead. */
-export function moveCurtain(curtain: DeviceRecord, command: Fields, more: () => void, done: Done = () => {}): void {
+export function moveCurtain(
+  curtain: DeviceRecord,
+  command: Fields,
+  more: () => void,
+  done: Done = () => {},
+  by?: string,
+): void {
   if (!lacksTravelTimes(curtain)) {
-    writeFunction(curtain, command, done);
+    writeFunction(curtain, command, done, by);
     return;
   }
   toastShow(appText("未设置上下行时间"));

@@ -7,6 +7,7 @@ import { appText } from "../../../translation/appText";
 import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
 import { StatePicture } from "../../../widgets/controls/StatePicture";
+import { Wait } from "../../../widgets/controls/Wait";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
 import { moveCurtain } from "./moveCurtain";
@@ -32,17 +33,20 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   const operation = operationAt(openingIn(record));
   const percent = finger ?? openingIn(record);
 
-  const moveTo = (opening: number, done: (isOk: boolean) => void) =>
-    moveCurtain(data, openTo(opening), moreCallback, (isOk) => {
+  const moveTo = (opening: number, done: (isOk: boolean) => void, by?: string) => {
+    const moved = (isOk: boolean) => {
       if (isOk && way.foresees) foresee(data, opening);
       done(isOk);
-    });
+    };
+    moveCurtain(data, openTo(opening), moreCallback, moved, by);
+  };
   const slide = (choice: number) => {
     if (!way.holds) release(choice);
-    moveTo(choice, (isOk) => {
+    const moved = (isOk: boolean) => {
       if (!isOk) drop(choice);
       else if (way.holds) release(choice);
-    });
+    };
+    moveTo(choice, moved, "slider");
   };
   const press = (chosen: Operation, done: () => void) => {
     // The curtain may never get to where the finger wanted it.
@@ -62,7 +66,9 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
         )}
       </div>
       <ProgressText label={appText("开度：")} value={percent} />
-      <Slider {...slider} round={Math.floor} />
+      <Slider {...slider} round={Math.floor}>
+        <Wait record={data} button="slider" />
+      </Slider>
       <CurtainButtons curtain={data} operation={operation} onPress={press} />
     </div>
   );

@@ -7,6 +7,7 @@ import { appText } from "../../../translation/appText";
 import { type ColorChoice, ColorPicker } from "../../../widgets/controls/ColorPicker";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
 import { StatePicture } from "../../../widgets/controls/StatePicture";
+import { Wait } from "../../../widgets/controls/Wait";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { LampColor } from "./LampColor";
@@ -22,14 +23,16 @@ export function ColorPage({ data }: ControlViewProps) {
   const pick = (choice: ColorChoice, isLast: boolean) => {
     const command = { ...dimCommand(data, choice.light), color: lampColor.toLamp(choice.color) };
     // Until the last command is answered, reports may still tell of colours on the way.
-    writeFunction(data, command, (isOk) => isLast && (isOk ? release(choice) : drop(choice)));
+    writeFunction(data, command, (isOk) => isLast && (isOk ? release(choice) : drop(choice)), "picker");
   };
   return (
     <div className="controlview colorlamp">
       <div className="stage">
         <StatePicture record={data} name="icon/d_on_light_color.png" size={60} />
       </div>
-      <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick} />
+      <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick}>
+        <Wait record={data} button="picker" />
+      </ColorPicker>
       <CommandButtons
         record={data}
         buttons={[

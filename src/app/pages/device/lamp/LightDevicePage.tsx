@@ -8,6 +8,7 @@ import { CommandButtons } from "../../../widgets/controls/CommandButtons";
 import { ProgressText } from "../../../widgets/controls/ProgressText";
 import { Slider } from "../../../widgets/controls/Slider";
 import { StatePicture } from "../../../widgets/controls/StatePicture";
+import { Wait } from "../../../widgets/controls/Wait";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import "./lamp.css";
@@ -22,7 +23,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
   const dim = (choice: number) => {
     release(choice);
     const command = dimCommand(record, choice);
-    if (command) writeFunction(record, command, (isOk) => isOk || drop(choice));
+    if (command) writeFunction(record, command, (isOk) => isOk || drop(choice), "slider");
   };
   return (
     <div className="controlview">
@@ -30,7 +31,9 @@ export function LightDevicePage({ data }: ControlViewProps) {
         <StatePicture record={data} name="icon/d_on_light_bright.png" size={80} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
-      <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop} />
+      <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop}>
+        <Wait record={record} button="slider" />
+      </Slider>
       <CommandButtons
         record={record}
         buttons={[
