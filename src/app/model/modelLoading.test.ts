@@ -3,6 +3,7 @@ import { flags } from "../base/flags";
 import type { Fields, HouseRecord } from "../base/records";
 import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
 import { DataClassification, DataClassificationBySQL } from "./modelLoading";
+import { endSession } from "./session";
 import { replaceTables, saveUserInfo } from "./sqlCache";
 import { loadHome, SN } from "./testHome";
 import { writesOf } from "./wake";
@@ -10,6 +11,7 @@ import { writesOf } from "./wake";
 vi.mock("./sqlCache");
 
 afterEach(() => {
+  vi.useRealTimers();
   delete flags.__login__;
   delete flags.__loginWay__;
   vi.clearAllMocks();
@@ -70,15 +72,20 @@ test("the first house fills the maps, and channels know their masters", () => {
   expect(AppData.deviceMap.size).toBe(0);
 });
 
-test("only a load from the cloud rebuilds the cache, with all but the favourites", () => {
+test("only a load from the cloud rebuilds the cache, with all but the favourites, and only for whom it was", () => {
+  vi.useFakeTimers();
   flags.__login__ = false;
   loadHome(home);
   flags.__login__ = true;
   flags.__loginWay__ = "loacl";
   loadHome(home);
-  expect(replaceTables).not.toHaveBeenCalled();
   flags.__loginWay__ = "internet";
   loadHome(home);
+  endSession();
+  vi.runAllTimers();
+  expect(replaceTables).not.toHaveBeenCalled();
+  loadHome(home);
+  vi.runAllTimers();
   const [[contents]] = vi.mocked(replaceTables).mock.calls;
   expect(Object.entries(contents).map(([name, records]) => `${name} ${[...records].length}`)).toEqual([
     ...["t_user 1", "t_house 1", "t_gateway 1", "t_intercom 0", "t_room 2", "t_meter 2"],

@@ -5,6 +5,7 @@ import { AppData, cleanAppData, userInfo } from "./AppData";
 import { deleteArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";
 import { meterKeyOf } from "./meters";
+import { session } from "./session";
 import { replaceTables } from "./sqlCache";
 import { fileVdevices, linkVdevices } from "./vdevices";
 import { wakeAll } from "./wake";
@@ -30,6 +31,9 @@ const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).in
 
 const fileMeters = (meters: MeterRecord[]): Map<string, MeterRecord> =>
   new Map(meters.map((meter) => [meterKeyOf(meter), meter]));
+
+/** So long (ms) the fresh home has the thread for itself: it is to be seen before it is kept. */
+const SEEN = 100;
 
 /** The favourites' table keeps what it has until their order comes. */
 function rebuildCache(): void {
@@ -86,7 +90,8 @@ export function DataClassification(houseList: HouseRecord[] | undefined, sort = 
   );
   complete(fileVdevices);
   if (isCloudLogin() && flags.__loginWay__ !== "loacl") {
-    rebuildCache();
+    const login = session.number;
+    setTimeout(() => session.number === login && rebuildCache(), SEEN);
     sort();
   }
 }

@@ -54,8 +54,12 @@ beforeEach(() => {
   endSession();
   Object.assign(flags, { __login__: true, __loginWay__: "internet" });
   DataHandle(user);
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
   const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
   DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList);
+  // The home is kept once it has been seen.
+  vi.runAllTimers();
+  vi.useRealTimers();
   AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
   replaceTables({ t_commondev: favourites });
 });
