@@ -1,5 +1,6 @@
 import { parseRecord } from "../base/parseJson";
 import type { Id } from "../base/records";
+import { sameId } from "../base/sameId";
 import { secrets } from "../platform/secrets";
 import type { CachedUser } from "./sqlCache";
 
@@ -12,12 +13,20 @@ export interface KnownLogin extends CachedUser {
   links: string[];
 }
 
+/** Of a login whose home hasn't been there yet, only whose it is. */
+type Begun = Pick<KnownLogin, "account" | "userId"> & Partial<KnownLogin>;
+
 /** Beside the passwords. No account's name holds a line break. */
 const NAME = "\nlogin";
 
 export const knownLogin = {
-  get: (): Promise<KnownLogin | undefined> =>
-    new Promise((done) => secrets.get(NAME, (text) => done(parseRecord(text) as KnownLogin | undefined))),
-  save: (login: KnownLogin): void => secrets.save(NAME, JSON.stringify(login)),
+  get: (): Promise<Begun | undefined> =>
+    new Promise((done) => secrets.get(NAME, (text) => done(parseRecord(text) as Begun | undefined))),
+  /** A new login takes the place of the last one. */
+  begin: (login: Begun): void => secrets.save(NAME, JSON.stringify(login)),
+  /** Only while it is this one's: another tab may have logged out since. */
+  save(login: KnownLogin): void {
+    void knownLogin.get().then((now) => sameId(now?.userId, login.userId) && knownLogin.begin(login));
+  },
   delete: (): void => secrets.delete(NAME),
 };

@@ -1,4 +1,6 @@
 import { isRecord, parseJson, parseRecord } from "../base/parseJson";
+import type { Id } from "../base/records";
+import { sameId } from "../base/sameId";
 import { secrets } from "../platform/secrets";
 import { type KnownLogin, knownLogin } from "./knownLogin";
 import { Storage } from "./Storage";
@@ -8,6 +10,8 @@ export interface SavedAccount {
   userName: string;
   /** The screen of its last login: "userName" by password, "phoneNum" by SMS code. */
   loginType: "userName" | "phoneNum";
+  /** Whose home its last login opened; null when that opened none. An earlier version didn't save it. */
+  userId?: Id | null;
 }
 
 /** With the secret of its last login: the password or the SMS code, empty after a logout. */
@@ -42,9 +46,9 @@ function withNewest(accounts: StoredAccount[], callback: (saved: SavedAccounts) 
     callback({ accounts });
     return;
   }
-  const { userName, loginType, password } = newest;
-  secrets.get(userName, (secret = "") =>
-    callback({ accounts, newest: { userName, loginType, secret: password ?? secret } }),
+  const { password, ...account } = newest;
+  secrets.get(account.userName, (secret = "") =>
+    callback({ accounts, newest: { ...account, secret: password ?? secret } }),
   );
 }
 
@@ -63,15 +67,23 @@ const others = (accounts: StoredAccount[], userName: string) =>
   accounts.filter((account) => account.userName !== userName);
 
 /** Makes this account the newest one. Its secret comes first: the app may be closed at once. */
-export function _saveAccount(userName: string, password: string, loginType: SavedAccount["loginType"]): void {
+export function _saveAccount(
+  userName: string,
+  password: string,
+  loginType: SavedAccount["loginType"],
+  userId: Id | null = null,
+): void {
   secrets.save(userName, password);
-  changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType }]);
+  changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType, userId }]);
 }
 
-/** Forgets the account and its secret, then tells what is left. */
+/** Forgets the account and all that opens its home, then tells what is left. */
 export function deleteAccount(userName: string, callback: (left: SavedAccounts) => void): void {
+  void knownLogin.get().then((known) => known?.account === userName && knownLogin.delete());
   changeAccounts((accounts) => {
     const left = others(accounts, userName);
+    // The next one hasn't logged in.
+    if (accounts.at(-1)?.userName === userName) _saveAutoLogin(false);
     secrets.delete(userName);
     withNewest(left, callback);
     return left;
@@ -112,10 +124,12 @@ export async function readSavedLogin(): Promise<SavedLogin> {
   const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), knownLogin.get()]);
   const saved = await new Promise<SavedAccounts>((done) => withNewest(parseAccounts(list), done));
   const { accounts, newest } = saved;
-  const isKnown = known?.account === newest?.userName;
+  const isKnown =
+    known?.houseId !== undefined &&
+    (newest?.userId === undefined ? known.account === newest?.userName : sameId(known.userId, newest.userId));
   return {
     accounts,
-    newest: newest && { ...newest, known: isKnown ? known : undefined },
+    newest: newest && { ...newest, known: isKnown ? (known as KnownLogin) : undefined },
     autoLogin: parseRecord(flag)?.["autoLogin"] === true,
   };
 }

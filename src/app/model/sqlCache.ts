@@ -68,9 +68,14 @@ export function replaceTables(contents: Partial<Record<TableName, Iterable<objec
   );
 }
 
+/** From now on this tab writes into no cache but this user's. */
+export function ownCache(userId: Id | undefined): void {
+  owner = userId ?? null;
+}
+
 /** Makes the cache this user's: it is emptied, unless it holds their home and `isKept`. */
 export function forgetOtherUsers(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
-  owner = userId ?? null;
+  ownCache(userId);
   run([...createTables, ...forgetOthers(isKept ? owner : null)], ok, fail);
 }
 

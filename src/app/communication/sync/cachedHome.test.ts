@@ -8,7 +8,7 @@ import { addAttachInfo, addAttachInfos, addDeviceState } from "../../catalogue/D
 import { AppData, cleanMobileMemory, DataHandle } from "../../model/AppData";
 import { DataClassification, setLoadingSteps } from "../../model/modelLoading";
 import { endSession, session } from "../../model/session";
-import { forgetOtherUsers, replaceTables } from "../../model/sqlCache";
+import { forgetOtherUsers, isOwner, replaceTables } from "../../model/sqlCache";
 import { stateOf } from "../../model/stateInfo";
 import { getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
 
@@ -123,7 +123,7 @@ test.each([
 
 test("who logs in again doesn't get into the home that another tab's user left on the phone", async () => {
   forgetOtherUsers(7, true);
-  const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, true);
+  const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, isOwner);
   expect(await load(again)).toBe("ok");
   vi.resetModules();
   const otherTab = await import("../../model/sqlCache");

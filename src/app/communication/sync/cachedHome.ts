@@ -1,4 +1,4 @@
-import type { DeviceRecord, MeterRecord, VdeviceRecord } from "../../base/records";
+import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData, DataHandle } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
@@ -6,7 +6,6 @@ import { chooseHouse, DataClassificationBySQL } from "../../model/modelLoading";
 import { session } from "../../model/session";
 import {
   type CachedUser,
-  isOwner,
   selectAllCommonDevice,
   selectAllDefence,
   selectAllDevice,
@@ -26,6 +25,7 @@ import { appText } from "../../translation/appText";
 
 type Ok = () => void;
 type Fail = (text: string) => void;
+type IsMeant = (userId: Id | undefined) => boolean;
 
 const ask = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> => new Promise(read);
 
@@ -76,7 +76,7 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
 const finish = (load: Promise<void>, ok: Ok, fail: Fail): void =>
   void load.then(ok, () => fail(appText("数据库操作失败")));
 
-async function readAll(isOwn: boolean): Promise<Behind> {
+async function readAll(isMeant: IsMeant): Promise<Behind> {
   const [user, gateways, units, meters, devices, vdevices] = await Promise.all([
     ask(selectAlluserInfo),
     ask(selectAllGateway),
@@ -85,7 +85,7 @@ async function readAll(isOwn: boolean): Promise<Behind> {
     ask(selectAllDeviceFromSQL),
     ask(selectAllVirtualDeviceFromSQL),
   ]);
-  if (isOwn && !isOwner(user.userId)) throw new Error("another user's home");
+  if (!isMeant(user.userId)) throw new Error("another user's home");
   return { user, gateways, units, meters, devices, vdevices };
 }
 
@@ -101,9 +101,9 @@ async function readBehind(gatewayKey: string): Promise<Behind> {
   return { gateways: [gateway], devices, vdevices };
 }
 
-/** Fills the model, the login fields included, from the phone's copy of the home; `isOwn`: only from this tab's last user's. */
-export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isOwn = false): void =>
-  finish(moveIn(readAll(isOwn)), ok, fail);
+/** Fills the model, the login fields included, from the phone's copy of the home, if it is that of the user who is meant. */
+export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isMeant: IsMeant = () => true): void =>
+  finish(moveIn(readAll(isMeant)), ok, fail);
 
 /** The same with what hangs on one gateway alone, and without the login fields, for a login without the cloud. */
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>

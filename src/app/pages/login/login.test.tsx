@@ -35,7 +35,9 @@ const settle = () =>
     for (let turn = 0; turn < 8; turn++) await inTurn(async () => {});
   });
 const secretOf = (name: string) => new Promise((done) => secrets.get(name, done));
-const saved = (key: string) => JSON.parse(String(store.get(`settings ${key}`) ?? null));
+/** Whose home each account opened is tried with the openings. */
+const saved = (key: string) =>
+  JSON.parse(String(store.get(`settings ${key}`) ?? null), (name, value) => (name === "userId" ? undefined : value));
 
 async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {}) {
   const stack = new ScreenStack((component) => (component === "SMSLoginPage" ? logoutWork : undefined));
@@ -149,24 +151,28 @@ test.each([
   expect(top()).toBe("MainPage");
 });
 
-test.each([true, false])("an account is saved after others' homes have left the phone (%s)", async (isEmptied) => {
-  AppData.userId = 7;
-  await open("LoginPage");
-  type("手机/用户名", "lin");
-  type("密码", "pw");
-  vi.mocked(forgetOtherUsers).mockImplementation(() => {});
-  press("登录");
-  answer().ok();
-  await settle();
-  expect(saved("account")).toBeNull();
-  const [[userId, , ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
-  expect(userId).toBe(7);
-  if (isEmptied) ok!();
-  else fail!("");
-  await settle();
-  expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
-  expect(saved("autoLogin"), "nothing opens by itself that may be another's").toEqual({ autoLogin: isEmptied });
-});
+test.each([true, false])(
+  "an account is saved after others' homes have left the phone, or can't (%s)",
+  async (isEmptied) => {
+    AppData.userId = 7;
+    await open("LoginPage");
+    type("手机/用户名", "lin");
+    type("密码", "pw");
+    vi.mocked(forgetOtherUsers).mockImplementation(() => {});
+    press("登录");
+    answer().ok();
+    await settle();
+    expect(saved("account")).toBeNull();
+    const [[userId, , ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
+    expect(userId).toBe(7);
+    if (isEmptied) ok!();
+    else fail!("");
+    await settle();
+    expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
+    expect(saved("autoLogin")).toEqual({ autoLogin: true });
+    expect(JSON.parse(String(store.get("settings account"))), "it opens no other's").toMatchObject([{ userId }]);
+  },
+);
 
 test("over an open line the phone keeps no secrets, and the screen says where it would", async () => {
   const hint = () => screen.queryByText(/https/);

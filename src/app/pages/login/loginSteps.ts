@@ -1,8 +1,9 @@
 import { mqttReconnect } from "../../communication/command/Mqtt";
 import { AppData, userInfo } from "../../model/AppData";
-import { _saveAccount, _saveAutoLogin, type AccountWithSecret } from "../../model/savedAccounts";
+import { knownLogin } from "../../model/knownLogin";
+import { _saveAccount, _saveAutoLogin, type AccountWithSecret, readSavedLogin } from "../../model/savedAccounts";
 import { session } from "../../model/session";
-import { forgetOtherUsers, saveUserInfo } from "../../model/sqlCache";
+import { forgetOtherUsers, ownCache, saveUserInfo } from "../../model/sqlCache";
 import type { Navigator } from "../../navigation/stack";
 
 /** Since the last login: either sends the next one to the cloud, whatever the phone's cache holds. */
@@ -24,24 +25,47 @@ export function loginToHomeView(navigator?: Navigator): void {
 }
 
 /**
- * What every accepted login ends with. `account` becomes the newest saved one, unless another page has saved it. Before
- * that nobody else's home may be left in the cache: a saved account opens what is there. Should that fail, the next start
- * asks for the login again.
+ * What every accepted login ends with: `account` becomes the newest saved one. Before that nobody else's home may be left in
+ * the cache.
  */
-export function completeLogin(navigator: Navigator, account?: AccountWithSecret): void {
-  const login = session.number;
+function saveLogin({ userName, secret, loginType }: AccountWithSecret): void {
+  const [login, { userId }] = [session.number, AppData];
+  const isKept = !servers.isChangeIPConfig;
+  knownLogin.begin({ account: userName, userId });
   const save = (autoLogin: boolean) => {
     // The user may have logged out again.
     if (session.number !== login) return;
-    if (account) _saveAccount(account.userName, account.secret, account.loginType);
-    if (account || !autoLogin) _saveAutoLogin(autoLogin);
+    _saveAccount(userName, secret, loginType, userId);
+    _saveAutoLogin(autoLogin);
   };
   forgetOtherUsers(
-    AppData.userId,
-    !servers.isChangeIPConfig,
+    userId,
+    isKept,
     () => save(true),
-    () => save(false),
+    // What is left there may be this user's home on another server.
+    () => save(isKept),
   );
+}
+
+/** Goes on with a login that the phone has saved. If another tab has ended it since, the app begins anew. */
+async function resumeLogin({ userName }: AccountWithSecret): Promise<void> {
+  const [login, { userId }] = [session.number, AppData];
+  ownCache(userId);
+  const isSaved = await isStillSaved(userName);
+  if (session.number !== login) return;
+  if (isSaved) forgetOtherUsers(userId, true);
+  else location.reload();
+}
+
+export async function isStillSaved(userName: string): Promise<boolean> {
+  const { newest, autoLogin } = await readSavedLogin();
+  return autoLogin && newest?.userName === userName;
+}
+
+/** Opens the home of an accepted login; `isSaved`: the app goes on with the one that it has saved. */
+export function completeLogin(navigator: Navigator, account: AccountWithSecret, isSaved: boolean): void {
+  if (isSaved) void resumeLogin(account);
+  else saveLogin(account);
   // The next start may come before the load: it needs this login's tokens, and other tabs are told whose the cache is.
   if (!session.fromCache) saveUserInfo(userInfo());
   if (!session.isReached) _systemAutoConnect();

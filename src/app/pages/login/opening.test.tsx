@@ -11,7 +11,7 @@ import { getAppDataFromSQLite } from "../../communication/sync/cachedHome";
 import { AppData, cleanMobileMemory } from "../../model/AppData";
 import { type KnownLogin, knownLogin } from "../../model/knownLogin";
 import { setLoadingSteps } from "../../model/modelLoading";
-import { _saveAccount, _saveAutoLogin, readSavedLogin } from "../../model/savedAccounts";
+import { _saveAccount, _saveAutoLogin, deleteAccount, readSavedLogin } from "../../model/savedAccounts";
 import { endSession, session } from "../../model/session";
 import { forgetOtherUsers } from "../../model/sqlCache";
 import { stateOf } from "../../model/stateInfo";
@@ -93,10 +93,12 @@ const copy = () => {
 let stack: ScreenStack;
 
 /** The app starts on a phone that this account has not logged out of. */
-async function start(loginType: "userName" | "phoneNum" = "userName", known = KNOWN) {
-  _saveAccount(PHONE, "pw", loginType);
+async function start(loginType: "userName" | "phoneNum" = "userName", known = KNOWN, change = () => {}) {
+  _saveAccount(PHONE, "pw", loginType, 7);
   _saveAutoLogin(true);
-  knownLogin.save(known);
+  knownLogin.begin(known);
+  await settle();
+  change();
   await settle();
   const works = new Map(Object.entries({ MainPage: mainWork, SMSLoginPage: logoutWork }));
   stack = new ScreenStack((component) => works.get(component));
@@ -174,14 +176,15 @@ test("when the login has ended, the phone's copy is shown with the reason", asyn
   expect([top(), session.logoutReason]).toEqual(["MainPage", "登录信息失效，请重新登录"]);
 });
 
-test("without a copy the password is asked for its home, and nothing is left of the first try", async () => {
+test("without a copy the fresh home is awaited; should that fail, the password is asked for it, and nothing is left of the first try", async () => {
   const { top } = await start();
   const [broker] = FakeClient.all;
   act(() => broker.come());
   copy().fails();
+  expect(broker.handlers, "the fresh home may still come").toBeDefined();
+  act(() => loads()[0].answer({ resultcode: "500" }));
+  await settle();
   expect(broker.handlers).toBeUndefined();
-  act(() => loads()[0].answer(undefined, reply));
-  expect([top(), AppData.deviceMap.size]).toEqual(["WelcomePage", 0]);
   const [login] = callsOf("/user/login");
   expect(login.headers).not.toHaveProperty("houseId");
   act(() => login.answer(undefined, { id: 7, token: "new", brokerName: "b2", brokerPassword: "p2", domain: "d" }));
@@ -224,8 +227,42 @@ test("another account that logs in meanwhile gets nothing of the first one's hom
   expect(loads()[1].headers).not.toHaveProperty("houseId");
 });
 
+test("what another tab has done to the login meanwhile stands", async () => {
+  const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
+  await start();
+  copy().comes();
+  await settle();
+  expect(reload).not.toHaveBeenCalled();
+  // It logged out: the next load of this one seals nothing again.
+  knownLogin.delete();
+  act(() => FakeClient.all[0].come());
+  act(() => loads()[0].answer(undefined, reply));
+  await settle();
+  expect([session.loaded, await knownLogin.get()]).toEqual([true, undefined]);
+
+  cleanup();
+  stack.close();
+  await start();
+  _saveAccount("13911112222", "1234", "phoneNum", 8);
+  copy().comes();
+  await settle();
+  expect(reload, "somebody else has logged in").toHaveBeenCalledOnce();
+  expect(JSON.parse(String(store.get("settings account"))).at(-1)).toMatchObject({ userId: 8 });
+});
+
+test.each([
+  ["a number was typed that has no account", () => _saveAccount("13911112222", "1234", "phoneNum")],
+  ["an account was deleted", () => deleteAccount(PHONE, () => {})],
+])("nobody's home opens under another name after %s", async (_, change) => {
+  _saveAccount("13911113333", "1234", "phoneNum", 9);
+  const { top } = await start("phoneNum", KNOWN, change);
+  expect([top(), FakeClient.all.length]).toEqual(["WelcomePage", 0]);
+  const isMeant = vi.mocked(getAppDataFromSQLite).mock.lastCall?.[2];
+  expect(isMeant?.(7)).not.toBe(true);
+});
+
 test("what reaches a home is stored sealed, and serves its own account alone", async () => {
-  await start("userName", { ...KNOWN, account: "wang" });
+  await start("userName", { ...KNOWN, userId: 8 });
   expect(FakeClient.all).toHaveLength(0);
   const stored = await Promise.all(
     Array.from(store.values(), (value) =>

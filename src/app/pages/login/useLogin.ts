@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { EmittertType } from "../../base/EmittertType";
-import { emit } from "../../base/events";
+import { addListener, emit, type Subscription } from "../../base/events";
 import { flags } from "../../base/flags";
+import type { Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { endLogin, reachHome } from "../../communication/command/homeReach";
 import { verifycodeLogin } from "../../communication/requests/FetchByAccount";
@@ -10,13 +12,14 @@ import { getAppDataFromSQLite } from "../../communication/sync/cachedHome";
 import { AppData } from "../../model/AppData";
 import type { AccountWithSecret } from "../../model/savedAccounts";
 import { session } from "../../model/session";
+import { isOwner } from "../../model/sqlCache";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { accountType } from "../../widgets/inputs/accountForm";
 import { openPasswordChange } from "../account/openPasswordChange";
 import { openPhoneBinding } from "../account/openPhoneBinding";
-import { completeLogin, servers } from "./loginSteps";
+import { completeLogin, isStillSaved, servers } from "./loginSteps";
 
 /** A login that only a dialog can answer. */
 interface Refusal {
@@ -81,7 +84,10 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   });
 
   const begin = (account: AccountWithSecret, quiet: boolean): Record<"cloud" | "cache" | "otherwise", () => void> => {
-    const { userName, secret, loginType, known } = account;
+    const { userName, secret, loginType, known, userId } = account;
+    /** The app logs in by itself with what it has saved. */
+    const isResumed = userId !== undefined;
+    let patience: Subscription | undefined;
     endLogin();
     const own = session.number;
     running.current = own;
@@ -94,13 +100,14 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
         if (running.current === own) step(...values);
       };
     const end = () => {
+      patience?.remove();
       running.current = undefined;
       setBusy(false);
       setHeld(false);
     };
-    const enter = () => {
+    const enter = (isSaved: boolean) => {
       end();
-      completeLogin(navigator, account);
+      completeLogin(navigator, account, isSaved);
     };
     const fail = (failure: string) => {
       end();
@@ -113,31 +120,46 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const cloud = () => {
       flags.__loginWay__ = "internet";
       const type = loginType === "phoneNum" ? "code" : accountType(userName);
-      verifycodeLogin(type, userName, secret, inTime(enter), inTime(fail));
+      verifycodeLogin(
+        type,
+        userName,
+        secret,
+        inTime(() => enter(false)),
+        inTime(fail),
+      );
     };
     const otherwise = inTime(() => {
+      patience?.remove();
       // What was reached for goes, so that nothing of it gets into another login.
       if (session.isReached) begin({ ...account, known: undefined }, quiet).otherwise();
       // A code is good for one login, so it isn't sent again.
-      else if (loginType === "userName" && secret) cloud();
-      else end();
+      else if (loginType !== "userName" || !secret) end();
+      else if (!isResumed) cloud();
+      // Another tab may have ended the saved login meanwhile, and begun another one.
+      else void isStillSaved(userName).then(inTime((isSaved) => (isSaved ? cloud() : end())));
+    });
+    const unread = inTime(() => {
+      if (!session.isReached || session.failed) otherwise();
+      // Without a copy the fresh home may still come.
+      else patience = addListener("initDataFailed", otherwise);
     });
     const cache = () => {
       if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
       // Who logs in again wants the home of that login. Another tab may have brought somebody else's since.
       const isAgain = userName === AppData.loginAccount;
+      const isMeant = (owner: Id | undefined) => (isResumed ? sameId(owner, userId) : !isAgain || isOwner(owner));
       const opened = (fromCache: boolean) =>
         inTime(() => {
           session.fromCache = fromCache;
           AppData.loginAccount = userName;
           AppData.password = loginType === "userName" ? secret : "";
-          enter();
+          enter(isResumed);
           if (fromCache) emit(EmittertType.DATABASE_LOGIN_SUCCESS);
         });
       // The phone's copy and the fresh home set out together: the first to come is shown.
       if (known) reachHome(known, opened(false));
-      getAppDataFromSQLite(opened(true), otherwise, isAgain);
+      getAppDataFromSQLite(opened(true), unread, isMeant);
     };
     return { cloud, cache, otherwise };
   };
