@@ -8,5 +8,6 @@ const reading = lookAhead();
 // Modules translate their labels while they load, so the table comes before everything else.
 await chooseTable();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
+if (isEng()) document.title = "Smart home";
 const { start } = await import("./start");
 start(document.getElementById("app")!, await reading);

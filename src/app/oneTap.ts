@@ -9,11 +9,12 @@ export function takeDoubleTapsForOne(): void {
   let last: { time: number; x: number; y: number; hit: Element } | undefined;
   let isStray = false;
 
+  const isGone = (): boolean => last !== undefined && (!last.hit.isConnected || last.hit.closest("[inert]") !== null);
   const isSecondHalf = ({ timeStamp, clientX, clientY }: PointerEvent): boolean =>
     last !== undefined &&
     timeStamp - last.time < SOON &&
     Math.hypot(clientX - last.x, clientY - last.y) < NEAR &&
-    (!last.hit.isConnected || last.hit.closest("[inert]") !== null);
+    isGone();
 
   addEventListener(
     "pointerdown",
@@ -28,7 +29,8 @@ export function takeDoubleTapsForOne(): void {
     addEventListener(
       name,
       (event) => {
-        if (isStray) {
+        // A mouse counts by itself.
+        if (isStray || (event.detail > 1 && isGone())) {
           event.stopImmediatePropagation();
           event.preventDefault();
         } else if (name === "click") {

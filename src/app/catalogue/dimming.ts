@@ -27,10 +27,17 @@ export function dimCommand(record: HomeRecord, percent: number): Fields | undefi
   return DIMMED.includes(channel) ? { [targetField(channel)]: percent } : undefined;
 }
 
-/** What the buttons send: a lamp that goes on without a brightness gets the full one, and keeps its colour, if it has any. */
-export function lampCommand(record: HomeRecord, isOn: boolean): Fields {
+/**
+ * What the buttons send: a lamp that goes on without a brightness gets the full one, and keeps its colour, if it has any.
+ * What a finger has just `chosen` isn't reported yet.
+ */
+export function lampCommand(
+  record: HomeRecord,
+  isOn: boolean,
+  chosen: { light?: number; color?: string } = {},
+): Fields {
   const channel = channelOf(record);
   if (channel !== undefined) return { [switchField(channel)]: isOn };
-  const brightness = brightnessOf(record);
-  return { switch_ch1: isOn, diming: isOn ? brightness || 100 : brightness, color: stateOf(record).function["color"] };
+  const { light = brightnessOf(record), color = stateOf(record).function["color"] } = chosen;
+  return { switch_ch1: isOn, diming: isOn ? light || 100 : light, color };
 }

@@ -212,6 +212,19 @@ test("a phone that wakes up doesn't sit out the five seconds, whether the connec
   expect(client.attempts, "one attempt at once, the next in its time").toBe(3);
 });
 
+test("a network that is just back may need a moment: who waits for it doesn't wait for the next tick", () => {
+  const client = connect();
+  client.come();
+  client.go();
+  hurryConnection();
+  for (const tries of [3, 4]) {
+    client.handlers!.error("unreachable");
+    vi.advanceTimersByTime(1000);
+    expect(client.attempts).toBe(tries);
+  }
+  disconnect();
+});
+
 test("a connection is asked whether it lives while somebody looks, and opened anew at once when it doesn't", () => {
   const client = connect();
   client.come();

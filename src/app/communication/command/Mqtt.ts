@@ -15,6 +15,8 @@ import { sendTCPMessageControlDevices } from "./lanLink";
 import { timeOut } from "./timeOut";
 
 const POLL = 5000;
+/** When somebody waits for the connection, it is tried again so soon (ms): a network that is just back may need a moment. */
+const HURRIES = [300, 1000, 1000, 1000];
 /** How often a connection is asked whether it still lives, while somebody looks at the home. */
 const PROBE = 20_000;
 const COMMAND_LIMIT = 6000;
@@ -29,6 +31,7 @@ type Fail = (text: string) => void;
 let poll: ReturnType<typeof setInterval> | undefined;
 let probes: ReturnType<typeof setInterval> | undefined;
 let isConnecting = false;
+let hurries = HURRIES.length;
 /** When somebody last wanted the connection at once, until that led to an attempt. */
 let wantedAt = Number.NEGATIVE_INFINITY;
 
@@ -46,7 +49,12 @@ function tryAgain(): void {
   if (!client || client.connected) stopPoll();
   else if (!isNetworkReachable()) announce(false);
   // On a slow phone an attempt outlasts a tick: starting over each time, it would never connect.
-  else if (!isConnecting) connect(client, stopPoll, () => {});
+  else if (!isConnecting) connect(client, stopPoll, hurryOn);
+}
+
+function hurryOn(): void {
+  const pause = HURRIES[hurries++];
+  if (pause) setTimeout(tryAgain, pause);
 }
 
 function startPoll(): void {
@@ -61,6 +69,7 @@ function startPoll(): void {
  */
 export function hurryConnection(): void {
   wantedAt = poll ? Number.NEGATIVE_INFINITY : Date.now();
+  hurries = 0;
   if (poll) tryAgain();
   else client?.probe();
 }

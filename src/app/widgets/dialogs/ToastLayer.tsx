@@ -5,9 +5,10 @@ const SHOWN = 2000;
 
 /** Draws what `toastShow` is given: one message at a time, the newest. */
 export function ToastLayer() {
-  const [toast, setToast] = useState<{ text: string }>();
+  const [toast, setToast] = useState<{ text: string; isHigh: boolean }>();
   useEffect(() => {
-    paintToasts((text) => setToast({ text }));
+    // In a control sheet it stands over the picture, not over what a thumb needs.
+    paintToasts((text) => setToast({ text, isHigh: document.querySelector(".sheet .commands") !== null }));
     return () => paintToasts(undefined);
   }, []);
   useEffect(() => {
@@ -17,7 +18,7 @@ export function ToastLayer() {
   }, [toast]);
   return (
     <div role="status" aria-live="polite">
-      {toast && <div className="toast">{toast.text}</div>}
+      {toast && <div className={toast.isHigh ? "toast high" : "toast"}>{toast.text}</div>}
     </div>
   );
 }

@@ -25,6 +25,7 @@ export function ColorPage({ data }: ControlViewProps) {
     // Until the last command is answered, reports may still tell of colours on the way.
     writeFunction(data, command, (isOk) => isLast && (isOk ? release(choice) : drop(choice)), "picker");
   };
+  const chosen = finger && { light: finger.light, color: lampColor.toLamp(finger.color) };
   return (
     <div className="controlview colorlamp">
       <div className="stage">
@@ -36,8 +37,8 @@ export function ColorPage({ data }: ControlViewProps) {
       <CommandButtons
         record={data}
         buttons={[
-          { label: appText("开"), lit: isOn, command: lampCommand(data, true) },
-          { label: appText("关"), lit: !isOn, command: lampCommand(data, false) },
+          { label: appText("开"), lit: isOn, command: lampCommand(data, true, chosen) },
+          { label: appText("关"), lit: !isOn, command: lampCommand(data, false, chosen) },
         ]}
       />
     </div>

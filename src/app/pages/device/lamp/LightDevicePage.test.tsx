@@ -38,6 +38,8 @@ test("reports don't move the slider under the finger; the release is one command
     ["gateway", "lamp", "write", { switch_ch1: true, diming: 57 }],
   ]);
   expect(shown()).toBe("亮度：57%");
+  fireEvent.click(screen.getByText("关灯"));
+  expect(publishWithResult.mock.lastCall![3], "not back to what was reported").toMatchObject({ diming: 57 });
   rerender(view(56));
   expect(shown()).toBe("亮度：56%");
 });

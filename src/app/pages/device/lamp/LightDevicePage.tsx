@@ -37,8 +37,8 @@ export function LightDevicePage({ data }: ControlViewProps) {
       <CommandButtons
         record={record}
         buttons={[
-          { label: appText("开灯"), lit: isOn, command: lampCommand(record, true) },
-          { label: appText("关灯"), lit: !isOn, command: lampCommand(record, false) },
+          { label: appText("开灯"), lit: isOn, command: lampCommand(record, true, { light: finger }) },
+          { label: appText("关灯"), lit: !isOn, command: lampCommand(record, false, { light: finger }) },
         ]}
       />
     </div>
