@@ -30,16 +30,27 @@ function announceFailed(): void {
   emit("initDataFailed");
 }
 
+/** Calls back once the broker has confirmed that it follows all it was asked to. */
+function whenFollowed(next: () => void): void {
+  if (client?.confirmation) void client.confirmation.then(next);
+  else next();
+}
+
 /**
- * What comes during a load would be lost, so the home is followed first; the load itself may bring more to follow, whose
- * reports may have been missed: then only the next load tells for sure. `done` comes first, either way.
+ * What comes during a load would be lost, so the home is followed first. Waiting for the broker's word would hold up an
+ * opening, so it may come too late; and the load itself may bring more to follow. Either way reports may have been
+ * missed: then only the next load tells for sure. `done` comes first, whatever the end.
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
   clearTimeout(repeat);
-  if (isConnected) subscribeBusinessSync();
-  const followed = new Set(linkKeys());
-  const isFollowing = () => isConnected && connection === connections && client?.connected === true;
+  const links = new Set(linkKeys());
+  let isFollowed = false;
+  whenFollowed(() => {
+    isFollowed = true;
+  });
+  const isFollowing = () =>
+    session.number === login && isConnected && connection === connections && client?.connected === true;
   const finish = (end: () => void) => () => {
     if (session.number !== login) return;
     done();
@@ -51,28 +62,34 @@ function load(isConnected: boolean, done = () => {}): void {
     keepLogin();
     announceLoaded();
     if (!isFollowing()) return;
-    if (linkKeys().every((key) => followed.has(key))) catchUp();
-    else load(true);
+    if (isFollowed && linkKeys().every((key) => links.has(key))) catchUp();
+    else whenFollowed(() => isFollowing() && load(true));
   };
   const failed = () => {
     announceFailed();
     // Every connection brings a load of its own, and a login that has ended needs none.
-    const isWanted = () => session.number === login && !session.logoutReason && isFollowing();
+    const isWanted = () => !session.logoutReason && isFollowing();
     const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)];
     if (isWanted()) repeat = setTimeout(() => isWanted() && load(true), pause);
   };
   InitDataAfterConnect(finish(loaded), finish(failed));
 }
 
+/** The broker follows the home from now on, as far as it is known. */
+function followAndLoad(done?: () => void): void {
+  subscribeBusinessSync();
+  load(true, done);
+}
+
 /** Loads the home; the first success in a login, and a failure before it, are announced. `done` comes first, either way. */
-export const loadHome = (done?: () => void): void => load(client?.connected === true, done);
+export const loadHome = (done?: () => void): void => (client?.connected ? followAndLoad(done) : load(false, done));
 
 /** Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same. */
 export function followConnection(connected: boolean): void {
   if (connected) {
     connections++;
     failures = 0;
-    load(true);
+    followAndLoad();
   } else if (!session.loaded) {
     load(false);
   }

@@ -76,7 +76,7 @@ test("without the broker the home loads all the same, and a failure is announced
 });
 
 describe("while the broker is there", () => {
-  const broker = { connected: true };
+  const broker = { connected: true, confirmation: undefined as MqttClient["confirmation"] };
   const count = (word: string) =>
     take()
       .split(" ")
@@ -137,6 +137,31 @@ describe("while the broker is there", () => {
     expect([session.outdated, loads.length], "its reports may have been missed").toEqual([true, 1]);
     loads.pop()!.ok();
     expect([session.outdated, loads.length]).toEqual([false, 0]);
+  });
+
+  test("a broker that confirms only after the cloud's answer brings one load more", async () => {
+    const connect = (confirmedAfter: number) => {
+      broker.confirmation = new Promise((done) => {
+        setTimeout(() => {
+          broker.confirmation = undefined;
+          done();
+        }, confirmedAfter);
+      });
+      emit("mqttConnectionChanged", true);
+    };
+    connect(1500);
+    loads.pop()!.ok();
+    await vi.advanceTimersByTimeAsync(1499);
+    expect([session.loaded, session.outdated, loads.length]).toEqual([true, true, 0]);
+    await vi.advanceTimersByTimeAsync(1);
+    loads.pop()!.ok();
+    expect(session.outdated).toBe(false);
+
+    connect(3);
+    await vi.advanceTimersByTimeAsync(3);
+    loads.pop()!.ok();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(loads).toHaveLength(0);
   });
 
   test("a load that the user asks for follows what it brings", () => {
