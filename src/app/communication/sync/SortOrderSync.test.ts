@@ -81,6 +81,19 @@ test("an order that comes before its home waits for it", () => {
   expect(log.slice(0, 4)).toEqual(["! room", "! defence", "! scene", "done"]);
 });
 
+test("the order of one house isn't laid on another: that one's is asked for", () => {
+  AppData.houseId = 3;
+  const sort = askForOrder();
+  sent[0].answer(undefined, { roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "of the first house" }] });
+  AppData.houseId = 99;
+  sort(() => log.push("done"));
+  expect([log, [...AppData.roomMap.keys()], [...AppData.commonDevMap.keys()]]).toEqual([[], ["1", "2", "3"], [5]]);
+  expect(sent[1].headers["houseId"]).toBe("99");
+  sent[1].answer(undefined, { roomList: [{ id: 2 }] });
+  expect([...AppData.roomMap.keys()]).toEqual(["2", "1", "3"]);
+  expect(log).toContain("done");
+});
+
 test("without any order rooms stay as they are, and scenes of a room go to the end", () => {
   roomSortAction();
   sent[0].answer();

@@ -61,9 +61,11 @@ function applyOrder({ roomList, commonList, roomContentSortMap }: Fields): void 
 
 /**
  * Asks for the order that the cloud keeps. What it gives is called when the home is there, and brings it into that order:
- * at once, if the answer has come by then, so that no card shows in one place and jumps to another.
+ * at once, if the answer has come by then, so that no card shows in one place and jumps to another. Another house than
+ * the one asked for has an order of its own.
  */
 export function askForOrder(): (done?: () => void) => void {
+  const house = String(AppData.houseId);
   let finish: (() => void) | undefined;
   let answer: (() => void) | undefined;
   const answered = (own: () => void) => {
@@ -84,6 +86,10 @@ export function askForOrder(): (done?: () => void) => void {
       }),
   );
   return (done = () => {}) => {
+    if (house !== String(AppData.houseId)) {
+      askForOrder()(done);
+      return;
+    }
     finish = done;
     answer?.();
   };
