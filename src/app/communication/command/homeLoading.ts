@@ -14,6 +14,8 @@ let failures = 0;
 let repeat: ReturnType<typeof setTimeout> | undefined;
 /** Grows with each connection to the broker. */
 let connections = 0;
+/** The newest load, until it ends. */
+let running: { login: number } | undefined;
 
 function announceLoaded(): void {
   if (session.loaded) return;
@@ -43,6 +45,8 @@ function whenFollowed(next: () => void): void {
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
+  const own = { login };
+  running = own;
   clearTimeout(repeat);
   const links = new Set(linkKeys());
   let isFollowed = false;
@@ -52,6 +56,7 @@ function load(isConnected: boolean, done = () => {}): void {
   const isFollowing = () =>
     session.number === login && isConnected && connection === connections && client?.connected === true;
   const finish = (end: () => void) => () => {
+    if (running === own) running = undefined;
     if (session.number !== login) return;
     done();
     if (isConnected) subscribeBusinessSync();
@@ -84,13 +89,16 @@ function followAndLoad(done?: () => void): void {
 /** Loads the home; the first success in a login, and a failure before it, are announced. `done` comes first, either way. */
 export const loadHome = (done?: () => void): void => (client?.connected ? followAndLoad(done) : load(false, done));
 
-/** Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same. */
+/**
+ * Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same.
+ * Each attempt that fails is told of here: a slow cloud is left to answer.
+ */
 export function followConnection(connected: boolean): void {
   if (connected) {
     connections++;
     failures = 0;
     followAndLoad();
-  } else if (!session.loaded) {
+  } else if (!session.loaded && running?.login !== session.number) {
     load(false);
   }
 }

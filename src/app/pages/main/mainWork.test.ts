@@ -176,6 +176,20 @@ describe("while the broker is there", () => {
   });
 });
 
+test("while the broker is away a slow cloud is asked once; a connection brings a load of its own", () => {
+  for (const connected of [false, false, true, false]) emit("mqttConnectionChanged", connected);
+  expect(loads).toHaveLength(2);
+  loads.pop()!.fail();
+  emit("mqttConnectionChanged", false);
+  expect(loads).toHaveLength(2);
+  // What an ended login has asked for holds up no other.
+  stack.resetTo(route("SMSLoginPage"));
+  flags.__login__ = true;
+  stack.resetTo(route("MainPage"));
+  emit("mqttConnectionChanged", false);
+  expect(loads).toHaveLength(3);
+});
+
 test("a load that was asked for under an ended login changes nothing", () => {
   emit("mqttConnectionChanged", true);
   stack.resetTo(route("SMSLoginPage"));
