@@ -10,6 +10,9 @@ import { subscribeBusinessSync } from "./Mqtt";
 /** How long a failed load rests before it is tried again (ms); the last pause stays. */
 const PAUSES = [3000, 6000, 15_000, 30_000, 60_000];
 
+/** So long a load waits for the broker to confirm that it follows the home (ms). */
+const PATIENCE = 1000;
+
 let failures = 0;
 let repeat: ReturnType<typeof setTimeout> | undefined;
 /** Grows with each connection to the broker. */
@@ -32,16 +35,21 @@ function announceFailed(): void {
   emit("initDataFailed");
 }
 
-/** Calls back once the broker has confirmed that it follows all it was asked to. */
-function whenFollowed(next: () => void): void {
-  if (client?.confirmation) void client.confirmation.then(next);
-  else next();
+/** Calls back once the broker has confirmed that it follows all it was asked to, or after `limit` ms without its word. */
+function whenFollowed(next: (isFollowed: boolean) => void, limit = Infinity): void {
+  const confirmation = client?.confirmation;
+  if (!confirmation) {
+    next(true);
+    return;
+  }
+  const impatience = new Promise<boolean>((done) => limit < Infinity && setTimeout(done, limit, false));
+  void Promise.race([confirmation.then(() => true), impatience]).then(next);
 }
 
 /**
- * What comes during a load would be lost, so the home is followed first. Waiting for the broker's word would hold up an
- * opening, so it may come too late; and the load itself may bring more to follow. Either way reports may have been
- * missed: then only the next load tells for sure. `done` comes first, whatever the end.
+ * What comes during a load would be lost, so the home is followed first. Of what the broker confirms too late, and of what
+ * only the load itself brings, reports may have been missed: then the next load tells for sure. `done` comes first,
+ * whatever the end.
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
@@ -49,10 +57,6 @@ function load(isConnected: boolean, done = () => {}): void {
   running = own;
   clearTimeout(repeat);
   const links = new Set(linkKeys());
-  let isFollowed = false;
-  whenFollowed(() => {
-    isFollowed = true;
-  });
   const isFollowing = () =>
     session.number === login && isConnected && connection === connections && client?.connected === true;
   const finish = (end: () => void) => () => {
@@ -62,7 +66,7 @@ function load(isConnected: boolean, done = () => {}): void {
     if (isConnected) subscribeBusinessSync();
     end();
   };
-  const loaded = () => {
+  const loaded = (isFollowed: boolean) => {
     failures = 0;
     keepLogin();
     announceLoaded();
@@ -77,7 +81,15 @@ function load(isConnected: boolean, done = () => {}): void {
     const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)];
     if (isWanted()) repeat = setTimeout(() => isWanted() && load(true), pause);
   };
-  InitDataAfterConnect(finish(loaded), finish(failed));
+  const ask = (isFollowed: boolean) => {
+    if (session.number !== login) return;
+    InitDataAfterConnect(
+      finish(() => loaded(isFollowed)),
+      finish(failed),
+    );
+  };
+  if (isConnected) whenFollowed(ask, PATIENCE);
+  else ask(false);
 }
 
 /** The broker follows the home from now on, as far as it is known. */

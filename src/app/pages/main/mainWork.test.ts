@@ -139,7 +139,7 @@ describe("while the broker is there", () => {
     expect([session.outdated, loads.length]).toEqual([false, 0]);
   });
 
-  test("a broker that confirms only after the cloud's answer brings one load more", async () => {
+  test("the home is asked for once the broker follows it; after a second all the same, and then once more", async () => {
     const connect = (confirmedAfter: number) => {
       broker.confirmation = new Promise((done) => {
         setTimeout(() => {
@@ -150,15 +150,18 @@ describe("while the broker is there", () => {
       emit("mqttConnectionChanged", true);
     };
     connect(1500);
+    await vi.advanceTimersByTimeAsync(1000);
     loads.pop()!.ok();
-    await vi.advanceTimersByTimeAsync(1499);
+    await vi.advanceTimersByTimeAsync(499);
     expect([session.loaded, session.outdated, loads.length]).toEqual([true, true, 0]);
     await vi.advanceTimersByTimeAsync(1);
     loads.pop()!.ok();
     expect(session.outdated).toBe(false);
 
     connect(3);
-    await vi.advanceTimersByTimeAsync(3);
+    await vi.advanceTimersByTimeAsync(2);
+    expect(loads).toHaveLength(0);
+    await vi.advanceTimersByTimeAsync(1);
     loads.pop()!.ok();
     await vi.advanceTimersByTimeAsync(10_000);
     expect(loads).toHaveLength(0);
