@@ -41,3 +41,22 @@ test("what changes right after the cloud's answer is seen, though the broker hea
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
   await page.close();
 });
+
+test("no card jumps when the order comes after the fresh home, and the phone's copy last", async () => {
+  const page = await home.loggedInPhone();
+  await home.copied(page, '"commonId":');
+  const late = (address: string | RegExp, ms: number, order = "") =>
+    page.context().route(address, async (route) => {
+      const { "x-order": wish = "" } = route.request().headers();
+      if (decodeURIComponent(wish).includes(order)) await new Promise((done) => setTimeout(done, ms));
+      await route.continue().catch(() => {});
+    });
+  await late("**/*.wasm", 2500);
+  await late("**/host/http", 200, "common/list");
+  await page.reload();
+  const names = () => page.locator(".card b").allTextContents();
+  await page.locator(".card").first().waitFor();
+  const first = await names();
+  await page.waitForTimeout(1000);
+  expect(await names()).toEqual(first);
+});
