@@ -26,3 +26,37 @@ test("the second start shows the home at once, and its states as soon as the clo
   await home.control("broker", { running: true });
   await page.getByRole("button", { name: "吊灯，开，亮度30%" }).waitFor();
 });
+
+test("what changes right after the cloud's answer is seen, though the broker hears the phone later than the cloud", async () => {
+  const page = await home.loggedInPhone();
+  await home.copied(page, "沙发灯");
+  await page.routeWebSocket(/pipe/, (socket) => {
+    const broker = socket.connectToServer();
+    socket.onMessage((bytes) => void setTimeout(() => broker.send(bytes), 20));
+  });
+  await home.control("log", { clear: true });
+  await page.reload({ waitUntil: "commit" });
+  await expect.poll(async () => JSON.stringify(await home.control("log")), { interval: 1 }).toContain("INIT_DATA");
+  await home.control("state", { device: "客厅沙发灯", on: false });
+  await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
+  await page.close();
+});
+
+test("no card jumps when the order comes after the fresh home, and the phone's copy last", async () => {
+  const page = await home.loggedInPhone();
+  await home.copied(page, '"commonId":');
+  const late = (address: string | RegExp, ms: number, order = "") =>
+    page.context().route(address, async (route) => {
+      const { "x-order": wish = "" } = route.request().headers();
+      if (decodeURIComponent(wish).includes(order)) await new Promise((done) => setTimeout(done, ms));
+      await route.continue().catch(() => {});
+    });
+  await late("**/*.wasm", 2500);
+  await late("**/host/http", 200, "common/list");
+  await page.reload();
+  const names = () => page.locator(".card b").allTextContents();
+  await page.locator(".card").first().waitFor();
+  const first = await names();
+  await page.waitForTimeout(1000);
+  expect(await names()).toEqual(first);
+});

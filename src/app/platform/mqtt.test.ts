@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { MqttClient } from "./mqtt";
 
 vi.mock("./doorUrl", () => ({ doorUrl: () => "" }));
@@ -16,6 +16,10 @@ class Connection extends EventEmitter {
   connected = false;
   end = vi.fn();
   publish(): void {}
+  confirm: (() => void)[] = [];
+  subscribe(_topics: string[], _options: object, done: () => void): void {
+    this.confirm.push(done);
+  }
   sendPing(): void {
     this.emit("packetsend", { cmd: "pingreq" });
   }
@@ -23,6 +27,8 @@ class Connection extends EventEmitter {
     this.emit("packetreceive", { cmd: "pingresp" });
   }
 }
+
+afterEach(() => void vi.useRealTimers());
 
 test("a connection that leaves a command's question open ends before the command fails", async () => {
   vi.useFakeTimers();
@@ -50,4 +56,20 @@ test("a connection that leaves a command's question open ends before the command
   connection.emit("close");
   vi.advanceTimersByTime(10_000);
   expect(close).toHaveBeenCalledOnce();
+});
+
+test("subscriptions are confirmed when the broker has answered them all", async () => {
+  const client = new MqttClient({ host: "", port: 0, tls: false, user: "", password: "" });
+  await client.connect();
+  const connection = connections.at(-1)!;
+  connection.connected = true;
+  client.subscribe(["a"]);
+  client.subscribe(["b"]);
+  const { confirmation } = client;
+  const [first, second] = connection.confirm;
+  second!();
+  expect(await Promise.race([confirmation, new Promise((done) => setTimeout(done, 5, "open"))])).toBe("open");
+  first!();
+  await confirmation;
+  expect(client.confirmation).toBeUndefined();
 });

@@ -50,6 +50,11 @@ export class MqttClient {
   #connection: Connection | undefined;
   #attempt = 0;
   readonly #address: BrokerAddress;
+  /**
+   * There while the broker has subscriptions to answer, fulfilled when it has answered them all: what it hears before may
+   * pass the phone by.
+   */
+  confirmation: Promise<void> | undefined;
 
   constructor(address: BrokerAddress) {
     this.#address = address;
@@ -126,7 +131,14 @@ export class MqttClient {
   }
 
   subscribe(topics: string[]): void {
-    if (this.connected) this.#connection?.subscribe(topics, { qos: 0 });
+    const connection = this.#connection;
+    if (!connection || !this.connected) return;
+    // A refusal is an answer too: asking again would bring the same.
+    const answer = new Promise<void>((done) => connection.subscribe(topics, { qos: 0 }, () => done()));
+    const own = Promise.all([this.confirmation, answer]).then(() => {
+      if (this.confirmation === own) this.confirmation = undefined;
+    });
+    this.confirmation = own;
   }
 
   /** Makes a connection that died unnoticed end within seconds. */
@@ -144,5 +156,6 @@ export class MqttClient {
     this.#attempt++;
     this.#connection?.end(true);
     this.#connection = undefined;
+    this.confirmation = undefined;
   }
 }

@@ -10,10 +10,15 @@ import { subscribeBusinessSync } from "./Mqtt";
 /** How long a failed load rests before it is tried again (ms); the last pause stays. */
 const PAUSES = [3000, 6000, 15_000, 30_000, 60_000];
 
+/** So long a load waits for the broker to confirm that it follows the home (ms). */
+const PATIENCE = 1000;
+
 let failures = 0;
 let repeat: ReturnType<typeof setTimeout> | undefined;
 /** Grows with each connection to the broker. */
 let connections = 0;
+/** The newest load, until it ends. */
+let running: { login: number } | undefined;
 
 function announceLoaded(): void {
   if (session.loaded) return;
@@ -30,50 +35,82 @@ function announceFailed(): void {
   emit("initDataFailed");
 }
 
+/** Calls back once the broker has confirmed that it follows all it was asked to, or after `limit` ms without its word. */
+function whenFollowed(next: (isFollowed: boolean) => void, limit = Infinity): void {
+  const confirmation = client?.confirmation;
+  if (!confirmation) {
+    next(true);
+    return;
+  }
+  const impatience = new Promise<boolean>((done) => limit < Infinity && setTimeout(done, limit, false));
+  void Promise.race([confirmation.then(() => true), impatience]).then(next);
+}
+
 /**
- * What comes during a load would be lost, so the home is followed first; the load itself may bring more to follow, whose
- * reports may have been missed: then only the next load tells for sure. `done` comes first, either way.
+ * What comes during a load would be lost, so the home is followed first. Of what the broker confirms too late, and of what
+ * only the load itself brings, reports may have been missed: then the next load tells for sure. `done` comes first,
+ * whatever the end.
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
+  const own = { login };
+  running = own;
   clearTimeout(repeat);
-  if (isConnected) subscribeBusinessSync();
-  const followed = new Set(linkKeys());
-  const isFollowing = () => isConnected && connection === connections && client?.connected === true;
+  const links = new Set(linkKeys());
+  const isFollowing = () =>
+    session.number === login && isConnected && connection === connections && client?.connected === true;
   const finish = (end: () => void) => () => {
+    if (running === own) running = undefined;
     if (session.number !== login) return;
     done();
     if (isConnected) subscribeBusinessSync();
     end();
   };
-  const loaded = () => {
+  const loaded = (isFollowed: boolean) => {
     failures = 0;
     keepLogin();
     announceLoaded();
     if (!isFollowing()) return;
-    if (linkKeys().every((key) => followed.has(key))) catchUp();
-    else load(true);
+    if (isFollowed && linkKeys().every((key) => links.has(key))) catchUp();
+    else whenFollowed(() => isFollowing() && load(true));
   };
   const failed = () => {
     announceFailed();
     // Every connection brings a load of its own, and a login that has ended needs none.
-    const isWanted = () => session.number === login && !session.logoutReason && isFollowing();
+    const isWanted = () => !session.logoutReason && isFollowing();
     const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)];
     if (isWanted()) repeat = setTimeout(() => isWanted() && load(true), pause);
   };
-  InitDataAfterConnect(finish(loaded), finish(failed));
+  const ask = (isFollowed: boolean) => {
+    if (session.number !== login) return;
+    InitDataAfterConnect(
+      finish(() => loaded(isFollowed)),
+      finish(failed),
+    );
+  };
+  if (isConnected) whenFollowed(ask, PATIENCE);
+  else ask(false);
+}
+
+/** The broker follows the home from now on, as far as it is known. */
+function followAndLoad(done?: () => void): void {
+  subscribeBusinessSync();
+  load(true, done);
 }
 
 /** Loads the home; the first success in a login, and a failure before it, are announced. `done` comes first, either way. */
-export const loadHome = (done?: () => void): void => load(client?.connected === true, done);
+export const loadHome = (done?: () => void): void => (client?.connected ? followAndLoad(done) : load(false, done));
 
-/** Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same. */
+/**
+ * Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same.
+ * Each attempt that fails is told of here: a slow cloud is left to answer.
+ */
 export function followConnection(connected: boolean): void {
   if (connected) {
     connections++;
     failures = 0;
-    load(true);
-  } else if (!session.loaded) {
+    followAndLoad();
+  } else if (!session.loaded && running?.login !== session.number) {
     load(false);
   }
 }

@@ -1,7 +1,8 @@
 import { flags } from "../../base/flags";
-import type { HouseRecord } from "../../base/records";
+import type { Fields, HouseRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { DataClassification } from "../../model/modelLoading";
+import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
@@ -24,11 +25,24 @@ function housesOf(list: unknown): HouseRecord[] | undefined {
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   const kept = keepMessages();
   const own = ++asked;
+  const login = session.number;
   // The cloud keeps an order for each house: it can come along once the house is known.
-  const sort = AppData.houseId === undefined ? undefined : askForOrder();
+  const order = AppData.houseId === undefined ? undefined : askForOrder();
   const failed = (text: string) => {
     kept.drop();
     fail(text);
+  };
+  const moveIn = (houses: HouseRecord[], reply: Fields) => {
+    if (session.number !== login) return kept.drop();
+    if (own < shown) {
+      kept.drop();
+    } else {
+      shown = own;
+      flags.__loginWay__ = "internet";
+      DataClassification(houses, order?.lay);
+      kept.replay();
+    }
+    ok(reply);
   };
   Request({
     method: "PUT",
@@ -38,15 +52,8 @@ export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
     successCallBack(reply) {
       const houses = housesOf(reply["houseList"]);
       if (!houses) return failed(appText("失败，请重试"));
-      if (own < shown) {
-        kept.drop();
-      } else {
-        shown = own;
-        flags.__loginWay__ = "internet";
-        DataClassification(houses, sort);
-        kept.replay();
-      }
-      ok(reply);
+      if (order) order.await(() => moveIn(houses, reply));
+      else moveIn(houses, reply);
     },
     failCallBack: failed,
     lostCallBack: kept.drop,

@@ -22,6 +22,7 @@ vi.mock("../../model/sqlCache", () => ({
 for (const name of ["room", "defence", "scene"]) addListener(name, () => log.push(`! ${name}`));
 
 beforeEach(() => {
+  vi.clearAllMocks();
   log.length = 0;
   sent.length = 0;
   AppData.roomMap = arrayToMap([{ roomId: 1, roomSenenDevSortList: "[]" }, { roomId: "2" }, { roomId: 3 }], "roomId");
@@ -73,12 +74,46 @@ test("the home takes the cloud's order, known or not, and so does the cache", ()
 });
 
 test("an order that comes before its home waits for it", () => {
-  const sort = askForOrder();
+  const { lay } = askForOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }] });
   expect([log, [...AppData.roomMap.keys()]]).toEqual([[], ["1", "2", "3"]]);
-  sort(() => log.push("done"));
+  lay(() => log.push("done"));
   expect([...AppData.roomMap.keys()]).toEqual(["3", "1", "2"]);
   expect(log.slice(0, 4)).toEqual(["! room", "! defence", "! scene", "done"]);
+});
+
+test.each([
+  ["its order", (call: (typeof sent)[0]) => call.answer(), 0],
+  ["its order to fail", (call: (typeof sent)[0]) => call.break(), 0],
+  ["300 ms at most", () => {}, 300],
+])("a home that has come waits for %s", (_, end, more) => {
+  vi.useFakeTimers();
+  const order = askForOrder();
+  const shown = vi.fn(() => order.lay(() => log.push("done")));
+  order.await(shown);
+  vi.advanceTimersByTime(299);
+  expect(shown).not.toHaveBeenCalled();
+  end(sent[0]);
+  vi.advanceTimersByTime(more);
+  expect(shown).toHaveBeenCalledOnce();
+  if (more > 0) sent[0].answer();
+  vi.runAllTimers();
+  vi.useRealTimers();
+  expect(shown).toHaveBeenCalledOnce();
+  expect(log.filter((entry) => entry === "done")).toHaveLength(1);
+});
+
+test("the order of one house isn't laid on another: that one's is asked for", () => {
+  AppData.houseId = 3;
+  const { lay } = askForOrder();
+  sent[0].answer(undefined, { roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "of the first house" }] });
+  AppData.houseId = 99;
+  lay(() => log.push("done"));
+  expect([log, [...AppData.roomMap.keys()], [...AppData.commonDevMap.keys()]]).toEqual([[], ["1", "2", "3"], [5]]);
+  expect(sent[1].headers["houseId"]).toBe("99");
+  sent[1].answer(undefined, { roomList: [{ id: 2 }] });
+  expect([...AppData.roomMap.keys()]).toEqual(["2", "1", "3"]);
+  expect(log).toContain("done");
 });
 
 test("without any order rooms stay as they are, and scenes of a room go to the end", () => {

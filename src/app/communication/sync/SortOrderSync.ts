@@ -59,16 +59,26 @@ function applyOrder({ roomList, commonList, roomContentSortMap }: Fields): void 
   for (const name of [EmittertType.ROOM, EmittertType.DEFENCE, EmittertType.SCENE]) emit(name);
 }
 
-/**
- * Asks for the order that the cloud keeps. What it gives is called when the home is there, and brings it into that order:
- * at once, if the answer has come by then, so that no card shows in one place and jumps to another.
- */
-export function askForOrder(): (done?: () => void) => void {
+/** So long (ms) a home that has come is held back for its order: shown without it, its cards would jump. */
+const PATIENCE = 300;
+
+export interface AskedOrder {
+  /** Calls back when the cloud has answered, or the home has waited for long enough. */
+  await(next: () => void): void;
+  /** Brings the home that is there into its order, at once if the answer has come. */
+  lay(done?: () => void): void;
+}
+
+/** Asks for the order that the cloud keeps, for a home that may still be on its way. */
+export function askForOrder(): AskedOrder {
+  const house = String(AppData.houseId);
   let finish: (() => void) | undefined;
   let answer: (() => void) | undefined;
+  let wake = () => {};
   const answered = (own: () => void) => {
     answer = own;
     if (finish) own();
+    else wake();
   };
   GetRoomScenceDevIdList(
     (order) =>
@@ -83,11 +93,30 @@ export function askForOrder(): (done?: () => void) => void {
         finish!();
       }),
   );
-  return (done = () => {}) => {
-    finish = done;
-    answer?.();
+  return {
+    await(next) {
+      if (answer) {
+        next();
+        return;
+      }
+      const timer = setTimeout(() => wake(), PATIENCE);
+      wake = () => {
+        clearTimeout(timer);
+        wake = () => {};
+        next();
+      };
+    },
+    lay(done = () => {}) {
+      // Another house than the one asked for has an order of its own.
+      if (house !== String(AppData.houseId)) {
+        askForOrder().lay(done);
+        return;
+      }
+      finish = done;
+      answer?.();
+    },
   };
 }
 
 /** Brings rooms, scenes and favourites into the order that the cloud keeps. */
-export const roomSortAction = (done?: () => void): void => askForOrder()(done);
+export const roomSortAction = (done?: () => void): void => askForOrder().lay(done);

@@ -76,7 +76,7 @@ test("without the broker the home loads all the same, and a failure is announced
 });
 
 describe("while the broker is there", () => {
-  const broker = { connected: true };
+  const broker = { connected: true, confirmation: undefined as MqttClient["confirmation"] };
   const count = (word: string) =>
     take()
       .split(" ")
@@ -139,6 +139,34 @@ describe("while the broker is there", () => {
     expect([session.outdated, loads.length]).toEqual([false, 0]);
   });
 
+  test("the home is asked for once the broker follows it; after a second all the same, and then once more", async () => {
+    const connect = (confirmedAfter: number) => {
+      broker.confirmation = new Promise((done) => {
+        setTimeout(() => {
+          broker.confirmation = undefined;
+          done();
+        }, confirmedAfter);
+      });
+      emit("mqttConnectionChanged", true);
+    };
+    connect(1500);
+    await vi.advanceTimersByTimeAsync(1000);
+    loads.pop()!.ok();
+    await vi.advanceTimersByTimeAsync(499);
+    expect([session.loaded, session.outdated, loads.length]).toEqual([true, true, 0]);
+    await vi.advanceTimersByTimeAsync(1);
+    loads.pop()!.ok();
+    expect(session.outdated).toBe(false);
+
+    connect(3);
+    await vi.advanceTimersByTimeAsync(2);
+    expect(loads).toHaveLength(0);
+    await vi.advanceTimersByTimeAsync(1);
+    loads.pop()!.ok();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(loads).toHaveLength(0);
+  });
+
   test("a load that the user asks for follows what it brings", () => {
     emit("mqttConnectionChanged", true);
     loads.pop()!.fail();
@@ -149,6 +177,20 @@ describe("while the broker is there", () => {
     vi.runAllTimers();
     expect(loads, "and nothing is tried again").toHaveLength(0);
   });
+});
+
+test("while the broker is away a slow cloud is asked once; a connection brings a load of its own", () => {
+  for (const connected of [false, false, true, false]) emit("mqttConnectionChanged", connected);
+  expect(loads).toHaveLength(2);
+  loads.pop()!.fail();
+  emit("mqttConnectionChanged", false);
+  expect(loads).toHaveLength(2);
+  // What an ended login has asked for holds up no other.
+  stack.resetTo(route("SMSLoginPage"));
+  flags.__login__ = true;
+  stack.resetTo(route("MainPage"));
+  emit("mqttConnectionChanged", false);
+  expect(loads).toHaveLength(3);
 });
 
 test("a load that was asked for under an ended login changes nothing", () => {
