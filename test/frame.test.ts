@@ -89,9 +89,10 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   const devtools = await page.context().newCDPSession(page);
   await devtools.send("Animation.enable");
   const playAt = (playbackRate: number) => devtools.send("Animation.setPlaybackRate", { playbackRate });
+  const risen = () => sheet.evaluate((own) => Promise.all(own.getAnimations().map(({ finished }) => finished)));
 
   await lamp.tap();
-  await button(page, "取消").tap({ trial: true });
+  await risen();
   await playAt(0.01);
   await button(page, "取消").tap();
   expect(await sheet.count()).toBe(0);
@@ -103,6 +104,7 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   await sheet.waitFor();
   expect(await page.locator(".sheet").count()).toBe(1);
   await playAt(1);
+  await risen();
 
   // A short way: it comes back, and the button under the finger is not pressed.
   await drag(header, [0.95, 0.5], [0.95, 1.5]);

@@ -32,6 +32,7 @@ vi.mock("../../platform/database", async (original) => ({
 vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble"));
 vi.mock("../../model/sqlCache");
 vi.mock("../../communication/sync/cachedHome");
+vi.mock("../../communication/sync/SortOrderSync");
 vi.mock("../../communication/requests/push");
 
 /** A broker's client whose events the tests make. */
