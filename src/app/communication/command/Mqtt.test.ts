@@ -4,7 +4,7 @@ import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { endSession } from "../../model/session";
-import type { BrokerAddress, MqttHandlers } from "../../platform/mqtt";
+import { MqttClient as FakeClient } from "../../platform/mqttDouble";
 import {
   _publishBackup,
   disconnect,
@@ -25,54 +25,12 @@ vi.mock("../../platform/appState", () => ({
 }));
 vi.mock("./lanLink", () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
 
-/** A broker's client whose events the tests make. */
-const FakeClient = vi.hoisted(
-  () =>
-    class Client {
-      static all: Client[] = [];
-      handlers?: MqttHandlers;
-      connected = false;
-      attempts = 0;
-      probes = 0;
-      sent: [string, Fields][] = [];
-      topics: string[] = [];
-      constructor(readonly address: BrokerAddress) {
-        Client.all.push(this);
-      }
-      handle(handlers: MqttHandlers): void {
-        this.handlers = handlers;
-      }
-      async connect(): Promise<void> {
-        this.attempts++;
-      }
-      probe(): void {
-        this.probes++;
-      }
-      publish(topic: string, text: string): void {
-        this.sent.push([topic, JSON.parse(text)]);
-      }
-      subscribe(topics: string[]): void {
-        this.topics.push(...topics);
-      }
-      release(): void {
-        this.handlers = undefined;
-      }
-      come(): void {
-        this.connected = true;
-        this.handlers?.connect();
-      }
-      go(silent?: boolean): void {
-        this.connected = false;
-        this.handlers?.close(silent);
-      }
-    },
-);
-vi.mock("../../platform/mqtt", () => ({ MqttClient: FakeClient }));
+vi.mock("../../platform/mqtt", () => import("../../platform/mqttDouble"));
 
 let announced: boolean[] = [];
 addListener("mqttConnectionChanged", (connected) => void announced.push(connected));
 
-function connect(): InstanceType<typeof FakeClient> {
+function connect(): FakeClient {
   mqttReconnect("name", "secret");
   return FakeClient.all.at(-1)!;
 }

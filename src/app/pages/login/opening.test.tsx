@@ -17,7 +17,7 @@ import { forgetOtherUsers } from "../../model/sqlCache";
 import { stateOf } from "../../model/stateInfo";
 import { ScreenStack } from "../../navigation/stack";
 import { inTurn } from "../../platform/database";
-import type { BrokerAddress, MqttHandlers } from "../../platform/mqtt";
+import { MqttClient as FakeClient } from "../../platform/mqttDouble";
 import { press, type } from "../../testing/page";
 import { mainWork } from "../main/mainWork";
 import { logoutWork } from "./logoutWork";
@@ -35,35 +35,7 @@ vi.mock("../../communication/sync/cachedHome");
 vi.mock("../../communication/sync/SortOrderSync");
 vi.mock("../../communication/requests/push");
 
-/** A broker's client whose events the tests make. */
-const FakeClient = vi.hoisted(
-  () =>
-    class Client {
-      static all: Client[] = [];
-      handlers?: MqttHandlers;
-      connected = false;
-      topics: string[] = [];
-      constructor(readonly address: BrokerAddress) {
-        Client.all.push(this);
-      }
-      handle(handlers: MqttHandlers): void {
-        this.handlers = handlers;
-      }
-      async connect(): Promise<void> {}
-      probe(): void {}
-      subscribe(topics: string[]): void {
-        this.topics.push(...topics);
-      }
-      release(): void {
-        this.handlers = undefined;
-      }
-      come(): void {
-        this.connected = true;
-        this.handlers!.connect();
-      }
-    },
-);
-vi.mock("../../platform/mqtt", () => ({ MqttClient: FakeClient, prepareMqtt() {} }));
+vi.mock("../../platform/mqtt", () => import("../../platform/mqttDouble"));
 
 const house = buildHouse(demoHouse);
 const lamp = findTarget(house, "客厅吊灯").device!.record;
