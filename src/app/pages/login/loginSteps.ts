@@ -28,7 +28,7 @@ export function loginToHomeView(navigator?: Navigator): void {
  * What every accepted login ends with: `account` becomes the newest saved one. Before that nobody else's home may be left in
  * the cache.
  */
-function saveLogin({ userName, secret, loginType }: AccountWithSecret): void {
+function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
   const [login, { userId }] = [session.number, AppData];
   const isKept = !servers.isChangeIPConfig;
   knownLogin.begin({ account: userName, userId });
@@ -65,7 +65,7 @@ export async function isStillSaved(userName: string): Promise<boolean> {
 /** Opens the home of an accepted login; `isSaved`: the app goes on with the one that it has saved. */
 export function completeLogin(navigator: Navigator, account: AccountWithSecret, isSaved: boolean): void {
   if (isSaved) void resumeLogin(account);
-  else saveLogin(account);
+  else beginLogin(account);
   // The next start may come before the load: it needs this login's tokens, and other tabs are told whose the cache is.
   if (!session.fromCache) saveUserInfo(userInfo());
   if (!session.isReached) _systemAutoConnect();

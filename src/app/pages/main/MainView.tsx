@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { afterPaint } from "../../base/afterPaint";
 import { flags } from "../../base/flags";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import { pages } from "../../navigation/registers";
@@ -28,14 +29,13 @@ const TABS = [
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModel("changeLanguage");
   // A tab that is still on its way would show as a white page. The first one is painted before.
-  useEffect(() => {
-    const frame = requestAnimationFrame(() =>
-      setTimeout(() => {
+  useEffect(
+    () =>
+      afterPaint(() => {
         for (const { route } of TABS) pages.prepare(route.component);
       }),
-    );
-    return () => cancelAnimationFrame(frame);
-  }, []);
+    [],
+  );
   const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || flags.__login__ === true);
   const { heading_fifth, heading_fourth, textColor_default, mainColor_default } = GlobalStyles;
   return (

@@ -34,10 +34,11 @@ export interface PictureProps {
 /** A picture of the app by its name. It is decoration: what it shows is said by the text or label beside it. */
 export function Picture({ name, look, className = "", size, style: own, isGround }: PictureProps) {
   const { glyph, url } = draw(name, look);
+  const classes = `pic ${look === "alarm" ? "alarmed " : ""}${className}`;
   const style = size === undefined ? own : { width: size, height: size, ...own };
   if (url && isGround)
-    return <span className={`pic ground ${className}`} style={{ ...style, backgroundImage: `url("${url}")` }} />;
-  if (url) return <img className={`pic ${className}`} style={style} src={url} alt="" draggable={false} />;
+    return <span className={`${classes} ground`} style={{ ...style, backgroundImage: `url("${url}")` }} />;
+  if (url) return <img className={classes} style={style} src={url} alt="" draggable={false} />;
   // biome-ignore lint/security/noDangerouslySetInnerHtml: the text is one of our own drawings
-  return <span className={`pic ${className}`} style={style} dangerouslySetInnerHTML={{ __html: glyph! }} />;
+  return <span className={classes} style={style} dangerouslySetInnerHTML={{ __html: glyph! }} />;
 }

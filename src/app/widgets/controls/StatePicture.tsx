@@ -15,5 +15,5 @@ interface StatePictureProps {
 /** A device's picture by its state. Many kinds have one picture for all states, so the look tells them apart. */
 export function StatePicture({ record, name, look = lookOf(record), size }: StatePictureProps) {
   const shown = name ?? requireDeviceOnOffStateImage(record) ?? "unknown_device";
-  return <Picture name={shown} look={look} size={size} className={look === "alarm" ? "alarmed" : undefined} />;
+  return <Picture name={shown} look={look} size={size} />;
 }

@@ -5,7 +5,7 @@ interface WaitProps {
   record: Commanded;
   /** The one whose commands count; without it, all to this record do. */
   button?: string;
-  /** It turns at least until then. */
+  /** It turns as long as this holds, too. */
   also?: boolean;
 }
 

@@ -4,15 +4,10 @@ import { commandTarget } from "../../catalogue/DataConvertCenter";
 import { publishWithResult } from "../../communication/command/Mqtt";
 import { sendOff } from "../../model/onItsWay";
 
-/** Sends a device what it shall do, `by` which slider if by one. A failure shows as a toast; `done` learns how it ended. */
-export function writeFunction(
-  record: HomeRecord,
-  command: Fields,
-  done: (isOk: boolean) => void = () => {},
-  by?: string,
-): void {
+/** Sends a device what it shall do. A failure shows as a toast; `done` learns how it ended. */
+export function writeFunction(record: HomeRecord, command: Fields, done: (isOk: boolean) => void = () => {}): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
-  const arrive = sendOff(record, by);
+  const arrive = sendOff(record);
   const finish = (isOk: boolean) => {
     arrive();
     done(isOk);

@@ -1,5 +1,6 @@
 import { type MouseEvent, type ReactNode, useContext, useEffect, useRef } from "react";
 import { createPortal } from "react-dom";
+import { afterPaint } from "../../base/afterPaint";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
@@ -30,9 +31,6 @@ const open = new Set<Element>();
 const leaveByEscape = ({ key, isComposing }: KeyboardEvent) => {
   if (key === "Escape" && !isComposing && open.size > 0) pressBackKey();
 };
-
-/** What was under the overlay is to be seen first: freeing a page costs the browser a look at all of it. */
-const afterPaint = (task: () => void) => requestAnimationFrame(() => setTimeout(task));
 
 /** Only the uppermost overlay answers to the keyboard and to screen readers, else the screens do. */
 function reachTop(): void {
@@ -67,6 +65,7 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
       open.delete(box);
       // What lay in another overlay may have gone with it.
       if (before?.isConnected) left = before;
+      // What was under the overlay is to be seen first: freeing a page costs the browser a look at all of it.
       afterPaint(goBack);
     };
   }, []);

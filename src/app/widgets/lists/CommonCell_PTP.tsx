@@ -54,7 +54,6 @@ export function CommonCell_PTP({
   showImageTitleLine = false,
 }: CommonCellProps) {
   const press = usePress(clickAction, longPressAction);
-  const fades = showsState && leftLook !== "alarm";
   const style = { height: cHeight, background: cellBackgroundColor, "--pressed": activeOpacity } as CSSProperties;
   return (
     <button
@@ -66,7 +65,13 @@ export function CommonCell_PTP({
       {...press}
     >
       {leftImage && (
-        <Picture isGround name={leftImage} look={leftLook} className={fades ? "state" : ""} style={leftImageStyle} />
+        <Picture
+          isGround
+          name={leftImage}
+          look={leftLook}
+          className={showsState ? "state" : ""}
+          style={leftImageStyle}
+        />
       )}
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}

@@ -7,15 +7,9 @@ import { writeFunction } from "../../../widgets/controls/writeFunction";
 type Done = (isOk: boolean) => void;
 
 /** Sends a curtain a command; when its travel times are missing, calls `more` for the page to set them instead. */
-export function moveCurtain(
-  curtain: DeviceRecord,
-  command: Fields,
-  more: () => void,
-  done: Done = () => {},
-  by?: string,
-): void {
+export function moveCurtain(curtain: DeviceRecord, command: Fields, more: () => void, done: Done = () => {}): void {
   if (!lacksTravelTimes(curtain)) {
-    writeFunction(curtain, command, done, by);
+    writeFunction(curtain, command, done);
     return;
   }
   toastShow(appText("未设置上下行时间"));

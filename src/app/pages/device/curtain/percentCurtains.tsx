@@ -2,6 +2,7 @@ import type { DeviceRecord } from "../../../base/records";
 import { DOUBLE_CURTAIN } from "../../../catalogue/curtainKinds";
 import { type Operation, oneMotor, openTo, operate, operationAt } from "../../../catalogue/curtainMotors";
 import { foresee, motorLook, openingIn } from "../../../catalogue/curtainState";
+import { sendOff } from "../../../model/onItsWay";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { ProgressText } from "../../../widgets/controls/ProgressText";
@@ -33,20 +34,22 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   const operation = operationAt(openingIn(record));
   const percent = finger ?? openingIn(record);
 
-  const moveTo = (opening: number, done: (isOk: boolean) => void, by?: string) => {
+  const moveTo = (opening: number, done: (isOk: boolean) => void) => {
     const moved = (isOk: boolean) => {
       if (isOk && way.foresees) foresee(data, opening);
       done(isOk);
     };
-    moveCurtain(data, openTo(opening), moreCallback, moved, by);
+    moveCurtain(data, openTo(opening), moreCallback, moved);
   };
   const slide = (choice: number) => {
     if (!way.holds) release(choice);
+    const arrive = sendOff(data, "slider");
     const moved = (isOk: boolean) => {
+      arrive();
       if (!isOk) drop(choice);
       else if (way.holds) release(choice);
     };
-    moveTo(choice, moved, "slider");
+    moveTo(choice, moved);
   };
   const press = (chosen: Operation, done: () => void) => {
     // The curtain may never get to where the finger wanted it.

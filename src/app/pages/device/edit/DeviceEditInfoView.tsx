@@ -12,7 +12,6 @@ import { DeviceRows } from "./DeviceRows";
 export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isShowInfo: boolean }) {
   const [isUnfolded, setUnfolded] = useState(isShowInfo);
   const record: EditedRecord = props.data;
-  const look = lookOf(record);
   const boundKey = isBound(record) ? record.deviceKey : undefined;
   // Its answer brings its version and whether it is there.
   useEffect(() => {
@@ -22,12 +21,7 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
   return (
     <section className="rows about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
-        <Picture
-          name={requireDeviceStateImage(record)}
-          look={look}
-          className={look === "alarm" ? "" : "state"}
-          size={60}
-        />
+        <Picture name={requireDeviceStateImage(record)} look={lookOf(record)} className="state" size={60} />
         <span>
           {appText("名称：")}
           <b>{record.alias}</b>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { brightnessOf, dimCommand, lampCommand } from "../../../catalogue/dimming";
 import { _getSwitchState } from "../../../catalogue/switchState";
+import { sendOff } from "../../../model/onItsWay";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -10,7 +11,7 @@ import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { Wait } from "../../../widgets/controls/Wait";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
-import { LampColor } from "./LampColor";
+import { LampColor, lampColorOf } from "./LampColor";
 import "./lamp.css";
 
 /** Controls a colour lamp. */
@@ -22,10 +23,14 @@ export function ColorPage({ data }: ControlViewProps) {
   const { color } = stateOf(data).function;
   const pick = (choice: ColorChoice, isLast: boolean) => {
     const command = { ...dimCommand(data, choice.light), color: lampColor.toLamp(choice.color) };
-    // Until the last command is answered, reports may still tell of colours on the way.
-    writeFunction(data, command, (isOk) => isLast && (isOk ? release(choice) : drop(choice)), "picker");
+    const arrive = sendOff(data, "picker");
+    writeFunction(data, command, (isOk) => {
+      arrive();
+      // Until the last command is answered, reports may still tell of colours on the way.
+      if (isLast) (isOk ? release : drop)(choice);
+    });
   };
-  const chosen = finger && { light: finger.light, color: lampColor.toLamp(finger.color) };
+  const chosen = finger && { light: finger.light, color: lampColorOf(finger.color) };
   return (
     <div className="controlview colorlamp">
       <div className="stage">

@@ -6,19 +6,22 @@ const isColor = (text: unknown): text is string => typeof text === "string" && /
 const convert = (color: string, channel: (level: number) => number): string =>
   colorOf(levelsOf(color).map((level) => Math.floor(channel(level))));
 
+/** Picker colours have channels from 0 to 255, a lamp's from 0 to 100. */
+export const lampColorOf = (picked: string | undefined): string =>
+  isColor(picked) ? convert(picked, (level) => (100 * level) / 255) : "076464";
+
 /**
- * Picker colours have channels from 0 to 255, a lamp's from 0 to 100. The way there and back loses a little, so the
- * last colour is remembered: the picker stays where it is when the lamp reports the colour that it was given.
+ * The way to the lamp and back loses a little, so the last colour is remembered: the picker stays where it is when the lamp
+ * reports the colour that it was given.
  */
 export class LampColor {
   #picked = "";
   #sent = "";
 
   toLamp(picked: string | undefined): string {
-    if (!isColor(picked)) return "076464";
-    this.#picked = picked;
-    this.#sent = convert(picked, (level) => (100 * level) / 255);
-    return this.#sent;
+    const sent = lampColorOf(picked);
+    if (isColor(picked)) [this.#picked, this.#sent] = [picked, sent];
+    return sent;
   }
 
   toPicker(reported: unknown): string {

@@ -2,6 +2,7 @@ import type { CSSProperties } from "react";
 import { brightnessOf, dimCommand, lampCommand, newsOf } from "../../../catalogue/dimming";
 import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
+import { sendOff } from "../../../model/onItsWay";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
@@ -23,7 +24,12 @@ export function LightDevicePage({ data }: ControlViewProps) {
   const dim = (choice: number) => {
     release(choice);
     const command = dimCommand(record, choice);
-    if (command) writeFunction(record, command, (isOk) => isOk || drop(choice), "slider");
+    if (!command) return;
+    const arrive = sendOff(record, "slider");
+    writeFunction(record, command, (isOk) => {
+      arrive();
+      if (!isOk) drop(choice);
+    });
   };
   return (
     <div className="controlview">
