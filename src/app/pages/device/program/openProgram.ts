@@ -1,0 +1,18 @@
+import type { DeviceRecord } from "../../../base/records";
+import type { Navigator } from "../../../navigation/stack";
+
+/** The lowest and the highest temperature that can be set, in whole ℃. */
+export type TemperatureRange = readonly [lowest: number, highest: number];
+
+export interface ProgramInputs {
+  data: DeviceRecord;
+  range: TemperatureRange;
+}
+
+/** Shows the weekly program of a device that heats. */
+export const openProgram = (navigator: Navigator, data: DeviceRecord, range: TemperatureRange): void =>
+  navigator.push({
+    name: "ElecFloorHeatingTemControlPanelSetting",
+    component: "ElecFloorHeatingTemControlPanelSetting",
+    params: { data, range } satisfies ProgramInputs,
+  });
