@@ -32,6 +32,8 @@ const reader =
   (word: unknown): string =>
     appText(Object.hasOwn(words, String(word)) ? words[String(word)] : other);
 
+/** For control views, which show nothing of a word that they don't know. */
+export const climateWord = reader(AIR_MODES, "");
 export const returnString = reader(MODES, "制冷");
 export const returnStringAir = reader(AIR_MODES, "通风");
 export const returnStringSpeed = reader(SPEEDS, "中速");

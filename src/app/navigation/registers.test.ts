@@ -38,7 +38,6 @@ const UNBUILT: Record<string, string[]> = {
     "VRVAlertView",
   ],
   controlViews: [
-    "ElecFloorHeatingTemControlPanel",
     "ElectricMonitor",
     "EnvironmentStatusPage",
     "GasAlarmControlPage",
@@ -55,9 +54,6 @@ const UNBUILT: Record<string, string[]> = {
     "InfraredTVBox",
     "NatherNewWindController",
     "NatherNewWindControllerL2E",
-    "NetworkingThermostat",
-    "NetworkingThermostatB",
-    "NetworkingThermostat_AntiSweat",
     "NewInfraredFan",
     "NewInfraredTV",
     "NewInfraredTVBox",

@@ -19,6 +19,7 @@ import {
   mdiMeterElectric,
   mdiPalette,
   mdiPotSteam,
+  mdiPower,
   mdiPowerSocketCh,
   mdiProjector,
   mdiRadiator,
@@ -62,6 +63,9 @@ export const deviceRows: Record<string, DeviceRow> = {
   ice: [mdiFridge, "climate"],
   heater: [mdiWaterBoiler, "heat"],
   washing: [mdiWashingMachine, "climate"],
+  // the two buttons of a heated zone
+  power_on: [mdiPower, "shade"],
+  power_off: [mdiPower, "shade", "off"],
   // curtains, windows, doors: open, closed, stopped
   d_on_curtain: [mdiCurtains, "shade"],
   d_off_curtain: [mdiCurtainsClosed, "shade", "off"],

@@ -22,7 +22,7 @@ export interface Setting {
   ask?: Omit<AskedValue, "key" | "label">;
   /** Asks in a dialog of its own, for other values too. */
   dialog?(setting: SettingDialogProps): ReactNode;
-  /** Two values that take turns; all but the first count as on. With a `text` the row shows that, else a switch. */
+  /** Two values that take turns; all but the first count as on. With a `text` the row shows that, else a switch beside which it may ask. */
   flip?: readonly [off: unknown, on: unknown];
   /** A few with short names, side by side. */
   choices?: readonly { title: string; value: unknown }[];
@@ -82,6 +82,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   const value = values[key];
   const set = (next: unknown) => change({ [key]: next });
   const turn = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
+  const hasSwitch = turn && !text;
   const dialog = ask
     ? (props: SettingDialogProps) => <ValueDialog title={label} fields={[{ ...ask, key }]} {...props} />
     : setting.dialog;
@@ -89,11 +90,19 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   const end = () => {
     if (option) return null;
     if (choices) return <Few label={label} choices={choices} value={value} choose={set} />;
-    if (turn && !text) return <Toggle label={label} isOn={value !== flip[0]} onFlip={turn} />;
+    const go = (dialog || open) && <Picture name="common_click_right" className="go" />;
+    if (hasSwitch) {
+      return (
+        <>
+          <Toggle label={label} isOn={value !== flip[0]} onFlip={turn} />
+          {go}
+        </>
+      );
+    }
     return (
       <>
         <span className={turn ? "badge" : "val one"}>{text ? text(value) : `${value ?? ""}${unit}`}</span>
-        {(dialog || open) && <Picture name="common_click_right" className="go" />}
+        {go}
         {button && (
           <button type="button" className="word" onClick={button.press}>
             {button.title}
@@ -116,9 +125,18 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   if (!tap) return <div className={className}>{contents}</div>;
   return (
     <>
-      <button type="button" className={className} aria-pressed={option && option.value === value} onClick={tap}>
-        {contents}
-      </button>
+      {hasSwitch ? (
+        <div className={className}>
+          <button type="button" className="one wide" onClick={tap}>
+            {label}
+          </button>
+          {end()}
+        </div>
+      ) : (
+        <button type="button" className={className} aria-pressed={option && option.value === value} onClick={tap}>
+          {contents}
+        </button>
+      )}
       {isOpen && dialog?.({ values, close: () => setOpen(false), onValues: change })}
     </>
   );

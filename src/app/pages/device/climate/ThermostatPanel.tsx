@@ -1,0 +1,142 @@
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { climateWord } from "../../../catalogue/climateWords";
+import { type ThermostatForm, thermostatForm } from "../../../catalogue/thermostatForms";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { LoadingView } from "../../../widgets/dialogs/LoadingView";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { openProgram } from "../program/openProgram";
+import { askDegrees } from "./askDegrees";
+import { ClimatePanel, type Reading, type RoundButton } from "./ClimatePanel";
+import { callOffElectric, heatElectrically } from "./electricHeating";
+import { lockButton, stepButtons } from "./roundButtons";
+import { useFrostSwitch } from "./useFrostSwitch";
+
+const wordChoices = (words: readonly string[]) => words.map((value) => ({ title: climateWord(value), value }));
+
+/** The wish as the panel shows it: one that can't be, or wasn't reported, reads 25. */
+function wishOf(temperature: unknown): number {
+  const whole = Math.trunc(Number(temperature));
+  return whole >= 5 && whole <= 35 ? Number(temperature) : 25;
+}
+
+function readingsOf({ hasHumidity, modes, speeds }: ThermostatForm, state: Fields): Reading[] {
+  const { current_temp, humidness, model, rev_speed } = state;
+  return [
+    { name: appText("室温"), value: current_temp || 25, unit: appText("℃") },
+    ...(hasHumidity ? [{ name: appText("湿度"), value: humidness || 30, unit: "%RH" }] : []),
+    ...(modes.length > 0 ? [{ name: appText("模式"), value: climateWord(model || "cold") }] : []),
+    ...(speeds(model).length > 0 ? [{ name: appText("风速"), value: climateWord(rev_speed || "middle") }] : []),
+  ];
+}
+
+/** The row at the foot: what the device does by itself before it gets too cold, or too hot. */
+function protectionRow({ protection }: ThermostatForm, state: Fields, wish: number): Setting {
+  if (protection === "heat") {
+    const dialog = askDegrees({
+      key: "high_temperature_protect_temp",
+      title: appText("请输入高温保护温度"),
+      hint: `20 - 80${appText("℃")}`,
+      start: state["high_temperature_protect_temp"] || 60,
+      range: [20, 80],
+      fault: appText("请输入20-80范围内的整数"),
+    });
+    return { label: appText("高温保护"), dialog };
+  }
+  const row: Setting = { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] };
+  if (protection === "frost") return row;
+  const highest = Math.trunc(wish) - 1;
+  const dialog = askDegrees({
+    key: "low_temp",
+    title: appText("请输入低温保护温度"),
+    hint: highest < 5 ? appText("设定温度为5,低温保护无意义") : `5 - ${Math.min(highest, 15)}${appText("℃")}`,
+    start: state["low_temp"],
+    range: [5, 15],
+    fault: appText("请输入5-15范围内的整数"),
+    limit: { highest, fault: appText("请输入低于设定温度的整数") },
+  });
+  return { ...row, dialog };
+}
+
+/** Controls thermostats of every kind, fan coils and floor-heating panels. Without a report nothing changes here. */
+export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord>) {
+  const form = thermostatForm(data.deviceType);
+  const { function: state } = stateOf(data);
+  const { power_on, model, lock_panel } = state;
+  const wish = wishOf(state["temperature"]);
+  const range = form.range(model);
+  const frost = useFrostSwitch(data);
+
+  const tell = (news: Fields, keys = form.tells): Fields => {
+    const values = { ...state, ...news };
+    return Object.fromEntries(keys.map((key) => [key, values[key]]));
+  };
+  const setMode = (next: string) => {
+    const command = tell({ power_on: true, model: next, ...form.withMode?.(state, next) });
+    if (next === "auxi") return heatElectrically(data, command);
+    callOffElectric(data);
+    return command;
+  };
+  const turn = () => {
+    callOffElectric(data);
+    return tell({ power_on: !power_on, temperature: wish });
+  };
+  const mode: RoundButton = {
+    label: appText("模式"),
+    picture: "air_type",
+    ask: { title: "选择模式", choices: wordChoices(form.modes), command: setMode },
+  };
+  const speed: RoundButton = {
+    label: appText("风速"),
+    picture: "air_windspeed",
+    ask: {
+      title: "选择风速",
+      choices: wordChoices(form.speeds(model)),
+      command: (next: string) => tell({ power_on: true, rev_speed: next }),
+    },
+  };
+  const program: RoundButton = {
+    label: appText("设置"),
+    picture: "air_setting",
+    press() {
+      cancelCallback();
+      openProgram(navigator, data, range);
+    },
+  };
+  const save = ({ low_temp_enable: isOn, ...news }: Fields) => {
+    if (isOn !== undefined) frost.flip(isOn);
+    else writeFunction(data, news, (isOk) => isOk && toastShow(appText("设定保护温度成功")));
+  };
+  return (
+    <ClimatePanel
+      record={data}
+      readings={{
+        small: readingsOf(form, state),
+        large: [{ name: appText("设定温度"), value: wish, unit: appText("℃") }],
+      }}
+      buttons={[
+        stepButtons({
+          wish,
+          range,
+          step: form.step,
+          set: (temperature) => tell({ power_on: true, temperature }, form.tellsWarmer),
+          turn,
+        }),
+        [
+          ...(form.modes.length > 0 ? [mode] : []),
+          // Where there is no fan its place stays free.
+          ...(form.speeds(model).length > 0 ? [speed] : form.modes.length > 0 ? [undefined] : []),
+          ...(form.hasProgram ? [program] : []),
+          lockButton(lock_panel, () => tell({ temperature: wish, lock_panel: !lock_panel })),
+        ],
+      ]}
+    >
+      <SettingRows rows={[protectionRow(form, state, wish)]} values={{ low_temp_enable: frost.isOn }} change={save} />
+      <LoadingView isShow={frost.isMoving} title={appText("请稍后")} />
+    </ClimatePanel>
+  );
+}

@@ -1,0 +1,10 @@
+import { controlViews } from "../../../navigation/registers";
+
+const thermostats = () => import("./ThermostatPanel").then((module) => module.ThermostatPanel);
+
+controlViews.add({
+  NetworkingThermostat: thermostats,
+  NetworkingThermostat_AntiSweat: thermostats,
+  NetworkingThermostatB: thermostats,
+  ElecFloorHeatingTemControlPanel: thermostats,
+});

@@ -1,0 +1,17 @@
+import { toastShow } from "../../../base/toast";
+import { appText } from "../../../translation/appText";
+
+/** The next wish, warmer or colder; at the end of the range nothing, which is told. A wish beyond the range only comes back. */
+export function stepDegrees(
+  wish: number,
+  isWarmer: boolean,
+  [lowest, highest]: readonly [number, number],
+  step = 1,
+): number | undefined {
+  if (wish === (isWarmer ? highest : lowest)) {
+    toastShow(appText(isWarmer ? "已经是最高温度" : "已经是最低温度"));
+    return undefined;
+  }
+  if (isWarmer) return wish < highest ? wish + step : wish;
+  return wish > lowest ? wish - step : wish;
+}
