@@ -44,3 +44,10 @@ export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIn
 
 /** Its units are told apart by channel and outdoor address. */
 export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);
+
+/** Switches four loads, also the heating mats that a wall panel governs. */
+export const isFourWaySwitch = kind(
+  DeviceType.TYPE_FOUR_WAY_SWITCH,
+  DeviceType.TYPE_FOUR_WAY_SWITCH_CT,
+  DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL,
+);

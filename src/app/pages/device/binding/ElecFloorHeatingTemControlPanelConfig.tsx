@@ -1,0 +1,44 @@
+import { useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import type { DeviceRecord } from "../../../base/records";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { openChannelChoice } from "./openChannelChoice";
+import { readSlaveChannels, type SlaveChannel, writeSlaveChannels } from "./slaveChannels";
+
+/** Says which channels of an actuator a floor-heating panel switches. */
+export function ElecFloorHeatingTemControlPanelConfig({
+  navigator,
+  deviceData,
+}: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "" } = deviceData;
+  const [chosen, setChosen] = useState<SlaveChannel[]>();
+  // Until something is chosen, saving must not undo what another phone has saved meanwhile.
+  const configList = chosen ?? readSlaveChannels(deviceData);
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    run(ok, fail) {
+      const configuration = writeSlaveChannels(configList);
+      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail);
+    },
+    okToast: appText("保存成功"),
+    failToast: appText("超时"),
+  });
+  const open = () => {
+    if (isCloudLogin()) openChannelChoice(navigator, { deviceData, configList, saveDeviceListAction: setChosen });
+  };
+  return (
+    <div className="rows">
+      <CommonCell_PTP
+        title={appText("配置通道")}
+        isOffLine={!isCloudLogin()}
+        rightImage="common_click_right"
+        clickAction={open}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,61 @@
+import { useState } from "react";
+import { toastShow } from "../../../base/toast";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Toggle } from "../../../widgets/controls/Toggle";
+import { SettingsPage } from "../../../widgets/frames/SettingsPage";
+import { numberTexts } from "../../../widgets/inputs/numberTexts";
+import { PeriodWheels } from "../../../widgets/inputs/PeriodWheels";
+import type { PeriodInputs } from "./openPeriod";
+import { endsLater, type TimePeriod } from "./timeControlSet";
+import "./program.css";
+
+const MIDNIGHT = { startHour: "00", startMin: "00", endHour: "00", endMin: "00" };
+const NEW: TimePeriod = { ...MIDNIGHT, temperature: "20", switch: "1" };
+
+/** One period of a program, also a new one. */
+export function ElecFloorHeatingTemControlPanelAddTimePage({
+  navigator,
+  data = NEW,
+  range: [lowest, highest],
+  callBack,
+}: PageProps & PeriodInputs) {
+  const [period, setPeriod] = useState(() => {
+    // What the device can't be set to is shown, and kept, as the next that it can.
+    const temperature = Math.min(highest, Math.max(lowest, Math.round(Number(data.temperature)) || 0));
+    return { ...data, temperature: String(temperature), switch: data.switch === "0" ? "0" : "1" };
+  });
+  const { startHour, startMin, endHour, endMin, temperature } = period;
+  const isOn = period.switch === "1";
+  const label = appText("开关").trim();
+
+  const turn = ([startHour = "", startMin = "", endHour = "", endMin = ""]: string[], temperature = "") =>
+    setPeriod({ ...period, startHour, startMin, endHour, endMin, temperature });
+  const finish = () => {
+    if (!endsLater(period)) return toastShow(appText("结束时间必须大于开始时间"));
+    callBack(period);
+    navigator.pop();
+  };
+  return (
+    <SettingsPage
+      title={appText("添加时段")}
+      navigator={navigator}
+      word={appText("完成")}
+      act={finish}
+      className="program"
+    >
+      <PeriodWheels
+        period={[startHour, startMin, endHour, endMin]}
+        more={{ column: { label: "温度", unit: "℃", items: numberTexts(lowest, highest) }, chosen: temperature }}
+        onTurn={turn}
+      />
+      <div className="rows">
+        <div className="row">
+          <span className="one">{label}</span>
+          <span className="val">{appText(isOn ? "开" : "关")}</span>
+          <Toggle label={label} isOn={isOn} onFlip={() => setPeriod({ ...period, switch: isOn ? "0" : "1" })} />
+        </div>
+      </div>
+    </SettingsPage>
+  );
+}

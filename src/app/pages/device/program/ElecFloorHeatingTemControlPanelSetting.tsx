@@ -1,0 +1,128 @@
+import { useState } from "react";
+import { toastShow } from "../../../base/toast";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { stateOf } from "../../../model/stateInfo";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+import { WeekdaySheet } from "../../../widgets/dialogs/WeekdaySheet";
+import { SettingsPage } from "../../../widgets/frames/SettingsPage";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { WEEKDAYS } from "../../../widgets/inputs/weekdays";
+import { openPeriod } from "./openPeriod";
+import type { ProgramInputs } from "./openProgram";
+import { faultIn, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import "./program.css";
+
+const MOST_PERIODS = 6;
+
+function daysText(days: readonly number[]): string {
+  if (days.length === WEEKDAYS.length) return appText("每天");
+  return days.map((day) => appText(WEEKDAYS[day])).join(" ") || appText("从不");
+}
+
+const timesText = ({ startHour, startMin, endHour, endMin }: TimePeriod): string =>
+  `${startHour}:${startMin} -- ${endHour}:${endMin}`;
+
+interface SlotProps {
+  period: TimePeriod;
+  change(): void;
+  remove(): void;
+}
+
+function Slot({ period, change, remove }: SlotProps) {
+  const isOn = period.switch !== "0";
+  const times = timesText(period);
+  return (
+    <div className="slot">
+      <button type="button" onClick={change}>
+        <b>{times}</b>
+        <span className={isOn ? "live" : undefined}>
+          {`${period.temperature}${appText("℃")}  |  ${appText(isOn ? "开" : "关")}`}
+        </span>
+      </button>
+      <button type="button" aria-label={`${appText("移除")} ${times}`} onClick={remove}>
+        {appText("移除")}
+      </button>
+    </div>
+  );
+}
+
+/** The periods of a day, and the days of the week on which they hold. The device keeps them once all is done. */
+export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data, range }: PageProps & ProgramInputs) {
+  const [program, setProgram] = useState(() => readProgram(stateOf(data).configuration["time_control_set"]));
+  const [isChoosing, setChoosing] = useState(false);
+  /** The place of the period that may go. */
+  const [doomed, setDoomed] = useState<number>();
+  const { ask, cover } = useRequest();
+  const { days, periods } = program;
+
+  const open = (place: number) => {
+    if (days.length === 0) return toastShow(appText("请先选择日期"));
+    const callBack = (period: TimePeriod) =>
+      setProgram({ days, periods: Object.assign([...periods], { [place]: period }) });
+    openPeriod(navigator, { data: periods[place], range, callBack });
+  };
+  const choose = (chosen: number[]) => {
+    setProgram({ days: chosen, periods });
+    setChoosing(false);
+  };
+  const remove = () => {
+    setProgram({ days, periods: periods.filter((_, place) => place !== doomed) });
+    setDoomed(undefined);
+  };
+  const save = () => {
+    const fault = faultIn(program);
+    if (fault) return toastShow(appText(fault));
+    const { gatewayDeviceKey = "", deviceKey } = data;
+    const configuration = { time_control_set: writeProgram(program) };
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) =>
+        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail),
+      okToast: appText("保存成功"),
+      failToast: appText("超时"),
+      done: () => navigator.remove(route),
+    });
+  };
+
+  return (
+    <SettingsPage
+      title={appText("时段控制")}
+      navigator={navigator}
+      word={appText("完成")}
+      act={save}
+      className="program"
+    >
+      <div className="rows">
+        <div className="row">
+          <span className="one">{appText("重复")}</span>
+          <span className="val one days">{daysText(days)}</span>
+          <button type="button" className="word hit" onClick={() => setChoosing(true)}>
+            {appText("选择")}
+          </button>
+        </div>
+      </div>
+      <div className="rows">
+        {periods.map((period, place) => (
+          <Slot key={place} period={period} change={() => open(place)} remove={() => setDoomed(place)} />
+        ))}
+        {periods.length < MOST_PERIODS && (
+          <button type="button" className="row another" onClick={() => open(periods.length)}>
+            <Picture name="common_addvdevice" size={24} />
+            <span className="one">{appText("添加时段")}</span>
+          </button>
+        )}
+      </div>
+      {isChoosing && <WeekdaySheet chosen={days} okAction={choose} cancelAction={() => setChoosing(false)} />}
+      <PopUpBoxModal
+        visible={doomed !== undefined}
+        tipMessage={appText("确认删除此时段")}
+        cancleButtonAction={() => setDoomed(undefined)}
+        okButtonAction={remove}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

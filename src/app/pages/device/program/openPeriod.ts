@@ -1,0 +1,17 @@
+import type { Navigator } from "../../../navigation/stack";
+import type { TemperatureRange } from "./openProgram";
+import type { TimePeriod } from "./timeControlSet";
+
+export interface PeriodInputs {
+  /** The period to change; without it a new one. */
+  data?: TimePeriod;
+  range: TemperatureRange;
+  callBack(period: TimePeriod): void;
+}
+
+export const openPeriod = (navigator: Navigator, inputs: PeriodInputs): void =>
+  navigator.push({
+    name: "ElecFloorHeatingTemControlPanelAddTimePage",
+    component: "ElecFloorHeatingTemControlPanelAddTimePage",
+    params: inputs,
+  });

@@ -1,0 +1,125 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "../../../base/flags";
+import type { Fields } from "../../../base/records";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { answer, open as openPage, press, shows, toasts } from "../../../testing/page";
+import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
+import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemControlPanelSetting";
+import type { PeriodInputs } from "./openPeriod";
+import type { TimePeriod } from "./timeControlSet";
+
+vi.mock("../../../communication/command/Mqtt");
+beforeEach(() => {
+  vi.clearAllMocks();
+  flags.__login__ = true;
+});
+
+const open = (time_control_set?: Fields) => {
+  const stateInfo = JSON.stringify({ configuration: { time_control_set } });
+  const data = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo };
+  return openPage(ElecFloorHeatingTemControlPanelSetting, { data, range: [5, 35] });
+};
+const slots = () => [...document.querySelectorAll(".slot b")].map(({ textContent }) => textContent);
+const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3]["time_control_set"];
+
+const NOON: TimePeriod = {
+  startHour: "12",
+  startMin: "00",
+  endHour: "13",
+  endMin: "30",
+  temperature: "20",
+  switch: "0",
+};
+
+test("days first, then periods: an edited one keeps its place, a new one goes last, all is sent together", () => {
+  const { top, stack } = open();
+  /** The period page hands this one over and closes. */
+  const handOver = (period: TimePeriod) =>
+    act(() => {
+      (top().params as unknown as PeriodInputs).callBack(period);
+      stack.pop();
+    });
+  press("添加时段");
+  expect([toasts, top().name, shows("从不")]).toEqual([["请先选择日期"], "page", true]);
+
+  press("选择");
+  press("周三");
+  press("取消");
+  expect(shows("从不")).toBe(true);
+  press("选择");
+  for (const day of ["周三", "周一", "周五", "周五"]) press(day);
+  press("确定");
+  expect(shows("周一 周三")).toBe(true);
+  press("完成");
+  expect(toasts.at(-1)).toBe("请添加时段");
+
+  press("添加时段");
+  expect(top().params).toMatchObject({ data: undefined, range: [5, 35] });
+  handOver({ ...NOON, startHour: "08", endHour: "10" });
+  press("添加时段");
+  handOver(NOON);
+  press(/^08:00/);
+  expect(top().params!["data"].startHour).toBe("08");
+  handOver({ ...NOON, startHour: "13" });
+  expect(slots()).toEqual(["13:00 -- 13:30", "12:00 -- 13:30"]);
+  press("完成");
+  expect([toasts.at(-1), sent()]).toEqual(["时段有重叠，请更改时段", undefined]);
+
+  press("移除 12:00 -- 13:30");
+  press("取消");
+  expect(slots()).toHaveLength(2);
+  press("移除 12:00 -- 13:30");
+  press("确定");
+  press("完成");
+  const text = "1300,1330,0,20";
+  expect(sent()).toMatchObject({ time_period_type: 1, SUN: "", MON: text, TUE: "", WED: text });
+  answer(publishToConfigWithResult, "网关忙，请稍后重试");
+  expect([toasts.at(-1), top().name, slots()]).toEqual(["超时", "page", ["13:00 -- 13:30"]]);
+  press("完成");
+  answer(publishToConfigWithResult);
+  expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
+});
+
+test("six periods are the most, and without days the program is cleared", () => {
+  const text = ["01", "02", "03", "04", "05", "06"].map((hour) => `${hour}00,${hour}30,1,22`).join(";");
+  const names = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
+  open({ time_period_type: 1, ...Object.fromEntries(names.map((name) => [name, text])) });
+  expect([slots().length, shows("每天"), shows("添加时段")]).toEqual([6, true, false]);
+  press("移除 01:00 -- 01:30");
+  press("确定");
+  expect(shows("添加时段")).toBe(true);
+  press("选择");
+  for (const day of ["周日", "周一", "周二", "周三", "周四", "周五", "周六"]) press(day);
+  press("确定");
+  press("完成");
+  expect(sent()).toEqual({ time_period_type: 0, ...Object.fromEntries(names.map((name) => [name, ""])) });
+});
+
+test("a new period has no length yet; its end has to be set later than its start", () => {
+  const callBack = vi.fn();
+  const { top } = openPage(ElecFloorHeatingTemControlPanelAddTimePage, { range: [16, 30], callBack });
+  press("完成");
+  expect([toasts, callBack.mock.calls]).toEqual([["结束时间必须大于开始时间"], []]);
+  press(/^结束/);
+  fireEvent.keyDown(screen.getByRole("spinbutton", { name: "分" }), { key: "ArrowUp" });
+  fireEvent.click(screen.getByRole("switch", { name: "开关" }));
+  press("完成");
+  const midnight = { startHour: "00", startMin: "00", endHour: "00", endMin: "01" };
+  expect(callBack.mock.calls).toEqual([[{ ...midnight, temperature: "20", switch: "0" }]]);
+  expect(top().name).toBe("below");
+});
+
+test.each([
+  ["35", "30"],
+  ["5", "16"],
+  ["21", "21"],
+  ["", "16"],
+])("a temperature of '%s' is offered as %s where 16 to 30 can be set", (temperature, offered) => {
+  const callBack = vi.fn();
+  openPage(ElecFloorHeatingTemControlPanelAddTimePage, { range: [16, 30], callBack, data: { ...NOON, temperature } });
+  expect(screen.getByRole("spinbutton", { name: "温度" }).getAttribute("aria-valuetext")).toBe(`${offered}℃`);
+  press("完成");
+  expect(callBack).toHaveBeenCalledWith({ ...NOON, temperature: offered });
+});

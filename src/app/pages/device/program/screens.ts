@@ -1,0 +1,10 @@
+import { pages } from "../../../navigation/registers";
+
+pages.add({
+  ElecFloorHeatingTemControlPanelSetting: () =>
+    import("./ElecFloorHeatingTemControlPanelSetting").then((module) => module.ElecFloorHeatingTemControlPanelSetting),
+  ElecFloorHeatingTemControlPanelAddTimePage: () =>
+    import("./ElecFloorHeatingTemControlPanelAddTimePage").then(
+      (module) => module.ElecFloorHeatingTemControlPanelAddTimePage,
+    ),
+});

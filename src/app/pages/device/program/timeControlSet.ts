@@ -1,0 +1,75 @@
+import { isRecord } from "../../../base/parseJson";
+import type { Fields } from "../../../base/records";
+import { sameId } from "../../../base/sameId";
+
+/** A part of the day and what holds in it. Hours and minutes have two digits. */
+export interface TimePeriod {
+  startHour: string;
+  startMin: string;
+  endHour: string;
+  endMin: string;
+  /** In whole ℃. */
+  temperature: string;
+  /** "1" on, "0" off. */
+  switch: string;
+}
+
+export interface Program {
+  /** From 0, Sunday. */
+  days: number[];
+  /** The same on each of them. */
+  periods: TimePeriod[];
+}
+
+const DAYS = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
+
+function readPeriod(text: string): TimePeriod {
+  const [start = "", end = "", isOn = "", temperature = ""] = text.split(",");
+  return {
+    startHour: start.slice(0, 2),
+    startMin: start.slice(2, 4),
+    endHour: end.slice(0, 2),
+    endMin: end.slice(2, 4),
+    temperature,
+    switch: isOn,
+  };
+}
+
+const startOf = ({ startHour, startMin }: TimePeriod): string => startHour + startMin;
+const endOf = ({ endHour, endMin }: TimePeriod): string => endHour + endMin;
+
+/** The program that a device keeps as its `time_control_set`. */
+export function readProgram(stored: unknown): Program {
+  const set = isRecord(stored) && sameId(stored["time_period_type"], 1) ? stored : {};
+  const texts = DAYS.map((day) => (typeof set[day] === "string" ? set[day] : ""));
+  // Where days differ, which this app never writes, one of them speaks for all.
+  const shown = texts[0] || texts.findLast(Boolean) || "";
+  return {
+    days: [...DAYS.keys()].filter((day) => texts[day]),
+    periods: shown.split(";").filter(Boolean).map(readPeriod),
+  };
+}
+
+export function writeProgram({ days, periods }: Program): Fields {
+  const text = periods
+    .map((period) => [startOf(period), endOf(period), period.switch, period.temperature].join())
+    .join(";");
+  const texts = DAYS.map((name, day) => [name, days.includes(day) ? text : ""]);
+  return { time_period_type: days.length > 0 ? 1 : 0, ...Object.fromEntries(texts) };
+}
+
+/** A period ends on the day on which it starts. */
+export const endsLater = (period: TimePeriod): boolean => endOf(period) > startOf(period);
+
+/** Whether one starts or ends within the other; they may touch. */
+function overlaps(one: TimePeriod, other: TimePeriod): boolean {
+  const [start, end, from, to] = [startOf(one), endOf(one), startOf(other), endOf(other)];
+  return (start >= from && start < to) || (end > from && end < to);
+}
+
+/** Why a program can't be saved. */
+export function faultIn({ days, periods }: Program): string | undefined {
+  if (days.length > 0 && periods.length === 0) return "请添加时段";
+  const clash = periods.some((one) => periods.some((other) => one !== other && overlaps(one, other)));
+  return clash ? "时段有重叠，请更改时段" : undefined;
+}
