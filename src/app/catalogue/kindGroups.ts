@@ -42,6 +42,13 @@ export const isBound: Kind = (record) => isGateway(record) || isIndoorUnit(recor
 /** The cloud renames a socket's gateway as it does a device. */
 export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorUnit(record);
 
+/** The cloud sends messages about its temperature. */
+export const hasPushRules = kind(
+  DeviceType.TYPE_NETWORKING_THERMOSTAT,
+  DeviceType.TYPE_NETWORKING_THERMOSTAT_NEW,
+  DeviceType.TYPE_NETWORKING_THERMOSTAT_B,
+);
+
 /** Its units are told apart by channel and outdoor address. */
 export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);
 

@@ -19,6 +19,7 @@ import {
   mdiRouterWireless,
   mdiShieldHomeOutline,
   mdiSofaOutline,
+  mdiThermometerAlert,
   mdiTimerOutline,
   mdiUpdate,
 } from "@mdi/js";
@@ -43,6 +44,7 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   user_password: [mdiLockOutline, "panel"],
   linkage: [mdiLightningBolt, "light"],
   timer: [mdiTimerOutline, "shade"],
+  u332: [mdiThermometerAlert, "shade"],
 };
 
 /** What stands where a list would be. */

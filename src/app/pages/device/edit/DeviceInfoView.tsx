@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import type { EditedRecord } from "../../../catalogue/kindGroups";
+import { type EditedRecord, hasPushRules } from "../../../catalogue/kindGroups";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
@@ -22,7 +22,9 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const { save, saveAll } = useSaves(ask, () => navigator.remove(route));
 
   const { configComponent, isShowSaveBtn = false } = record.attachInfo ?? {};
-  const SettingsView = configComponent && settingsViews.get(configComponent);
+  const views = [configComponent, hasPushRules(record) && "AlarmConfigListView"].filter(
+    (name) => typeof name === "string",
+  );
   // What isn't there yet can't be saved.
   const canSave = isShowSaveBtn && (!configComponent || settingsViews.has(configComponent));
   const pressSave = () => {
@@ -38,19 +40,23 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
       className="editdevice"
     >
       <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
-      {SettingsView && (
-        <EditPage value={{ save }}>
-          <div className="config">
-            <SettingsView
-              deviceData={record}
-              navigator={navigator}
-              onFocusAction={nothing}
-              functionCallBack={nothing}
-              controlRightBtnHidden={showSave}
-            />
-          </div>
-        </EditPage>
-      )}
+      <EditPage value={{ save }}>
+        <div className="config">
+          {views.map((name) => {
+            const SettingsView = settingsViews.get(name);
+            return (
+              <SettingsView
+                key={name}
+                deviceData={record}
+                navigator={navigator}
+                onFocusAction={nothing}
+                functionCallBack={nothing}
+                controlRightBtnHidden={showSave}
+              />
+            );
+          })}
+        </div>
+      </EditPage>
       {cover}
     </SettingsPage>
   );

@@ -1,0 +1,48 @@
+import { isCloudLogin } from "../../../base/flags";
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { MOST, rulesOf } from "./alarmConfig";
+import { openAlarmConfig } from "./openAlarmConfig";
+import { RuleRow } from "./RuleRow";
+import "./pushRules.css";
+
+const refreshData = ({ res }: { res: boolean }) => toastShow(appText(res ? "设置成功" : "设置失败"));
+
+/** When a thermostat's temperature is worth a message to its user. */
+export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey } = deviceData;
+  const { ask, cover } = useRequest();
+  const rules = rulesOf(deviceData);
+  const known = { deviceAlarmConfig: rules, deviceKey, refreshData };
+  return (
+    <div className="rows pushrules">
+      <div className="row">
+        <span className="one">{appText("温度推送设置")}</span>
+        {isCloudLogin() && rules.length < MOST && (
+          <button
+            type="button"
+            className="add hit"
+            aria-label={appText("添加")}
+            onClick={() => openAlarmConfig(navigator, { typeInfo: 0, fun: {}, ...known })}
+          >
+            <Picture name="common_add_round" />
+          </button>
+        )}
+      </div>
+      {rules.map((rule, index) => (
+        <RuleRow
+          key={index}
+          rule={rule}
+          deviceKey={deviceKey}
+          ask={ask}
+          edit={() => openAlarmConfig(navigator, { typeInfo: 1, fun: { ...rule.function }, index, ...known })}
+        />
+      ))}
+      {cover}
+    </div>
+  );
+}

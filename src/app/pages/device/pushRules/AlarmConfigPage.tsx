@@ -1,0 +1,63 @@
+import { useRef } from "react";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
+import { SettingsPage } from "../../../widgets/frames/SettingsPage";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { AlarmTemperatureRangeView } from "./AlarmTemperatureRangeView";
+import { type AlarmConfigItem, newRule } from "./alarmConfig";
+import { BEFORE_WRITE, changeRules } from "./changeRules";
+import type { AlarmConfigInputs } from "./openAlarmConfig";
+import "./pushRules.css";
+
+/** Adds, changes or deletes a rule. */
+export function AlarmConfigPage({
+  navigator,
+  route,
+  typeInfo,
+  fun,
+  deviceAlarmConfig,
+  index = -1,
+  deviceKey,
+  refreshData,
+}: PageProps & AlarmConfigInputs) {
+  const { ask, cover } = useRequest();
+  const editor = useRef<{ clickSave(): void }>(null);
+  const leave = () => navigator.remove(route);
+
+  const write = (next?: AlarmConfigItem) =>
+    ask({
+      wait: BEFORE_WRITE,
+      send(ok, fail) {
+        const saved = (reply: object) => {
+          ok(reply);
+          refreshData({ res: true });
+        };
+        const failed = (text: string) => {
+          fail(text);
+          refreshData({ res: false });
+        };
+        changeRules(deviceKey, deviceAlarmConfig[index], next, saved, failed);
+      },
+      done: leave,
+      failed: leave,
+    });
+  return (
+    <SettingsPage title={appText("推送设置")} navigator={navigator} act={() => editor.current?.clickSave()}>
+      <AlarmTemperatureRangeView
+        ref={editor}
+        func={fun}
+        unit={appText("℃")}
+        saveAction={(bounds) => write(newRule(bounds))}
+      />
+      {typeInfo === 1 && (
+        <RoundTextButton
+          title={appText("删除")}
+          onPress={() => write()}
+          customStyle={{ background: "var(--danger)" }}
+        />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

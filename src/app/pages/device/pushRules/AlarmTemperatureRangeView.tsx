@@ -1,0 +1,78 @@
+import { type Ref, useImperativeHandle, useState } from "react";
+import { toastShow } from "../../../base/toast";
+import { appText } from "../../../translation/appText";
+import { Mark } from "../../../widgets/controls/Mark";
+import { Picture } from "../../../widgets/controls/Picture";
+import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import type { Bounds } from "./alarmConfig";
+import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";
+
+interface AlarmTemperatureRangeViewProps {
+  ref: Ref<{ clickSave(): void }>;
+  /** The bounds to begin with. */
+  func: Bounds;
+  unit: string;
+  saveAction(bounds: Bounds): void;
+}
+
+/** One of three conditions for a temperature. */
+export function AlarmTemperatureRangeView({ ref, func, unit, saveAction }: AlarmTemperatureRangeViewProps) {
+  const [range, setRange] = useState(() => rangeOf(func));
+  const clickSave = () => {
+    const bounds = readBounds(range);
+    if (typeof bounds === "string") toastShow(bounds);
+    else saveAction(bounds);
+  };
+  useImperativeHandle(ref, () => ({ clickSave }));
+
+  const field = (name: RangeField, label: string) => (
+    <>
+      <Text_Input
+        label={label}
+        message={range[name]}
+        maxLength={4}
+        keyboardType="numeric"
+        onValueChanged={(text) => setRange(typeInto(range, name, text))}
+      />
+      {unit}
+    </>
+  );
+  const conditions = [
+    <>
+      <i>≥</i>
+      {field("textFir", "≥")}
+    </>,
+    <>
+      <i />
+      {field("textSec", "≥")}
+      <span>-</span>
+      {field("textThi", "≤")}
+    </>,
+    <>
+      <i>≤</i>
+      {field("textFou", "≤")}
+    </>,
+  ];
+  // The text is looked up by this form; shown, its first character would be an empty box.
+  const note = appText("\b注：系统将在温度符合您设置的范围时给您推送消息").replace("\b", "");
+  return (
+    <div className="temperaturerange">
+      <div className="rows">
+        {conditions.map((condition, place) => (
+          <label className="row" key={place}>
+            <input
+              type="radio"
+              name="condition"
+              checked={range.selecteIndex === place}
+              onChange={() => setRange({ ...range, selecteIndex: place })}
+            />
+            <Picture name="u332" size={35} />
+            <span className="one">{condition}</span>
+            <Mark isSelected={range.selecteIndex === place} />
+          </label>
+        ))}
+      </div>
+      <p>{note}</p>
+    </div>
+  );
+}

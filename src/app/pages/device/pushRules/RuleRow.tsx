@@ -1,0 +1,39 @@
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { Toggle } from "../../../widgets/controls/Toggle";
+import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
+import type { Asked } from "../../../widgets/hooks/useRequest";
+import { type AlarmConfigItem, isOn, titleOf } from "./alarmConfig";
+import { BEFORE_WRITE, changeRules } from "./changeRules";
+
+interface RuleRowProps {
+  rule: AlarmConfigItem;
+  deviceKey: string;
+  ask(request: Asked): void;
+  edit(): void;
+}
+
+export function RuleRow({ rule, deviceKey, ask, edit }: RuleRowProps) {
+  const { finger, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
+  const title = titleOf(rule);
+  const turnsOn = !(finger ?? isOn(rule));
+  const flip = () => {
+    drag(turnsOn);
+    release(turnsOn);
+    ask({
+      wait: BEFORE_WRITE,
+      send: (ok, fail) => changeRules(deviceKey, rule, { ...rule, switch: turnsOn ? "on" : "off" }, ok, fail),
+      okToast: appText(turnsOn ? "设置已打开" : "设置已关闭"),
+      failed: () => drop(turnsOn),
+    });
+  };
+  return (
+    <div className="row">
+      <button type="button" className="edit" onClick={edit}>
+        <Picture name="u332" size={35} />
+        <span className="one">{title}</span>
+      </button>
+      <Toggle label={title} isOn={!turnsOn} onFlip={flip} />
+    </div>
+  );
+}

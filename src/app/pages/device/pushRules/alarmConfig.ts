@@ -1,0 +1,68 @@
+import { parseJson, recordsIn } from "../../../base/parseJson";
+import type { HomeRecord } from "../../../base/records";
+import { appText, textAbout } from "../../../translation/appText";
+
+/** In whole degrees Celsius; a rule has one of them or both. */
+export interface Bounds {
+  min?: number;
+  max?: number;
+}
+
+/** When the cloud sends its user a message about a thermostat. */
+export interface AlarmConfigItem {
+  messageType: "temperature";
+  compareType: "smartScene";
+  /** All but "off" counts as on. */
+  switch: string;
+  type: "device";
+  function: Bounds & { ch: 1 };
+  keyword: ["temperature"];
+  charType: "double";
+}
+
+/** How many rules a device may have. */
+export const MOST = 2;
+
+export const rulesOf = (device: (HomeRecord & { alarmConfig?: string | null }) | undefined): AlarmConfigItem[] =>
+  recordsIn(parseJson(device?.alarmConfig)) as AlarmConfigItem[];
+
+export const newRule = ({ min, max }: Bounds): AlarmConfigItem => ({
+  messageType: "temperature",
+  compareType: "smartScene",
+  switch: "on",
+  type: "device",
+  function: { max, min, ch: 1 },
+  keyword: ["temperature"],
+  charType: "double",
+});
+
+export const isOn = (rule: AlarmConfigItem): boolean => rule.switch !== "off";
+
+export function titleOf(rule: AlarmConfigItem): string {
+  const { min, max }: Bounds = { ...rule.function };
+  const [temperature, unit] = [appText("温度"), appText("℃")];
+  const end = unit + appText("，") + textAbout("rule", "推送消息");
+  if (max === undefined) return min === undefined ? "" : `${temperature}≥${min}${end}`;
+  return `${min === undefined ? "" : `${min}${unit}≤`}${temperature}≤${max}${end}`;
+}
+
+/** Where a rule stands by now: as it was, or else with its switch flipped elsewhere. */
+function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem): number {
+  const place = rules.findIndex((other) => JSON.stringify(other) === JSON.stringify(rule));
+  return place >= 0 ? place : rules.findIndex((other) => titleOf(other) === titleOf(rule));
+}
+
+/**
+ * The list with `next` in the place of `old`. Without an `old` that is still there `next` is added, without a `next` the
+ * old one goes. Nothing when there is no room.
+ */
+export function replaceRule(
+  rules: AlarmConfigItem[],
+  old: AlarmConfigItem | undefined,
+  next: AlarmConfigItem | undefined,
+): AlarmConfigItem[] | undefined {
+  const news = next ? [next] : [];
+  const place = old ? placeOf(rules, old) : -1;
+  if (place >= 0) return rules.toSpliced(place, 1, ...news);
+  return next && rules.length >= MOST ? undefined : [...rules, ...news];
+}

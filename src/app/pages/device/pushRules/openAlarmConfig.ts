@@ -1,0 +1,19 @@
+import type { Navigator } from "../../../navigation/stack";
+import type { AlarmConfigItem, Bounds } from "./alarmConfig";
+
+export interface AlarmConfigInputs {
+  /** 0 adds a rule, 1 edits one. */
+  typeInfo: 0 | 1;
+  /** The bounds of the rule to edit. */
+  fun: Bounds;
+  /** The rules as they were at the tap. */
+  deviceAlarmConfig: AlarmConfigItem[];
+  /** Which of them is edited. */
+  index?: number;
+  deviceKey: string;
+  /** Hears how the writing ended, also when the page has closed meanwhile. */
+  refreshData(result: { res: boolean }): void;
+}
+
+export const openAlarmConfig = (navigator: Navigator, inputs: AlarmConfigInputs): void =>
+  navigator.push({ name: "AlarmConfigPage", component: "AlarmConfigPage", params: inputs });

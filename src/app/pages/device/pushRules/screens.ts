@@ -1,0 +1,6 @@
+import { pages, settingsViews } from "../../../navigation/registers";
+
+settingsViews.add({
+  AlarmConfigListView: () => import("./AlarmConfigListView").then((module) => module.AlarmConfigListView),
+});
+pages.add({ AlarmConfigPage: () => import("./AlarmConfigPage").then((module) => module.AlarmConfigPage) });
