@@ -70,6 +70,8 @@ export interface DeviceRecord extends Attached {
   localControlIP?: string;
   /** JSON text: how a Wi-Fi device reaches its broker. */
   brokerInfo?: string;
+  /** JSON text: the rules by which the cloud sends messages about a thermostat. */
+  alarmConfig?: string | null;
   leaveHome?: Id;
   goHome?: Id;
   leaveDefence?: Id;

@@ -73,7 +73,6 @@ const UNBUILT: Record<string, string[]> = {
     "BodyInfraredSensorConfig",
     "CameraDeviceControlView",
     "DiraruGatewayEdit",
-    "ElecFloorHeatingTemControlPanelConfig",
     "EzvizDeviceControlView",
     "FourStemNode",
     "FourStemNodeNew",

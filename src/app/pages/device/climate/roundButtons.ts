@@ -1,5 +1,5 @@
 import type { Fields } from "../../../base/records";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
 
@@ -20,7 +20,7 @@ export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButto
   };
   return [
     { label: appText("上升"), isBare: true, picture: "air_plusTemp", command: towards(true) },
-    { label: appText("开关").trim(), isBare: true, picture: "air_switch", command: turn },
+    { label: textAbout("climate", "开关"), isBare: true, picture: "air_switch", command: turn },
     { label: appText("下降"), isBare: true, picture: "air_reduceTemp", command: towards(false) },
   ];
 }

@@ -1,6 +1,5 @@
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
@@ -10,14 +9,12 @@ import { openAlarmConfig } from "./openAlarmConfig";
 import { RuleRow } from "./RuleRow";
 import "./pushRules.css";
 
-const refreshData = ({ res }: { res: boolean }) => toastShow(appText(res ? "设置成功" : "设置失败"));
-
 /** When a thermostat's temperature is worth a message to its user. */
 export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { ask, cover } = useRequest();
   const rules = rulesOf(deviceData);
-  const known = { deviceAlarmConfig: rules, deviceKey, refreshData };
+  const known = { deviceAlarmConfig: rules, deviceKey };
   return (
     <div className="rows pushrules">
       <div className="row">

@@ -19,7 +19,6 @@ export function AlarmConfigPage({
   deviceAlarmConfig,
   index = -1,
   deviceKey,
-  refreshData,
 }: PageProps & AlarmConfigInputs) {
   const { ask, cover } = useRequest();
   const editor = useRef<{ clickSave(): void }>(null);
@@ -28,17 +27,8 @@ export function AlarmConfigPage({
   const write = (next?: AlarmConfigItem) =>
     ask({
       wait: BEFORE_WRITE,
-      send(ok, fail) {
-        const saved = (reply: object) => {
-          ok(reply);
-          refreshData({ res: true });
-        };
-        const failed = (text: string) => {
-          fail(text);
-          refreshData({ res: false });
-        };
-        changeRules(deviceKey, deviceAlarmConfig[index], next, saved, failed);
-      },
+      send: (ok, fail) => changeRules(deviceKey, deviceAlarmConfig[index], next, ok, fail),
+      okToast: appText("设置成功"),
       done: leave,
       failed: leave,
     });

@@ -1,5 +1,5 @@
 import { parseJson, recordsIn } from "../../../base/parseJson";
-import type { HomeRecord } from "../../../base/records";
+import type { DeviceRecord } from "../../../base/records";
 import { appText, textAbout } from "../../../translation/appText";
 
 /** In whole degrees Celsius; a rule has one of them or both. */
@@ -23,7 +23,7 @@ export interface AlarmConfigItem {
 /** How many rules a device may have. */
 export const MOST = 2;
 
-export const rulesOf = (device: (HomeRecord & { alarmConfig?: string | null }) | undefined): AlarmConfigItem[] =>
+export const rulesOf = (device: DeviceRecord | undefined): AlarmConfigItem[] =>
   recordsIn(parseJson(device?.alarmConfig)) as AlarmConfigItem[];
 
 export const newRule = ({ min, max }: Bounds): AlarmConfigItem => ({

@@ -11,8 +11,6 @@ export interface AlarmConfigInputs {
   /** Which of them is edited. */
   index?: number;
   deviceKey: string;
-  /** Hears how the writing ended, also when the page has closed meanwhile. */
-  refreshData(result: { res: boolean }): void;
 }
 
 export const openAlarmConfig = (navigator: Navigator, inputs: AlarmConfigInputs): void =>

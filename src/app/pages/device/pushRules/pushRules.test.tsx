@@ -129,7 +129,7 @@ test("a saved rule is switched on; a refusal closes the page too", () => {
   wait(2000);
   expect(writtenRules()).toEqual([warm, cold]);
   answer(updateDevice, "网络请求失败");
-  expect([toasts, top().name]).toEqual([["网络请求失败", "设置失败"], "below"]);
+  expect([toasts, top().name]).toEqual([["网络请求失败"], "below"]);
 });
 
 test("a rule goes also when its page is left at once", () => {
