@@ -1,6 +1,7 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { AlarmList } from "./cloud/AlarmList";
+import { newsOf } from "./cloud/newsOf";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { writePlain } from "./devices/writePlain";
@@ -20,7 +21,7 @@ export const EVERY_DEVICE = "";
 
 const LOG_LENGTH = 2000;
 
-/** How often a device reports that something moves (ms). */
+/** How often a device reports that something moves (ms), unless its kind is slower. */
 const STEP = 500;
 
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
@@ -55,45 +56,57 @@ export class DemoHome {
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
   write(device: Device, given: Fields): Fields {
-    const { state } = device;
+    const { write = writePlain, configure } = kindOf(device.record.sn) ?? {};
+    const { function: orders, configuration } = given;
     const changes: Fields = {};
-    if (isRecord(given["function"])) {
-      const { write = writePlain, alarm } = kindOf(device.record.sn) ?? {};
-      const before = alarm?.(state.function);
-      changes["function"] = write(device, given["function"]);
-      state.function = { ...state.function, ...changes["function"] };
-      const reason = alarm?.(state.function);
-      if (reason && !before) this.#soundAlarm(device, reason);
-      this.#goOn(device);
-    }
-    if (isRecord(given["configuration"])) {
-      changes["configuration"] = given["configuration"];
-      state.configuration = { ...state.configuration, ...given["configuration"] };
-    }
+    if (isRecord(configuration)) Object.assign(changes, configure?.(configuration) ?? { configuration });
+    if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
+    this.#change(device, changes);
+    if (isRecord(orders)) this.#goOn(device);
     return changes;
   }
 
+  #change(device: Device, changes: Fields): void {
+    const { state } = device;
+    const { merge = (old: Fields, news: Fields) => ({ ...old, ...news }) } = kindOf(device.record.sn) ?? {};
+    this.watch(device, () => {
+      state.function = merge(state.function, changes["function"] ?? {});
+      state.configuration = { ...state.configuration, ...changes["configuration"] };
+    });
+  }
+
+  /** Does something to a device, and tells the user what there is to know of it since. */
+  watch(device: Device, act: () => void): void {
+    const before = newsOf(device);
+    act();
+    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.#tell(device, title, news);
+  }
+
   /** Without a type a notification leads to the messages. */
-  #soundAlarm({ record: { deviceKey, roomId, alias } }: Device, reason: string): void {
+  #tell({ record: { deviceKey, roomId, alias } }: Device, title: string, news: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
-    const content = either(`${roomName}${alias}：${reason}`, `${roomName} ${alias}: ${inLanguage(reason)}`);
+    const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
     this.alarms.add(deviceKey, content);
-    if (!this.alarms.isPaused(deviceKey)) this.push({ title: inLanguage("报警信息"), content });
+    if (!this.alarms.isPaused(deviceKey)) this.push({ title: inLanguage(title), content });
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */
   #goOn(device: Device): void {
-    const goOn = kindOf(device.record.sn)?.goOn;
+    const { goOn, pace = STEP } = kindOf(device.record.sn) ?? {};
     if (!goOn || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
-      const changes = goOn(device);
+      const isInHouse = this.#find(device.record.deviceKey) === device;
+      const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
-      device.state.function = { ...device.state.function, ...changes };
-      if (this.isReachable(device)) this.report(device, { function: changes });
-      this.later(STEP, step);
+      // Out of reach it waits: nobody would hear how far it has come.
+      if (this.isReachable(device)) {
+        this.#change(device, { function: changes });
+        this.report(device, { function: changes });
+      }
+      this.later(pace, step);
     };
-    this.later(STEP, step);
+    this.later(pace, step);
   }
 
   #find(key: string): Device | undefined {
@@ -164,6 +177,8 @@ export class DemoHome {
       this.#timers.delete(timer);
       guarded();
     }, ms);
+    // A command that comes while the home closes may still start one.
+    timer.unref();
     this.#timers.add(timer);
   }
 

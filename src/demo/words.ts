@@ -74,6 +74,8 @@ export const words: Record<string, string> = {
 
   // Messages
   通知: "notice",
+  温度: "temperature",
+  温度提醒: "temperature alert",
   报警信息: "alarm",
   烟雾告警: "smoke detected",
   燃气泄漏: "gas leak",
@@ -160,6 +162,7 @@ export const words: Record<string, string> = {
   风机盘管: "fan coil",
   地暖: "floor heating",
   电地暖: "electric heating",
+  地热: "warm floor",
   新风: "fresh air",
   自洁新风机: "self-cleaning ventilator",
   多联机: "VRV",
@@ -186,6 +189,8 @@ export const words: Record<string, string> = {
   电饭煲: "rice cooker",
   空气净化器: "air purifier",
   冰箱: "fridge",
+  镜柜: "cabinet",
+  毛巾架: "towel rail",
   洗衣机: "washer",
   热水器: "water heater",
   排气扇: "extractor",

@@ -16,13 +16,14 @@ const stateFields = { push_main_switch: flag, push_defence_enable_switch: flag, 
 const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as const;
 
 function update({ home, body }: CloudCall): unknown {
-  const { record, state } = findDevice(home.house, idIn(body, "deviceKey"));
+  const device = findDevice(home.house, idIn(body, "deviceKey"));
+  const { record, state } = device;
   // Kept in the record, it would come back with the next renaming.
   const { push_delay_time: pause, ...news } = fieldsIn(body, recordFields);
   const switches = fieldsIn(body, stateFields);
   if (pause === undefined && Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
   if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
-  Object.assign(record, news);
+  home.watch(device, () => Object.assign(record, news));
   Object.assign(state, switches);
   settleOrders(home.house);
   tellOf(home, record);

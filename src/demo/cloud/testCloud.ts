@@ -5,6 +5,7 @@ import { Homes } from "../Homes";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
+import type { PushNotification } from "../PushService";
 import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 
@@ -14,16 +15,23 @@ export let home: DemoHome;
 let cloud: Cloud;
 /** What went out to the phones, as text: what changes later doesn't change it. */
 let told: string[];
+let notifications: PushNotification[];
 
 /** Moves into a new house, whose clock stands still. */
 export function moveInto(plan = demoHouse): void {
   vi.useFakeTimers();
   const homes = new Homes(
-    (_, house) => new DemoHome(house, (_topic, message) => void told.push(JSON.stringify(message))),
+    (_, house) =>
+      new DemoHome(
+        house,
+        (_topic, message) => void told.push(JSON.stringify(message)),
+        (notification) => void notifications.push(notification),
+      ),
   );
   home = homes.of(accounts.demo, buildHouse(plan));
   cloud = new Cloud(homes, accounts, { port: 1883 });
   told = [];
+  notifications = [];
 }
 
 /** Asks the cloud, as "PUT device/add" or with a whole path; gives the reply with its result code as `code`. */
@@ -37,6 +45,7 @@ export function call(request: string, body: Fields = {}, headers: Fields = {}): 
 
 /** What the phones were told since the last look. */
 export const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
+export const pushed = (): PushNotification[] => notifications.splice(0);
 export const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
 
 /** What a text names: see `findTarget`. */

@@ -24,8 +24,14 @@ export interface DeviceKind {
   variants?: Variant[];
   /** What changes when `given` is written into its `function`; without it, just that. */
   write?(device: Device, given: Fields): Fields;
+  /** The same for its `configuration`, whose orders can change its `function` too. */
+  configure?(given: Fields): { function?: Fields; configuration: Fields };
+  /** How its `function` takes in such a change; without it, key by key. */
+  merge?(state: Fields, changes: Fields): Fields;
   /** What it does by itself after a command: the next change of its `function`, until there is none. */
   goOn?(device: Device): Fields | undefined;
+  /** How long each of these changes takes (ms), when it is more than half a second. */
+  pace?: number;
   /** What it sounds the alarm for in this state, if it does. */
   alarm?(state: Fields): string | false;
   /** What to write to switch it, or one of its channels. */

@@ -8,6 +8,28 @@ import { writePlain } from "./writePlain";
 
 const turn = (isOn: boolean) => ({ power_on: isOn });
 
+/** How much warmer or colder a room is at its next report (℃). */
+const STEP = 0.5;
+
+/** Which way each mode takes a room; airing it changes nothing. */
+const WAYS: Record<string, number> = { heat: 1, auxi: 1, cold: -1 };
+
+/** Where the state holds a room's temperature and the wished one, and which way the room can go. */
+type Room = [current: string, wished: string, way: number];
+
+/** Rooms slowly become as warm as is wished. */
+const tempers = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "goOn" | "pace"> => ({
+  goOn({ state }) {
+    const changes = roomsOf(state.function).flatMap(([current, wished, way]) => {
+      const now = Number.parseFloat(state.function[current]);
+      const left = (Number.parseFloat(state.function[wished]) - now) * way;
+      return left > 0 ? [[current, now + Math.min(left, STEP) * way]] : [];
+    });
+    return changes.length > 0 ? Object.fromEntries(changes) : undefined;
+  },
+  pace: 3000,
+});
+
 const thermostat = (typeName: string, state: Fields): DeviceKind => ({
   typeName,
   function: {
@@ -20,6 +42,7 @@ const thermostat = (typeName: string, state: Fields): DeviceKind => ({
     ...state,
   },
   turn,
+  ...tempers(({ power_on, model }) => (power_on ? [["current_temp", "temperature", WAYS[model]]] : [])),
 });
 
 /** It answers under other names, and counts its modes the other way round. Any command but `auto_clean` ends the cleaning. */
@@ -35,14 +58,26 @@ function writeSelfCleaning({ state }: Device, given: Fields): Fields {
   };
 }
 
-/** Takes the indoor units that are named, one that was added since as well, and reports all of them. */
+const isSameUnit = (a: Fields, b: Fields): boolean =>
+  ["slave_addr", "slave_outdoor_addr"].every((address) => sameId(a[address], b[address]));
+
+const NEW_UNIT = { slave_switch: false, slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
+
+/** Reports the indoor units that are named, and no others, but these whole; one may have been added since. */
 function writeUnits({ state }: Device, given: Fields): Fields {
-  const entries = recordsIn(given["slave_status"]);
-  const isSame = (a: Fields, b: Fields) =>
-    ["slave_addr", "slave_outdoor_addr"].every((address) => sameId(a[address], b[address]));
   const units = recordsIn(state.function["slave_status"]);
-  const known = units.map((unit) => ({ ...unit, ...entries.find((entry) => isSame(entry, unit)) }));
-  return { slave_status: [...known, ...entries.filter((entry) => !units.some((unit) => isSame(entry, unit)))] };
+  const named = recordsIn(given["slave_status"]);
+  return {
+    slave_status: named.map((entry) => ({ ...NEW_UNIT, ...units.find((unit) => isSameUnit(unit, entry)), ...entry })),
+  };
+}
+
+function mergeUnits(state: Fields, changes: Fields): Fields {
+  const changed = recordsIn(changes["slave_status"]);
+  const units = recordsIn(state["slave_status"]);
+  const known = units.map((unit) => changed.findLast((entry) => isSameUnit(entry, unit)) ?? unit);
+  const added = changed.filter((entry) => !units.some((unit) => isSameUnit(unit, entry)));
+  return { ...state, slave_status: [...known, ...added] };
 }
 
 type Unit = [alias: string, outdoorAddr: number, isOn: boolean, mode: string, speed: string, temperature: number];
@@ -62,6 +97,7 @@ const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
   },
   channels: units.map(([alias, outdoorAddr]) => ({ alias, outdoorAddr, type: Number(VdeviceType.V_TYPE_VRVAIR) })),
   write: writeUnits,
+  merge: mergeUnits,
   turn: (isOn, channel) => ({
     slave_status: [{ slave_addr: channel, slave_outdoor_addr: units[channel - 1][1], slave_switch: isOn }],
   }),
@@ -87,14 +123,19 @@ const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
   // These two only help the sender.
   write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writePlain(device, given),
   turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
+  ...tempers((state) =>
+    zones.flatMap((_, index): Room[] =>
+      state[`switch_ch${index + 1}`] ? [[`cur_temp${index + 1}`, `set_temp${index + 1}`, 1]] : [],
+    ),
+  ),
 });
 
 /** What heats, cools and airs, by type name. */
 export const climate = {
-  networkingThermostat: thermostat("联网温控器", { temperature: 24, rev_speed: "low" }),
+  networkingThermostat: thermostat("联网温控器", { temperature: 24, current_temp: 24, rev_speed: "low" }),
   networkingThermostatNew: thermostat("新款联网温控器", {
     temperature: 22.5,
-    current_temp: 21,
+    current_temp: 24,
     model: "heat",
     rev_speed: "auto",
     humidness: 48,
@@ -106,7 +147,7 @@ export const climate = {
     rev_speed: "middle",
     humidness: 52,
   }),
-  fanCoil: thermostat("风机盘管", { temperature: 25, current_temp: 27, rev_speed: "high" }),
+  fanCoil: thermostat("风机盘管", { temperature: 25, rev_speed: "high" }),
   networkingThermostatAntiSweat_A: thermostat("防凝露温控器A", { temperature: 26, humidness: 61 }),
   networkingThermostatAntiSweat_C: thermostat("防凝露温控器C", {
     power_on: false,
@@ -120,12 +161,13 @@ export const climate = {
     function: {
       power_on: true,
       temperature: 23,
-      current_temp: 21,
+      current_temp: 23,
       humidness: 42,
       high_temperature_protect_temp: 55,
       lock_panel: false,
     },
     turn,
+    ...tempers(({ power_on }) => (power_on ? [["current_temp", "temperature", 1]] : [])),
   },
   natherNewWindController: {
     typeName: "新风控制器",
@@ -138,6 +180,11 @@ export const climate = {
       temp_sensor_fault: 0,
       filter_work_time: 46,
     },
+    // To clear is an order, not a setting.
+    configure: ({ clear_filter_work_time: isCleared, ...configuration }) => ({
+      configuration,
+      ...(isCleared === true && { function: { filter_work_time: 0 } }),
+    }),
     turn,
   },
   natherNewWindControllerL2E: {
@@ -166,12 +213,12 @@ export const climate = {
   },
   floorHeatingCentralizedController: floorHeating(
     "地暖集中控制器",
-    ["客厅地暖", true, 22, 21],
-    ["餐厅地暖", true, 21, 20],
+    ["客厅地暖", true, 22, 22],
+    ["餐厅地暖", true, 21, 21.5],
     ["主卧地暖", false, 20, 19],
     ["次卧地暖", false, 18, 18],
-    ["书房地暖", true, 21, 19],
-    ["浴室地暖", true, 25, 24],
+    ["书房地暖", true, 21, 21],
+    ["浴室地暖", true, 25, 25],
   ),
   floorHeatingTemControlPanel: { typeName: "地暖温控面板", function: {} },
   VRVAirDevice: vrv(

@@ -9,10 +9,18 @@ export interface PlannedDevice {
   kind: KindName;
   /** Where it differs from a new device of its kind. */
   state?: Fields;
+  /** What its owner has set on it. */
+  configuration?: Fields;
+  /** Its temperature rules, a JSON text. */
+  alarmConfig?: string;
+  /** The channels that a floor-heating panel switches, by room and name. */
+  heats?: string[];
   /** Names of what hangs on its channels, in their order; without them, all that its kind comes with. */
   channels?: string[];
   /** When it isn't the next number. */
   key?: string;
+  /** The model, when it isn't the first of its kind: what the serial number begins with. */
+  code?: string;
   /** The code printed on it, as far as the cloud knows it. */
   label?: { aid: string; password: string };
   /** When it hangs on another gateway than the rest of its room. */

@@ -14,9 +14,25 @@ const FIRST_ROOM = 101;
 const inHouse = { houseId: HOUSE_ID };
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDeviceKey: string): void {
-  const { name: alias, kind, key = String(20_000_001 + house.devices.size), label, ...setup } = plan;
-  const own = { ...inHouse, alias, roomId, gatewayDeviceKey, commonFlag: 1, ...label };
+  const { name: alias, kind, key = String(20_000_001 + house.devices.size), label, alarmConfig, ...setup } = plan;
+  const own = {
+    ...inHouse,
+    alias,
+    roomId,
+    gatewayDeviceKey,
+    commonFlag: 1,
+    ...label,
+    ...(alarmConfig && { alarmConfig }),
+  };
   house.devices.set(key, newDevice(kind, key, own, setup));
+}
+
+/** Tells a floor-heating panel its channels; its own is always number 1. */
+function bind(house: House, panel: string, channels: string[]): void {
+  findTarget(house, panel).device!.state.configuration["slave_device_configlist"] = channels.map((name) => {
+    const { device, channel } = findTarget(house, name);
+    return { channel: 1, slave_deviceKey: device!.record.deviceKey, slave_channel: channel!["channel"] };
+  });
 }
 
 function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: string): void {
@@ -62,6 +78,8 @@ export function buildHouse(plan: HousePlan): House {
     for (const device of devices) furnish(house, device, roomId, gatewayKeys[device.gateway ?? gateway]);
     for (const meter of meters) addMeter(house, meter, roomId, gatewayKeys[gateway]);
   });
+  for (const { name: room, devices } of plan.rooms)
+    for (const { name, heats } of devices) if (heats) bind(house, room + name, heats);
   plan.scenes.forEach((scene, index) => {
     const sceneId = 501 + index;
     house.scenes.set(String(sceneId), { sceneId, houseId: HOUSE_ID, ...buildScene(house, scene) });

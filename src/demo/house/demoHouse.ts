@@ -1,3 +1,4 @@
+import { climateSetup } from "./climateSetup";
 import type { HousePlan } from "./HousePlan";
 
 const on = { switch_ch1: true };
@@ -24,7 +25,7 @@ export const demoHouse: HousePlan = {
         { name: "触摸开关", kind: "threeTouchSwitchLampControl", channels: ["沙发灯", "射灯", "灯带"], state: on },
         { name: "电视插座", kind: "switchControl", state: { ...on, rollingCurtain: 2 } },
         { name: "窗帘", kind: "opencloseCurtain", state: { current_percent: 100 } },
-        { name: "空调", kind: "networkingThermostat" },
+        { name: "空调", kind: "networkingThermostat", ...climateSetup.networkingThermostat },
         { name: "露台灯", kind: "switchControl", gateway: 2 },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
@@ -55,7 +56,7 @@ export const demoHouse: HousePlan = {
         { name: "夜灯", kind: "colorLamp", state: { diming: 10, color: "641e05" } },
         { name: "衣帽间灯", kind: "oneTouchSwitchLampControl" },
         { name: "卷帘", kind: "dooyaCurtain", state: { rollingCurtain: "1" } },
-        { name: "空调", kind: "fanCoil", state: { power_on: false } },
+        { name: "空调", kind: "fanCoil", state: { power_on: false, current_temp: 27 } },
       ],
       order: ["左床头灯", "右床头灯", "吸顶灯"],
     },
@@ -76,6 +77,13 @@ export const demoHouse: HousePlan = {
         { name: "星空灯", kind: "colorLamp", state: { ...on, diming: 60, color: "0a1e64" } },
         { name: "吸顶灯", kind: "switchControl" },
         { name: "护眼灯", kind: "dimingLamp", state: { diming: 70 } },
+        {
+          name: "多联机",
+          kind: "CommonVrvConditionController",
+          code: "31711100009",
+          channels: ["空调"],
+          ...climateSetup.CommonVrvConditionController,
+        },
       ],
     },
     {
@@ -87,6 +95,7 @@ export const demoHouse: HousePlan = {
         { name: "书柜执行器", kind: "doubleWaySwitchControl", channels: ["书柜灯", "画灯"] },
         { name: "风扇", kind: "switchControl", state: { rollingCurtain: 6 } },
         { name: "插座", kind: "socketWiFi10A" },
+        { name: "空调", kind: "networkingThermostatB", ...climateSetup.networkingThermostatB },
       ],
     },
     {
@@ -112,6 +121,13 @@ export const demoHouse: HousePlan = {
       devices: [
         { name: "镜前灯", kind: "oneTouchSwitch5AControl" },
         { name: "浴室开关", kind: "twoTouchSwitch5AControl", channels: ["淋浴灯", "顶灯"] },
+        { name: "四路执行器", kind: "fourWaySwitch", channels: ["镜柜", "毛巾架", "地热", "排气扇"] },
+        {
+          name: "温控器",
+          kind: "elecfloorHeatingTemControlPanel",
+          ...climateSetup.elecfloorHeatingTemControlPanel,
+          heats: ["卫生间地热"],
+        },
       ],
     },
   ],

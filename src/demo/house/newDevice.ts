@@ -8,6 +8,9 @@ import { inLanguage } from "../inLanguage";
 interface Setup {
   /** Where its state differs from that of its kind. */
   state?: Fields;
+  configuration?: Fields;
+  /** What its serial number begins with, when its kind has several models. */
+  code?: string;
   /** The user's names for its first channels; without them it has all that its kind comes with. */
   channels?: string[];
   /** The room of its channels, when it stands in none itself. */
@@ -17,8 +20,7 @@ interface Setup {
 /** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
   const kind = inLanguage(deviceKinds[name]);
-  const code = typeCodes.get(name)!;
-  const { state, channels: names, roomId = own.roomId } = setup;
+  const { state, configuration, code = typeCodes.get(name)!, channels: names, roomId = own.roomId } = setup;
   // A key may hold letters; read as hexadecimal digits it gives a number of its own.
   const number = Number(deviceKey) || Number.parseInt(deviceKey, 16);
   const vdeviceList = (kind.channels ?? []).slice(0, names?.length).map((channel, index): VdeviceRecord => {
@@ -39,5 +41,8 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     ...kind.record,
     ...(vdeviceList.length > 0 && { vdeviceList }),
   };
-  return new Device(record, { function: { ...kind.function, ...state }, configuration: { ...kind.configuration } });
+  return new Device(record, {
+    function: { ...kind.function, ...state },
+    configuration: { ...kind.configuration, ...configuration },
+  });
 }

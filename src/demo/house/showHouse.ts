@@ -1,9 +1,11 @@
 import type { Fields } from "../../app/base/records";
+import { climate } from "../devices/climate";
 import type { DeviceKind } from "../devices/DeviceKind";
 import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { lamps } from "../devices/lamps";
 import { panels } from "../devices/panels";
+import { climateSetup } from "./climateSetup";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
@@ -19,6 +21,16 @@ const everyOtherOn = (state: Fields, place: number): Fields =>
     }),
   );
 
+/** What kinds have beside what they come with; one of the air conditioners has yet to be set up. */
+const setups: Partial<Record<KindName, Partial<PlannedDevice>>> = {
+  ...climateSetup,
+  elecfloorHeatingTemControlPanel: {
+    ...climateSetup.elecfloorHeatingTemControlPanel,
+    heats: ["照明小四路 1", "照明小四路 2"],
+  },
+  CommonVrvConditionController: {},
+};
+
 /** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */
 function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
   const { typeName, variants, channels, function: start } = deviceKinds[kind];
@@ -29,8 +41,18 @@ function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
     kind,
     state: { ...(isLamp && everyOtherOn(start, index)), ...state },
     ...(names && { channels: names }),
+    ...setups[kind],
   }));
 }
+
+/** Nobody has done anything about this one yet; its units go by one number. */
+const newVrv: PlannedDevice = {
+  name: "新多联机网关",
+  kind: "VRVAirDevice",
+  code: "31711100004",
+  channels: [],
+  state: { slave_status: [] },
+};
 
 const meters: Record<string, PlannedMeter[]> = {
   能源: [
@@ -51,7 +73,10 @@ export const showHouse: HousePlan = {
       name,
       picture: index,
       gateway: 0,
-      devices: Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
+      devices: [
+        ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
+        ...(kinds === climate ? [newVrv] : []),
+      ],
       meters: meters[name],
     }),
   ),

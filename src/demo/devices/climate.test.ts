@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { call, find, home, moveInto, notices, pushed } from "../cloud/testCloud";
+import { buildHouse } from "../house/buildHouse";
+import { demoHouse } from "../house/demoHouse";
+import { showHouse } from "../house/showHouse";
+import { kindOf } from "./deviceKinds";
+
+beforeEach(() => moveInto(showHouse));
+afterEach(() => vi.useRealTimers());
+
+/** Commands a device of the climate room; gives what it answers. */
+function send(device: string, command: Fields): Fields {
+  const { deviceKey, gatewayDeviceKey } = find(`空调暖通${device}`);
+  home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", deviceKey, ...command }));
+  const [{ deviceKey: _, errorCode: __, ...answer }] = notices();
+  return answer;
+}
+
+test("nothing moves in a house before somebody touches it", () => {
+  const devices = [demoHouse, showHouse].flatMap((plan) => [...buildHouse(plan).devices.values()]);
+  expect(devices.filter((device) => kindOf(device.record.sn)?.goOn?.(device))).toEqual([]);
+});
+
+test.each<[string, string, Fields, string, number[]]>([
+  ["heating warms", "联网温控器", { model: "heat", temperature: 25 }, "current_temp", [24.5, 25]],
+  ["heating never cools", "联网温控器", { model: "heat", temperature: 20 }, "current_temp", []],
+  ["cooling cools", "风机盘管", { temperature: 23.8 }, "current_temp", [24.5, 24, 23.8]],
+  ["cooling never warms", "防凝露温控器A", { temperature: 28 }, "current_temp", []],
+  ["a fan does neither", "联网温控器", { model: "fan", temperature: 30 }, "current_temp", []],
+  ["nor does what is off", "防凝露温控器C", { temperature: 24 }, "current_temp", []],
+  ["electric heating warms", "风机盘管", { model: "auxi", temperature: 26 }, "current_temp", [25.5, 26]],
+  ["so does the floor", "电地暖温控面板", { temperature: 24 }, "current_temp", [23.5, 24]],
+  ["each zone for itself", "地暖集中控制器", { switch_ch3: true }, "cur_temp3", [19.5, 20]],
+])("a room comes to the wished temperature: %s", async (_, device, given, field, reported) => {
+  expect(send(device, { function: given })).toEqual({ function: given });
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(notices().map((report) => report["function"])).toEqual(reported.map((now) => ({ [field]: now })));
+});
+
+test("a room out of reach is no nearer when it comes back; one that has left the house says nothing", async () => {
+  send("联网温控器", { function: { model: "heat", temperature: 30 } });
+  const device = home.house.devices.get(find("空调暖通联网温控器")["deviceKey"])!;
+  device.record.offline = true;
+  await vi.advanceTimersByTimeAsync(600_000);
+  device.record.offline = false;
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(notices().map((report) => report["function"])).toEqual([{ current_temp: 24.5 }]);
+  home.house = buildHouse(showHouse);
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(notices()).toEqual([]);
+});
+
+test("an air conditioner reports the indoor unit that a command changes, whole, and still knows the others", () => {
+  const unit = { slave_addr: 2, slave_outdoor_addr: 1 };
+  const units: Fields[] = send("多联机网关", { cmd: "read" })["function"].slave_status;
+  const changed = { ...units[1], slave_switch: true };
+  const answer = send("多联机网关", { function: { slave_status: [{ ...unit, slave_switch: true }] } });
+  expect(answer).toEqual({ function: { slave_status: [changed] } });
+  expect(send("多联机网关", { cmd: "read" })["function"].slave_status).toEqual([units[0], changed, units[2]]);
+});
+
+test("a filter's time starts anew by an order that isn't kept", () => {
+  const settings = { slave_addr: 1, set_filter_work_time: 90 };
+  send("新风控制器", { configuration: settings });
+  const cleared = send("新风控制器", { configuration: { clear_filter_work_time: true } });
+  expect(cleared["function"]).toEqual({ filter_work_time: 0 });
+  const { function: state, configuration } = send("新风控制器", { cmd: "read" });
+  expect([state.filter_work_time, configuration]).toEqual([0, settings]);
+});
+
+test("a temperature rule tells once that it has come true, also when it is true from the start", async () => {
+  const { deviceKey } = find("空调暖通联网温控器");
+  const save = (...rules: Fields[]) =>
+    call("PUT device/update", { deviceKey, alarmConfig: JSON.stringify(rules) })["code"];
+  const warm = { switch: "on", function: { min: 24, ch: 1 } };
+  const mild = { switch: "on", function: { max: 23, min: 22, ch: 1 } };
+  const cold = { switch: "off", function: { max: 23, ch: 1 } };
+  save(warm);
+  expect(pushed()).toEqual([{ title: "温度提醒", content: "空调暖通联网温控器：温度≥24℃" }]);
+  save(warm, mild, cold);
+  send("联网温控器", { function: { temperature: 20 } });
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(pushed().map(({ content }) => content)).toEqual(["空调暖通联网温控器：22℃≤温度≤23℃"]);
+  save({ ...cold, switch: "on" });
+  save({ ...cold, switch: "on" });
+  expect(pushed()).toHaveLength(1);
+  for (const alarmConfig of ["", "{", "[null, {}]", '[{"function":3}]'])
+    call("PUT device/update", { deviceKey, alarmConfig });
+  expect([pushed(), home.alarms.of(deviceKey).length]).toEqual([[], 3]);
+});
