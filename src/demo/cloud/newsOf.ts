@@ -13,7 +13,7 @@ function wordingOf({ min, max }: Fields): string | undefined {
 /** The conditions of a device's temperature rules that hold now. */
 function rulesMet({ record, state }: Device): string[] {
   const now = Number.parseFloat(state.function["current_temp"]);
-  const rules = recordsIn(parseJson((record as Fields)["alarmConfig"]));
+  const rules = recordsIn(parseJson(record.alarmConfig));
   return rules.flatMap(({ switch: position, function: condition }) => {
     const { min = -Infinity, max = Infinity } = condition ?? {};
     const wording = wordingOf(condition ?? {});

@@ -1,0 +1,43 @@
+import type { Page } from "playwright-core";
+import { beforeAll, expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+let page: Page;
+beforeAll(async () => {
+  page = await home.loggedInPhone();
+  await home.control("house", { show: true });
+  await page.reload();
+  await press(page, "空调暖通");
+});
+
+const stateOf = (device: string) => home.control("state", { device: `空调暖通${device}` }) as Promise<Fields>;
+
+test("a room is to be a degree warmer, and is heated", async () => {
+  await page.getByRole("button", { name: /^联网温控器，/ }).tap();
+  await press(page, "上升");
+  await page.locator(".large", { hasText: "25℃" }).waitFor();
+  await press(page, "模式");
+  await press(page, "制热");
+  await says(page, "制热");
+  expect((await stateOf("联网温控器"))["function"]).toMatchObject({ temperature: 25, model: "heat" });
+  // The room follows, and the panel tells.
+  await says(page, "24.5℃");
+  await press(page, "取消");
+});
+
+test("a period is added to a weekly program", async () => {
+  await page.getByRole("button", { name: /^联网温控器B，/ }).tap();
+  await press(page, "设置");
+  await press(page, "添加时段");
+  await page.getByRole("button", { name: /^结束/ }).tap();
+  await page.getByRole("spinbutton", { name: "时" }).press("PageUp");
+  await press(page, "完成");
+  await says(page, "00:00 -- 05:00");
+  await press(page, "完成");
+  await says(page, "保存成功");
+  const { configuration } = await stateOf("联网温控器B");
+  expect(configuration["time_control_set"]).toMatchObject({ SUN: "", MON: expect.stringMatching(/;0000,0500,1,20$/) });
+});
