@@ -19,7 +19,7 @@ export interface Reading {
 /** What a tap has to tell the device; nothing when it was refused. */
 type Command = Fields | undefined;
 
-export interface ClimateChoice extends Choice {
+interface ClimateChoice extends Choice {
   value: unknown;
 }
 
@@ -46,7 +46,8 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
         <dt>{name}</dt>
         <dd>
           {String(value)}
-          {unit && <small>{unit}</small>}
+          {/* A bare degree sign is small as it is. */}
+          {unit === "°" ? unit : unit && <small>{unit}</small>}
         </dd>
       </div>
     ))}
@@ -55,7 +56,7 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
 
 const idOf = ({ id, label }: RoundButton): string => id ?? label;
 
-export interface ClimatePanelProps {
+interface ClimatePanelProps {
   record: HomeRecord;
   /** What the device reports: small at the left, what matters most large at the right. */
   readings?: { small: readonly Reading[]; large: readonly Reading[] };

@@ -1,7 +1,7 @@
 import type { Fields } from "../../../base/records";
 import { climateWord } from "../../../catalogue/climateWords";
 import { appText } from "../../../translation/appText";
-import type { ClimateChoice, RoundButton } from "./ClimatePanel";
+import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
 
 interface Steps {
@@ -13,7 +13,6 @@ interface Steps {
   turn(): Fields | undefined;
 }
 
-/** On and off by turns. */
 export const powerButton = (command: () => Fields | undefined): RoundButton => ({
   label: appText("开关").trim(),
   picture: "air_switch",
@@ -33,6 +32,22 @@ export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButto
   ];
 }
 
+export const wordChoices = (words: readonly string[]) => words.map((value) => ({ title: climateWord(value), value }));
+
+type Ask = Omit<NonNullable<RoundButton["ask"]>, "title">;
+
+export const modeButton = (ask: Ask): RoundButton => ({
+  label: appText("模式"),
+  picture: "air_type",
+  ask: { title: "选择模式", ...ask },
+});
+
+export const speedButton = (speeds: readonly string[], command: (speed: string) => Fields): RoundButton => ({
+  label: appText("风速"),
+  picture: "air_windspeed",
+  ask: { title: "选择风速", choices: wordChoices(speeds), command },
+});
+
 /** Locks the keys on the device itself; it says what they are, not what a tap does. */
 export const lockButton = (isLocked: unknown, command: () => Fields | undefined): RoundButton => ({
   id: "lock",
@@ -40,22 +55,3 @@ export const lockButton = (isLocked: unknown, command: () => Fields | undefined)
   picture: isLocked ? "air_locking" : "air_unlocking",
   command,
 });
-
-type Command<Value> = (value: Value) => Fields | undefined;
-
-export const modeButton = <Value>(choices: readonly ClimateChoice[], command: Command<Value>): RoundButton => ({
-  id: "mode",
-  label: appText("模式"),
-  picture: "air_type",
-  ask: { title: "选择模式", choices, command },
-});
-
-export const speedButton = <Value>(choices: readonly ClimateChoice[], command: Command<Value>): RoundButton => ({
-  label: appText("风速"),
-  picture: "air_windspeed",
-  ask: { title: "选择风速", choices, command },
-});
-
-/** Choices among words that the device knows. */
-export const wordChoices = (words: readonly string[]): ClimateChoice[] =>
-  words.map((value) => ({ title: climateWord(value), value }));
