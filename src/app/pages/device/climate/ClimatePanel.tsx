@@ -44,7 +44,7 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
     {readings.map(({ name, value, unit }) => (
       <div key={name}>
         <dt>{name}</dt>
-        <dd>
+        <dd className={/\d/.test(String(value)) ? "" : "word"}>
           {String(value)}
           {/* A bare degree sign is small as it is. */}
           {unit === "°" ? unit : unit && <small>{unit}</small>}

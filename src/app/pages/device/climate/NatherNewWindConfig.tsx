@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { sendOff } from "../../../model/onItsWay";
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -38,13 +39,20 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
     failToast: appText("保存失败"),
   });
 
+  const resetTitle = appText("清零");
   const reset = () => {
     if (filter_work_time === 0) return toastShow(appText("不需要清零"));
+    const arrive = sendOff(deviceData, resetTitle);
     const done = () => {
+      arrive();
       change({ filter_work_time: 0 });
       toastShow(appText("清零成功"));
     };
-    write({ clear_filter_work_time: true }, done, () => toastShow(appText("失败").trim()));
+    const failed = () => {
+      arrive();
+      toastShow(appText("失败").trim());
+    };
+    write({ clear_filter_work_time: true }, done, failed);
   };
 
   const rows: Setting[] = [
@@ -52,7 +60,7 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
       label: appText("滤网累计工作时间"),
       key: "filter_work_time",
       unit: appText("天"),
-      button: { title: appText("清零"), press: reset },
+      button: { title: resetTitle, press: reset, record: deviceData },
     },
     {
       label: appText("滤网报警时间"),

@@ -81,7 +81,8 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
       record={data}
       readings={{
         small: [
-          { name: appText("模式"), value: climateWord(mode) },
+          // Two words in one: the line may end between them.
+          { name: appText("模式"), value: climateWord(mode).replace("|", "|\u200b") },
           { name: appText("送风"), value: climateWord(supply_fan_speed) },
           { name: appText("排风"), value: climateWord(exhaust_fan_speed) },
         ],
