@@ -1,4 +1,4 @@
-import { appText } from "../translation/appText";
+import { appText, textAbout } from "../translation/appText";
 
 type Words = Record<string, string>;
 
@@ -42,3 +42,6 @@ export const returnStringSpeedAir = reader(SPEEDS, "低速");
 /** "26℃"; `otherwise` stands in for a value that wasn't reported. */
 export const degrees = (value: unknown, otherwise = 25): string =>
   `${value === undefined || value === null || value === "" ? otherwise : value}${appText("℃")}`;
+
+/** The unit where there is room for all of it. */
+export const celsius = (): string => textAbout("climate", "℃");

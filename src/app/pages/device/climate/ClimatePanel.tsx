@@ -46,8 +46,7 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
         <dt>{name}</dt>
         <dd className={/\d/.test(String(value)) ? "" : "word"}>
           {String(value)}
-          {/* A bare degree sign is small as it is. */}
-          {unit === "°" ? unit : unit && <small>{unit}</small>}
+          {unit && <small>{unit}</small>}
         </dd>
       </div>
     ))}

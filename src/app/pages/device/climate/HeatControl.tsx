@@ -1,6 +1,6 @@
 import type { Fields, VdeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { degrees } from "../../../catalogue/climateWords";
+import { celsius } from "../../../catalogue/climateWords";
 import { _getSwitchState, switchCommand } from "../../../catalogue/switchState";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
@@ -43,14 +43,15 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
     command: () => switchCommand(data, next),
   });
   const rows: Setting[] = [
-    { label: appText("当前温度"), text: () => degrees(current) },
+    { label: appText("当前温度"), key: "current", unit: celsius() },
     {
       label: appText("设定温度"),
-      text: () => degrees(wish),
+      key: "wish",
+      unit: celsius(),
       dialog: askDegrees({
         key: "wish",
         title: appText("请输入温度"),
-        hint: `5 - 35${appText("℃")}`,
+        hint: `5 - 35${celsius()}`,
         start: wish,
         range: [5, 35],
         fault: appText("请输入5-35范围内的整数"),
@@ -60,11 +61,11 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
     {
       label: appText("保护温度"),
       key: "low_temp",
-      text: (value) => (value ? degrees(value) : ""),
+      text: (value) => (value ? `${value}${celsius()}` : ""),
       dialog: askDegrees({
         key: "low_temp",
         title: appText("请输入温度"),
-        hint: `5 - ${limit}${appText("℃")}`,
+        hint: `5 - ${limit}${celsius()}`,
         start: state["low_temp"],
         range: [5, 15],
         fault: appText("请输入5-15范围内的整数"),
@@ -81,7 +82,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
     <ClimatePanel record={data} buttons={[[turn(appText("开机"), true), turn(appText("关机"), false)]]}>
       <SettingRows
         rows={rows}
-        values={{ low_temp_enable: Boolean(frost.value), low_temp: lowest.value ?? 20 }}
+        values={{ current, wish, low_temp_enable: Boolean(frost.value), low_temp: lowest.value ?? 20 }}
         change={save}
       />
     </ClimatePanel>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
+import { celsius } from "../../../catalogue/climateWords";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { sendOff } from "../../../model/onItsWay";
 import { stateOf } from "../../../model/stateInfo";
@@ -75,9 +76,9 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
     {
       label: appText("温度校准"),
       key: "calibrate_temperature",
-      unit: appText("℃"),
+      unit: celsius(),
       ask: {
-        placeholder: `-8 - 8${appText("℃")}`,
+        placeholder: `-8 - 8${celsius()}`,
         read: reader(/^[+-]?[0-8]$/),
         fault: appText("请输入-8 - 8的数字"),
         keyboard: "default",

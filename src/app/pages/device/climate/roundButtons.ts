@@ -1,6 +1,6 @@
 import type { Fields } from "../../../base/records";
 import { climateWord } from "../../../catalogue/climateWords";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
 
@@ -14,7 +14,7 @@ interface Steps {
 }
 
 export const powerButton = (command: () => Fields | undefined): RoundButton => ({
-  label: appText("开关").trim(),
+  label: textAbout("climate", "开关"),
   picture: "air_switch",
   command,
 });
