@@ -2,9 +2,11 @@ import { type ReactNode, useState } from "react";
 import type { AskedValue } from "../../base/askedValue";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
+import type { Commanded } from "../../model/onItsWay";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import { Toggle } from "../controls/Toggle";
+import { Wait } from "../controls/Wait";
 import { type SettingDialogProps, ValueDialog } from "../dialogs/ValueDialog";
 
 /** What a row shows, and at most one thing that it does. */
@@ -30,8 +32,8 @@ export interface Setting {
   option?: { value: unknown; rows?: readonly Setting[] };
   /** Opens a page. */
   open?(): void;
-  /** At the end of a row that does nothing else. */
-  button?: { title: string; press(): void };
+  /** At the end of a row that does nothing else. It has a ring while what it sent off to this record is on its way. */
+  button?: { title: string; press(): void; record?: Commanded };
 }
 
 /** Not a button, since it lies in one: who can't see it hears it with the row. */
@@ -106,6 +108,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
         {button && (
           <button type="button" className="word" onClick={button.press}>
             {button.title}
+            {button.record && <Wait record={button.record} button={button.title} />}
           </button>
         )}
       </>

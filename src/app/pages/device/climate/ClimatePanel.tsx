@@ -27,9 +27,11 @@ export interface RoundButton {
   /** Stands under the picture, unless that says enough. */
   label: string;
   isBare?: boolean;
+  /** Where the label changes with the state: what stays. */
+  id?: string;
   picture: string;
-  /** The picture itself is on or off. */
-  isState?: boolean;
+  /** Whether the device reports the state that this button stands for; it is a large disc then, with a picture of that. */
+  isLit?: boolean;
   /** Does something else than telling the device. */
   press?(): void;
   command?(): Command;
@@ -42,7 +44,7 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
     {readings.map(({ name, value, unit }) => (
       <div key={name}>
         <dt>{name}</dt>
-        <dd>
+        <dd className={/\d/.test(String(value)) ? "" : "word"}>
           {String(value)}
           {unit && <small>{unit}</small>}
         </dd>
@@ -50,6 +52,8 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
     ))}
   </dl>
 );
+
+const idOf = ({ id, label }: RoundButton): string => id ?? label;
 
 interface ClimatePanelProps {
   record: HomeRecord;
@@ -64,16 +68,17 @@ interface ClimatePanelProps {
 /** Shows what a device that heats, cools or airs reports, and tells it more. All of them are this panel with other values and buttons. */
 export function ClimatePanel({ record, readings, buttons, children }: ClimatePanelProps) {
   const [asking, setAsking] = useState<string>();
-  const ask = buttons.flat().find((button) => button?.label === asking)?.ask;
-  const send = (label: string, command: Command) => {
-    if (command) writeFunction(record, command, sendOff(record, label));
+  const ask = buttons.flat().find((button) => button && idOf(button) === asking)?.ask;
+  const send = (id: string, command: Command) => {
+    if (command) writeFunction(record, command, sendOff(record, id));
   };
-  const press = ({ label, ask, press, command }: RoundButton) => {
+  const press = (button: RoundButton) => {
+    const { ask, press, command } = button;
     press?.();
-    if (command) send(label, command());
+    if (command) send(idOf(button), command());
     if (!ask) return;
     ask.open?.();
-    setAsking(label);
+    setAsking(idOf(button));
   };
   const choose = ({ value }: ClimateChoice) => {
     setAsking(undefined);
@@ -93,14 +98,15 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
             button ? (
               <button
                 type="button"
-                key={button.label}
-                className={button.isState ? "round big" : "round"}
+                key={idOf(button)}
+                className={button.isLit === undefined ? "round" : "round big"}
                 aria-label={button.label}
+                aria-pressed={button.isLit}
                 onClick={() => press(button)}
               >
                 <span className="disc">
-                  <Picture name={button.picture} className={button.isState ? "state" : ""} />
-                  <Wait record={record} button={button.label} />
+                  <Picture name={button.picture} className={button.isLit === undefined ? "" : "state"} />
+                  <Wait record={record} button={idOf(button)} />
                 </span>
                 {!button.isBare && <span className="one">{button.label}</span>}
               </button>

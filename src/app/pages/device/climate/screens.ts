@@ -1,10 +1,20 @@
-import { controlViews } from "../../../navigation/registers";
+import { controlViews, settingsViews } from "../../../navigation/registers";
 
 const thermostats = () => import("./ThermostatPanel").then((module) => module.ThermostatPanel);
+const nather = () => import("./natherControllers");
 
 controlViews.add({
   NetworkingThermostat: thermostats,
   NetworkingThermostat_AntiSweat: thermostats,
   NetworkingThermostatB: thermostats,
   ElecFloorHeatingTemControlPanel: thermostats,
+  NatherNewWindController: () => nather().then((module) => module.NatherNewWindController),
+  NatherNewWindControllerL2E: () => nather().then((module) => module.NatherNewWindControllerL2E),
+  SonicleanNewWindController: () =>
+    import("./SonicleanNewWindController").then((module) => module.SonicleanNewWindController),
+  HeatControl: () => import("./HeatControl").then((module) => module.HeatControl),
+});
+
+settingsViews.add({
+  NatherNewWindConfig: () => import("./NatherNewWindConfig").then((module) => module.NatherNewWindConfig),
 });

@@ -1,0 +1,132 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { Fields, VdeviceRecord } from "../../../base/records";
+import { addAttachInfo, addVdeviceAttachInfo } from "../../../catalogue/DataConvertCenter";
+import { publishWithResult } from "../../../communication/command/Mqtt";
+import { endSession } from "../../../model/session";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { answer, press, toasts } from "../../../testing/page";
+import { HeatControl } from "./HeatControl";
+
+vi.mock("../../../communication/command/Mqtt");
+beforeEach(() => {
+  vi.resetAllMocks();
+  // What is still on its way concerns the next test no more.
+  endSession();
+});
+
+/** The third zone of a controller. */
+function zone(state: Fields) {
+  const deviceInfo = {
+    deviceKey: "D",
+    gatewayDeviceKey: "G",
+    sn: "31711080001",
+    stateInfo: JSON.stringify({ function: state }),
+  };
+  addAttachInfo(deviceInfo);
+  const data: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "D", channel: 3, type: 24, deviceInfo };
+  addVdeviceAttachInfo(data);
+  return <HeatControl {...({ data } as unknown as ControlViewProps<VdeviceRecord>)} />;
+}
+const WISHES = { set_temp1: 20, set_temp2: 22, set_temp3: 12, set_temp4: 25, set_temp5: 25, set_temp6: 25 };
+const STATE = { ...WISHES, switch_ch3: true, cur_temp3: 10, low_temp_enable: false, low_temp: 8 };
+
+const sent = () => vi.mocked(publishWithResult).mock.calls.map(([gateway, key, cmd, fn]) => [gateway, key, cmd, fn]);
+const row = (label: string) => screen.getByText(label).closest(".row")!.textContent!.slice(label.length);
+const lit = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+
+test("a zone shows and sets its own values, and asks for the wishes once", () => {
+  const { rerender } = render(zone(STATE));
+  rerender(zone({ ...STATE, cur_temp3: 11 }));
+  expect([lit(), row("当前温度"), row("设定温度")]).toEqual([["开机"], "11℃", "12℃"]);
+  press("关机");
+  press("开机");
+  press(/^设定温度/);
+  const field = screen.getByPlaceholderText("5 - 35℃");
+  for (const value of ["36", "5"]) {
+    fireEvent.change(field, { target: { value } });
+    press("确定");
+  }
+  answer(publishWithResult);
+  expect(toasts).toEqual(["请输入5-35范围内的整数", "设置温度成功"]);
+  const keys = Object.keys(WISHES).map((key) => [key, ""]);
+  const writes = [{ switch_ch3: false }, { switch_ch3: true }, { set_temp3: 5 }];
+  expect(sent()).toEqual([
+    ["G", "D", "read", Object.fromEntries(keys)],
+    ...writes.map((command) => ["G", "D", "write", command]),
+  ]);
+});
+
+test("a zone of a new controller, and one without values", () => {
+  const { rerender } = render(zone({ set_temp3: 0, low_temp: 25, low_temp_enable: true }));
+  expect([lit(), row("设定温度"), row("保护温度")]).toEqual([["开机"], "20℃", "25℃"]);
+  rerender(zone({ set_temp3: "", low_temp: 0 }));
+  expect([row("设定温度"), row("保护温度")]).toEqual(["20℃", ""]);
+});
+
+const OUT = "请输入5-15范围内的整数";
+const ABOVE = "输入的温度不得高于设定温度";
+
+test.each<[state: Fields, hint: string, entries: [entry: string, outcome: string | number][]]>([
+  [
+    {},
+    "5 - 12℃",
+    [
+      ["13", ABOVE],
+      ["16", OUT],
+      ["4", OUT],
+      ["7.5", OUT],
+      ["012", 12],
+    ],
+  ],
+  [{ set_temp3: 15 }, "5 - 15℃", [["15", 15]]],
+  [
+    { set_temp3: 12.5 },
+    "5 - 12.5℃",
+    [
+      ["13", ABOVE],
+      ["12", 12],
+    ],
+  ],
+  [{ set_temp3: 4 }, "5 - 15℃", []],
+  [{ set_temp3: "" }, "5 - 15℃", []],
+  [{ set_temp1: "" }, "5 - 10℃", []],
+])("with %j the protection is asked for in %s", (state, hint, entries) => {
+  render(zone({ ...STATE, ...state }));
+  press(/^保护温度/);
+  const field = screen.getByPlaceholderText(hint);
+  for (const [entry, outcome] of entries) {
+    fireEvent.change(field, { target: { value: entry } });
+    press("确定");
+    if (typeof outcome === "string") expect(toasts.pop()).toBe(outcome);
+    else expect(sent()[1]![3]).toEqual({ low_temp: outcome });
+  }
+});
+
+test("what protects from frost moves at once, stays till the report is painted, and goes back when refused", () => {
+  const { rerender } = render(zone(STATE));
+  const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
+  const protect = (value: string) => {
+    press(/^保护温度/);
+    fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+    press("确定");
+  };
+  fireEvent.click(screen.getByRole("switch"));
+  expect(isOn()).toBe(true);
+  answer(publishWithResult, "超时，请重试");
+  expect(isOn()).toBe(false);
+  protect("9");
+  expect(row("保护温度")).toBe("9℃");
+  answer(publishWithResult, "超时，请重试");
+  expect(row("保护温度")).toBe("8℃");
+
+  fireEvent.click(screen.getByRole("switch"));
+  answer(publishWithResult);
+  protect("9");
+  answer(publishWithResult);
+  expect([isOn(), row("保护温度")]).toEqual([true, "9℃"]);
+  rerender(zone({ ...STATE, low_temp_enable: true, low_temp: 10 }));
+  expect([isOn(), row("保护温度")]).toEqual([true, "10℃"]);
+  expect(toasts).toEqual(["超时，请重试", "超时，请重试", "成功", "设置低温保护温度成功"]);
+});

@@ -1,0 +1,90 @@
+import type { Fields, VdeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { celsius } from "../../../catalogue/climateWords";
+import { _getSwitchState, switchCommand } from "../../../catalogue/switchState";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { askDegrees } from "./askDegrees";
+import { ClimatePanel, type RoundButton } from "./ClimatePanel";
+import { useOpeningRead } from "./useOpeningRead";
+import { useProtection } from "./useProtection";
+
+const WISHES = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
+const READ = Object.fromEntries(WISHES.map((key) => [key, ""]));
+
+/** The protection is one for all zones, so it may not exceed the coolest wish among them. */
+function highestProtection(state: Fields, current: unknown): number {
+  const coolest = Math.min(...WISHES.map((key) => Number(state[key])));
+  const isKnown = (state[WISHES[0]!] ?? "") !== "" && !Number.isNaN(coolest);
+  const limit = isKnown ? coolest : Number(current);
+  return Math.trunc(limit) >= 5 && limit < 15 ? limit : 15;
+}
+
+/** One zone of a floor-heating controller. */
+export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
+  useOpeningRead(data, READ);
+  const { function: state } = stateOf(data);
+  const frost = useProtection(data, "low_temp_enable", appText("成功").trim());
+  const lowest = useProtection(data, "low_temp", appText("设置低温保护温度成功"));
+  const { channel } = data;
+  const current = state[`cur_temp${channel}`] ?? 20;
+  const wish = state[`set_temp${channel}`] || 20;
+  const limit = highestProtection(state, current);
+  const isOn = _getSwitchState(data);
+
+  const turn = (label: string, next: boolean): RoundButton => ({
+    label,
+    picture: next === isOn ? "power_on" : "power_off",
+    isLit: next === isOn,
+    command: () => switchCommand(data, next),
+  });
+  const rows: Setting[] = [
+    { label: appText("当前温度"), key: "current", unit: celsius() },
+    {
+      label: appText("设定温度"),
+      key: "wish",
+      unit: celsius(),
+      dialog: askDegrees({
+        key: "wish",
+        title: appText("请输入温度"),
+        hint: `5 - 35${celsius()}`,
+        start: wish,
+        range: [5, 35],
+        fault: appText("请输入5-35范围内的整数"),
+      }),
+    },
+    { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] },
+    {
+      label: appText("保护温度"),
+      key: "low_temp",
+      text: (value) => (value ? `${value}${celsius()}` : ""),
+      dialog: askDegrees({
+        key: "low_temp",
+        title: appText("请输入温度"),
+        hint: `5 - ${limit}${celsius()}`,
+        start: state["low_temp"],
+        range: [5, 15],
+        fault: appText("请输入5-15范围内的整数"),
+        limit: { highest: Math.trunc(limit), fault: appText("输入的温度不得高于设定温度") },
+      }),
+    },
+  ];
+  const save = ({ wish: next, low_temp_enable, low_temp }: Fields) => {
+    if (low_temp_enable !== undefined) frost.set(low_temp_enable);
+    else if (low_temp !== undefined) lowest.set(low_temp);
+    else writeFunction(data, { [`set_temp${channel}`]: next }, (isOk) => isOk && toastShow(appText("设置温度成功")));
+  };
+  return (
+    <ClimatePanel record={data} buttons={[[turn(appText("开机"), true), turn(appText("关机"), false)]]}>
+      <SettingRows
+        rows={rows}
+        values={{ current, wish, low_temp_enable: Boolean(frost.value), low_temp: lowest.value ?? 20 }}
+        change={save}
+      />
+    </ClimatePanel>
+  );
+}

@@ -1,0 +1,89 @@
+import { useState } from "react";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { celsius } from "../../../catalogue/climateWords";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { sendOff } from "../../../model/onItsWay";
+import { stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
+
+const reader = (form: RegExp) => (text: string) => (form.test(text) ? Number(text) : undefined);
+const isWithin = (value: number, lowest: number, highest: number) => value >= lowest && value <= highest;
+
+/** A fresh-air unit's filter, and what its thermometer is out by. */
+export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "" } = deviceData;
+  const [values, setValues] = useState<Fields>(() => {
+    const { function: state, configuration } = stateOf(deviceData);
+    const { set_filter_work_time, calibrate_temperature } = configuration;
+    const told = { filter_work_time: state["filter_work_time"], set_filter_work_time, calibrate_temperature };
+    // They may come as text.
+    return Object.fromEntries(Object.entries(told).map(([key, value]) => [key, Math.trunc(Number(value)) || 0]));
+  });
+  const { filter_work_time, ...settings } = values;
+  const change = (news: Fields) => setValues((others) => ({ ...others, ...news }));
+  const write = (configuration: Fields, ok: () => void, fail: (text: string) => void) =>
+    publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    check() {
+      if (!isWithin(values["set_filter_work_time"], 30, 360)) return appText("请设置正确的滤网报警时间");
+      return isWithin(values["calibrate_temperature"], -8, 8) ? undefined : appText("请设置正确的温度");
+    },
+    run: (ok, fail) => write({ slave_addr: 1, ...settings }, () => ok({}), fail),
+    okToast: appText("保存成功"),
+    failToast: appText("保存失败"),
+  });
+
+  const resetTitle = appText("清零");
+  const reset = () => {
+    if (filter_work_time === 0) return toastShow(appText("不需要清零"));
+    const arrive = sendOff(deviceData, resetTitle);
+    const done = () => {
+      arrive();
+      change({ filter_work_time: 0 });
+      toastShow(appText("清零成功"));
+    };
+    const failed = () => {
+      arrive();
+      toastShow(appText("失败").trim());
+    };
+    write({ clear_filter_work_time: true }, done, failed);
+  };
+
+  const rows: Setting[] = [
+    {
+      label: appText("滤网累计工作时间"),
+      key: "filter_work_time",
+      unit: appText("天"),
+      button: { title: resetTitle, press: reset, record: deviceData },
+    },
+    {
+      label: appText("滤网报警时间"),
+      key: "set_filter_work_time",
+      unit: appText("天"),
+      ask: {
+        placeholder: appText("30 - 360天"),
+        read: reader(/^\+?[1-9]\d*$/),
+        fault: appText("请输入30 - 360的数字"),
+      },
+    },
+    {
+      label: appText("温度校准"),
+      key: "calibrate_temperature",
+      unit: celsius(),
+      ask: {
+        placeholder: `-8 - 8${celsius()}`,
+        read: reader(/^[+-]?[0-8]$/),
+        fault: appText("请输入-8 - 8的数字"),
+        keyboard: "default",
+      },
+    },
+  ];
+  return <SettingRows rows={rows} values={values} change={change} />;
+}

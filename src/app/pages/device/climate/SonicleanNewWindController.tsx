@@ -1,0 +1,73 @@
+import type { DeviceRecord } from "../../../base/records";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { ClimatePanel } from "./ClimatePanel";
+import { modeButton, powerButton } from "./roundButtons";
+
+const MACHINE: Record<string, string> = { 1: "初始化中", 2: "开机状态", 3: "正在自洁", 4: "关机状态" };
+
+const CLEANING: Record<string, string> = {
+  2: "自洁停止",
+  3: "自洁运行中",
+  4: "自洁运行中",
+  5: "自洁运行中",
+  7: "自洁准备好",
+  8: "自洁故障",
+};
+
+/** Cleaning, or stuck in it. */
+const isCleaning = (state: unknown): boolean => [3, 4, 5, 8].includes(Number(state));
+
+/** It is told the opposite of what it reports: here 0 is automatic. */
+const RUN_MODES = [
+  { title: "自动", value: 0 },
+  { title: "手动", value: 1 },
+];
+
+const VOLUMES = [0, 1, 2, 3, 4, 5].map((value) => ({ title: `${value}档`, value }));
+
+/** A fresh-air unit that heats, and cleans itself. */
+export function SonicleanNewWindController({ data }: ControlViewProps<DeviceRecord>) {
+  const { power_on, heat_state, run_mode_state, wind_size_state, machine_state, auto_clean_state } =
+    stateOf(data).function;
+  const hasVolume = (wind_size_state ?? "") !== "";
+  return (
+    <ClimatePanel
+      record={data}
+      readings={{
+        small: [
+          { name: appText("加热"), value: appText(Number(heat_state) === 1 ? "开启" : "关闭") },
+          { name: appText("模式"), value: appText(Number(run_mode_state) === 0 ? "手动" : "自动") },
+          { name: appText("风量"), value: hasVolume ? `${wind_size_state}${appText("档")}` : "" },
+        ],
+        large: [
+          { name: appText("设备状态"), value: appText(MACHINE[machine_state] ?? "正在初始化") },
+          { name: appText("自洁状态"), value: appText(CLEANING[auto_clean_state] ?? "自洁准备好") },
+        ],
+      }}
+      buttons={[
+        [
+          {
+            label: appText("自洁"),
+            picture: "air_clean",
+            command: () => ({ auto_clean: !isCleaning(auto_clean_state) }),
+          },
+          {
+            label: appText("风量"),
+            picture: "air_windspeed",
+            ask: {
+              title: "选择风量",
+              choices: VOLUMES,
+              command: (wind_size: number) => ({ power_on: true, wind_size }),
+            },
+          },
+        ],
+        [
+          modeButton({ choices: RUN_MODES, command: (run_mode: number) => ({ power_on: true, run_mode }) }),
+          powerButton(() => ({ power_on: !power_on })),
+        ],
+      ]}
+    />
+  );
+}

@@ -1,0 +1,119 @@
+import { useRef } from "react";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { celsius, climateWord } from "../../../catalogue/climateWords";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { ClimatePanel, type Reading } from "./ClimatePanel";
+import { lockButton, modeButton, powerButton, speedButton, wordChoices } from "./roundButtons";
+import { useOpeningRead } from "./useOpeningRead";
+
+type FreshAirProps = ControlViewProps<DeviceRecord>;
+
+const SPEEDS = ["high", "middle", "low", "off"];
+
+const roomReading = (value: unknown): Reading => ({ name: appText("室内温度"), value, unit: celsius() });
+
+/** One fan, and keys on the unit that can be locked. */
+export function NatherNewWindController({ data }: FreshAirProps) {
+  const { power_on, fan_speed, model, lock_panel, temperature, temp_sensor_fault } = stateOf(data).function;
+  const run = (news: Fields): Fields => ({ power_on: true, fan_speed, model, lock_panel, ...news });
+  return (
+    <ClimatePanel
+      record={data}
+      readings={{
+        small: [
+          { name: appText("模式"), value: climateWord(model || "manual_model") },
+          { name: appText("风速"), value: climateWord(fan_speed || "low") },
+        ],
+        large: [
+          temp_sensor_fault === 1
+            ? { name: appText("室内温度"), value: appText("故障") }
+            : roomReading(temperature || 25),
+        ],
+      }}
+      buttons={[
+        [
+          speedButton(SPEEDS, (next) => run({ fan_speed: next })),
+          lockButton(lock_panel, () => (power_on ? { lock_panel: !lock_panel } : undefined)),
+        ],
+        [
+          modeButton({
+            choices: wordChoices(["time_interval_model", "manual_model"]),
+            command: (next: string) => run({ model: next }),
+          }),
+          powerButton(() => ({ power_on: !power_on })),
+        ],
+      ]}
+    />
+  );
+}
+
+/** Temperature and working time in tenths. */
+const L2E_START: Fields = {
+  mode: "power_on_manual",
+  supply_fan_speed: "off",
+  exhaust_fan_speed: "off",
+  temperature: 250,
+  filter_work_time: 10,
+};
+
+const L2E_MODES = ["power_on_auto", "power_on_manual", "power_on_manual_antifreeze", "power_on_manual_ss_as"];
+
+/** A fan each for supply and exhaust. It is always told everything, what it left out with what it last said. */
+export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
+  useOpeningRead(data, {
+    temperature: 20,
+    mode: "power_on_manual",
+    exhaust_fan_speed: "off",
+    supply_fan_speed: "off",
+    filter_work_time: 20,
+  });
+  const { function: state } = stateOf(data);
+  const known = useRef(L2E_START);
+  known.current = Object.fromEntries(
+    Object.entries(known.current).map(([key, before]) => [key, (state[key] ?? "") === "" ? before : state[key]]),
+  );
+  const { mode, supply_fan_speed, exhaust_fan_speed, temperature, filter_work_time } = known.current;
+  const tell = (news: Fields): Fields => ({ ...known.current, ...news });
+  return (
+    <ClimatePanel
+      record={data}
+      readings={{
+        small: [
+          // Two words in one: the line may end between them.
+          { name: appText("模式"), value: climateWord(mode).replace("|", "|\u200b") },
+          { name: appText("送风"), value: climateWord(supply_fan_speed) },
+          { name: appText("排风"), value: climateWord(exhaust_fan_speed) },
+        ],
+        large: [
+          roomReading(temperature / 10),
+          { name: appText("滤网工作时间"), value: filter_work_time / 10, unit: appText("天") },
+        ],
+      }}
+      buttons={[
+        [
+          {
+            ...speedButton(SPEEDS, (next) => tell({ supply_fan_speed: next })),
+            label: appText("送风风速"),
+            picture: "air_supply",
+          },
+          {
+            ...speedButton(SPEEDS, (next) => tell({ exhaust_fan_speed: next })),
+            label: appText("排风风速"),
+            picture: "air_exhaust",
+          },
+        ],
+        [
+          {
+            ...modeButton({ choices: wordChoices(L2E_MODES), command: (next: string) => tell({ mode: next }) }),
+            id: "mode",
+            // Off is a mode: any other one turns it on.
+            label: appText(state["mode"] === "power_off" ? "开机" : "模式"),
+          },
+          { ...powerButton(() => tell({ mode: "power_off" })), label: appText("关机") },
+        ],
+      ]}
+    />
+  );
+}

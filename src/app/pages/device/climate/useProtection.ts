@@ -1,0 +1,24 @@
+import { useState } from "react";
+import type { HomeRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { stateOf } from "../../../model/stateInfo";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
+
+/** A setting that protects from frost: what was chosen shows at once, and goes back if the device refuses. */
+export function useProtection(record: HomeRecord, key: string, okToast: string) {
+  const { finger, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
+  const [isMoving, setMoving] = useState(false);
+  const set = (next: unknown) => {
+    drag(next);
+    setMoving(true);
+    writeFunction(record, { [key]: next }, (isOk) => {
+      setMoving(false);
+      if (!isOk) return drop(next);
+      toastShow(okToast);
+      // The report is in the model, but this view gets it with the next paint.
+      release(next);
+    });
+  };
+  return { value: finger ?? stateOf(record).function[key], isMoving, set };
+}
