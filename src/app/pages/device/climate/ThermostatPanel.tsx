@@ -13,10 +13,8 @@ import { openProgram } from "../program/openProgram";
 import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type Reading, type RoundButton } from "./ClimatePanel";
 import { callOffElectric, heatElectrically } from "./electricHeating";
-import { lockButton, stepButtons } from "./roundButtons";
+import { lockButton, modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
 import { useFrostSwitch } from "./useFrostSwitch";
-
-const wordChoices = (words: readonly string[]) => words.map((value) => ({ title: climateWord(value), value }));
 
 /** The wish as the panel shows it: one that can't be, or wasn't reported, reads 25. */
 function wishOf(temperature: unknown): number {
@@ -85,20 +83,8 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
     callOffElectric(data);
     return tell({ power_on: !power_on, temperature: wish });
   };
-  const mode: RoundButton = {
-    label: appText("模式"),
-    picture: "air_type",
-    ask: { title: "选择模式", choices: wordChoices(form.modes), command: setMode },
-  };
-  const speed: RoundButton = {
-    label: appText("风速"),
-    picture: "air_windspeed",
-    ask: {
-      title: "选择风速",
-      choices: wordChoices(form.speeds(model)),
-      command: (next: string) => tell({ power_on: true, rev_speed: next }),
-    },
-  };
+  const mode = modeButton({ choices: wordChoices(form.modes), command: setMode });
+  const speed = speedButton(form.speeds(model), (next) => tell({ power_on: true, rev_speed: next }));
   const program: RoundButton = {
     label: appText("设置"),
     picture: "air_setting",

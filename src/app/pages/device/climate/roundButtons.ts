@@ -1,4 +1,5 @@
 import type { Fields } from "../../../base/records";
+import { climateWord } from "../../../catalogue/climateWords";
 import { appText } from "../../../translation/appText";
 import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
@@ -24,6 +25,22 @@ export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButto
     { label: appText("下降"), isBare: true, picture: "air_reduceTemp", command: towards(false) },
   ];
 }
+
+export const wordChoices = (words: readonly string[]) => words.map((value) => ({ title: climateWord(value), value }));
+
+type Ask = Omit<NonNullable<RoundButton["ask"]>, "title">;
+
+export const modeButton = (ask: Ask): RoundButton => ({
+  label: appText("模式"),
+  picture: "air_type",
+  ask: { title: "选择模式", ...ask },
+});
+
+export const speedButton = (speeds: readonly string[], command: (speed: string) => Fields): RoundButton => ({
+  label: appText("风速"),
+  picture: "air_windspeed",
+  ask: { title: "选择风速", choices: wordChoices(speeds), command },
+});
 
 /** Locks the keys on the device itself; it says what they are, not what a tap does. */
 export const lockButton = (isLocked: unknown, command: () => Fields | undefined): RoundButton => ({

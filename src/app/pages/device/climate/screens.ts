@@ -7,4 +7,5 @@ controlViews.add({
   NetworkingThermostat_AntiSweat: thermostats,
   NetworkingThermostatB: thermostats,
   ElecFloorHeatingTemControlPanel: thermostats,
+  VRVAirControl: () => import("./VRVAirControl").then((module) => module.VRVAirControl),
 });
