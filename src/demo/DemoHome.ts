@@ -20,6 +20,8 @@ export const EVERY_DEVICE = "";
 
 const LOG_LENGTH = 2000;
 
+const over = (state: Fields, changes: Fields): Fields => ({ ...state, ...changes });
+
 /** How often a device reports that something moves (ms). */
 const STEP = 500;
 
@@ -58,10 +60,10 @@ export class DemoHome {
     const { state } = device;
     const changes: Fields = {};
     if (isRecord(given["function"])) {
-      const { write = writePlain, alarm } = kindOf(device.record.sn) ?? {};
+      const { write = writePlain, keep = over, alarm } = kindOf(device.record.sn) ?? {};
       const before = alarm?.(state.function);
       changes["function"] = write(device, given["function"]);
-      state.function = { ...state.function, ...changes["function"] };
+      state.function = keep(state.function, changes["function"]);
       const reason = alarm?.(state.function);
       if (reason && !before) this.#soundAlarm(device, reason);
       this.#goOn(device);

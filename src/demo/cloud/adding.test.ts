@@ -135,7 +135,7 @@ test("an indoor unit is added to its air conditioner, obeys, and is deleted", ()
 
   const slave_status = [{ slave_addr: 7, slave_outdoor_addr: 0, slave_switch: true }];
   home.receive(`${gatewayDeviceKey}/${masterDeviceKey}/command`, JSON.stringify({ function: { slave_status } }));
-  expect(notices()[0]["function"].slave_status.slice(vdeviceList.length)).toEqual(slave_status);
+  expect(notices()[0]["function"]).toEqual({ slave_status });
 
   const { vdeviceId } = reply as Fields;
   expect(call("PUT vdevice/delvrvconfiguration", { masterDeviceKey, vdeviceId })["code"]).toBe("0");

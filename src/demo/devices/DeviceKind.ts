@@ -24,6 +24,8 @@ export interface DeviceKind {
   variants?: Variant[];
   /** What changes when `given` is written into its `function`; without it, just that. */
   write?(device: Device, given: Fields): Fields;
+  /** What its `function` becomes by a change that isn't just laid over it. */
+  keep?(state: Fields, changes: Fields): Fields;
   /** What it does by itself after a command: the next change of its `function`, until there is none. */
   goOn?(device: Device): Fields | undefined;
   /** What it sounds the alarm for in this state, if it does. */

@@ -35,14 +35,14 @@ function writeSelfCleaning({ state }: Device, given: Fields): Fields {
   };
 }
 
-/** Takes the indoor units that are named, one that was added since as well, and reports all of them. */
-function writeUnits({ state }: Device, given: Fields): Fields {
-  const entries = recordsIn(given["slave_status"]);
+/** Lays what a master reports over its units: only those that have changed, one that was added since as well. */
+function keepUnits(state: Fields, { slave_status }: Fields): Fields {
   const isSame = (a: Fields, b: Fields) =>
     ["slave_addr", "slave_outdoor_addr"].every((address) => sameId(a[address], b[address]));
-  const units = recordsIn(state.function["slave_status"]);
-  const known = units.map((unit) => ({ ...unit, ...entries.find((entry) => isSame(entry, unit)) }));
-  return { slave_status: [...known, ...entries.filter((entry) => !units.some((unit) => isSame(entry, unit)))] };
+  const units = recordsIn(state["slave_status"]);
+  const news = recordsIn(slave_status);
+  const known = units.map((unit) => ({ ...unit, ...news.find((entry) => isSame(entry, unit)) }));
+  return { slave_status: [...known, ...news.filter((entry) => !units.some((unit) => isSame(entry, unit)))] };
 }
 
 type Unit = [alias: string, outdoorAddr: number, isOn: boolean, mode: string, speed: string, temperature: number];
@@ -61,7 +61,7 @@ const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
     })),
   },
   channels: units.map(([alias, outdoorAddr]) => ({ alias, outdoorAddr, type: Number(VdeviceType.V_TYPE_VRVAIR) })),
-  write: writeUnits,
+  keep: keepUnits,
   turn: (isOn, channel) => ({
     slave_status: [{ slave_addr: channel, slave_outdoor_addr: units[channel - 1][1], slave_switch: isOn }],
   }),
