@@ -54,6 +54,7 @@ export function ValueDialog({
       keyboardTypeArray={keyboards}
       maxLengthArray={fields.map(({ maxLength = 8 }) => maxLength)}
       isUntouchedFine={untouched !== undefined}
+      form={untouched || choice ? "wide" : "narrow"}
       okButtonAction={confirm}
       cancleButtonAction={close}
     >
