@@ -30,7 +30,7 @@ export function ValueDialog({
   close,
   onValues,
 }: ValueForm & SettingDialogProps) {
-  const [chosen, choose] = useState<Id>(() => values[choice?.key ?? ""] ?? choice?.options[0]?.id);
+  const [chosen, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
   const keyboards = fields.map(({ keyboard = "numeric" }) => keyboard);
 
   const confirm = (texts: string[]) => {
@@ -58,7 +58,7 @@ export function ValueDialog({
       okButtonAction={confirm}
       cancleButtonAction={close}
     >
-      {choice && <RadioRow {...choice} chosen={chosen} choose={choose} />}
+      {choice && <RadioRow label={choice.label} options={choice.options} chosen={chosen} choose={choose} />}
     </AlertView>
   );
 }
