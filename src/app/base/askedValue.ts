@@ -1,3 +1,10 @@
+import type { Fields, Id } from "./records";
+
+export interface Option<T extends Id = Id> {
+  id: T;
+  title: string;
+}
+
 /** A value that a dialog asks for in a field. */
 export interface AskedValue {
   /** Its name among the values that the dialog starts with and gives. */
@@ -23,8 +30,22 @@ export interface AskedValue {
 export interface ValueForm {
   title: string;
   fields: readonly AskedValue[];
-  /** What is told of a decimal point, in place of the field's fault. */
-  pointFault?: string;
+  /** Signs that no number may hold, and what is told of them before any other fault. */
+  unfit?: { signs: RegExp; fault: string };
+  /** What is wrong with values that are right each by itself. */
+  check?(values: Fields): string | undefined;
   /** Which refusals close the dialog; after the others the entry can be mended. */
-  closesAt?: "point" | "fault";
+  closesAt?: "unfit" | "fault";
+  /** For something new, whose fields are empty at first: what is told when the last of them were left out. */
+  untouched?: string;
+  /** One of several, to be chosen below the fields. */
+  choice?: { key: string; label: string; options: readonly Option[] };
+}
+
+/** A few numbers that a device keeps among its settings. */
+export interface NumberSettings extends ValueForm {
+  /** Written along with them. */
+  along?: Fields;
+  /** Tells other views that they have changed. */
+  event?: string;
 }

@@ -1,9 +1,11 @@
-import type { AskedValue, ValueForm } from "../base/askedValue";
+import type { AskedValue, NumberSettings } from "../base/askedValue";
 import { DeviceType } from "../base/DeviceType";
 import { wholeNumber } from "../base/wholeNumber";
 import { appText } from "../translation/appText";
+import type { EditedRecord } from "./kindGroups";
+import { vrvSettings } from "./vrvSettings";
 
-const pointFault = appText("不能包含小数点");
+const noPoint = { signs: /\./, fault: appText("不能包含小数点") };
 
 const seconds = (channel: number, label: string): AskedValue => ({
   label,
@@ -24,10 +26,10 @@ const brightness = (channel: number, label: string, fault: string): AskedValue =
   fault,
 });
 
-const backlight = (...fields: AskedValue[]): ValueForm => ({
+const backlight = (...fields: AskedValue[]): NumberSettings => ({
   title: appText("请输入背光亮度值"),
   fields,
-  pointFault,
+  unfit: noPoint,
   closesAt: "fault",
 });
 
@@ -35,18 +37,19 @@ const first = brightness(1, appText(" 1通道"), appText("1通道范围1~100"));
 const second = brightness(2, appText(" 2通道"), appText("2通道范围1~100"));
 
 /**
- * Kinds with a few numbers to set: how fast a lamp dims, how bright a switch's own light is. Not in their descriptors,
- * which load with the first screen: only the page that edits a device asks.
+ * Kinds with a few numbers to set: how fast a lamp dims, how bright a switch's own light is, how a VRV is wired. Not in
+ * their descriptors, which load with the first screen: only the page that edits a device asks.
  */
-const SETTINGS: Record<string, ValueForm> = {
+const SETTINGS: Record<string, NumberSettings> = {
   [DeviceType.TYPE_GRADUAL_DIMMING_LAMP]: {
     title: appText("请输入亮度渐变时间"),
     fields: [seconds(1, appText("第一路:")), seconds(2, appText("第二路:"))],
-    pointFault,
-    closesAt: "point",
+    unfit: noPoint,
+    closesAt: "unfit",
   },
   [DeviceType.TYPE_ONE_TOUCH_SWITCH_5A_CONTROL]: backlight(first),
   [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL]: backlight(first, second),
 };
 
-export const numberSettings = (deviceType = ""): ValueForm | undefined => SETTINGS[deviceType];
+export const numberSettings = (record: EditedRecord): NumberSettings | undefined =>
+  SETTINGS[record.deviceType ?? ""] ?? vrvSettings(record);

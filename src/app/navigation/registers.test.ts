@@ -35,7 +35,6 @@ const UNBUILT: Record<string, string[]> = {
     "ScanandInputPage",
     "SceneAddEdit",
     "UpdateDevicePage",
-    "VRVAlertView",
   ],
   controlViews: [
     "ElectricMonitor",
@@ -59,7 +58,6 @@ const UNBUILT: Record<string, string[]> = {
     "SmokeAlarmControlPage",
     "Socket10AControl",
     "Socket16AControl",
-    "VRVAirControl",
     "WaterAlarmControlPage",
   ],
   configComponent: [
@@ -90,7 +88,6 @@ const UNBUILT: Record<string, string[]> = {
     "Socket16AConfigView",
     "TouchPanel",
     "TouchSwitchChineseWind",
-    "VRVVirtualConfigView",
     "VirtualConfigBackgroungMusicView",
     "WaterConfigView",
   ],

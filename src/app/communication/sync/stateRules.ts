@@ -3,6 +3,7 @@ import { DeviceType } from "../../base/DeviceType";
 import { recordsIn } from "../../base/parseJson";
 import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "../../base/records";
 import { looselyEqual } from "../../model/DataOperationTool";
+import { mergeEntries } from "../../model/vrvStatus";
 import { merge, put } from "./merge";
 
 /** Merges a report into a device's state. */
@@ -67,20 +68,11 @@ const leakageProtector: Rule = (state, { function: fn, configuration }) => {
 /** A stem node reports the settings of one button at a time. */
 const stemNode: Rule = (state, { configuration }) => putConfiguration(state, configuration, "button_id");
 
-const UNIT_DEFAULTS = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
-
 const vrvController: Rule = (state, { function: fn, configuration }) => {
   if ("alias" in state) return;
   const reported = recordsIn(fn?.["slave_status"]);
   if (reported.length) {
-    let units = recordsIn(state.function["slave_status"]).map((unit) => merge(UNIT_DEFAULTS, unit));
-    for (const unit of reported) {
-      const stored = units.find((other) =>
-        ["slave_addr", "slave_outdoor_addr"].every((key) => looselyEqual(other[key], unit[key])),
-      );
-      units = put(units, merge(stored ?? UNIT_DEFAULTS, unit), "slave_addr", "slave_outdoor_addr");
-    }
-    state.function["slave_status"] = units;
+    state.function["slave_status"] = mergeEntries(recordsIn(state.function["slave_status"]), reported);
   }
   state.configuration = merge(state.configuration, configuration);
 };

@@ -1,13 +1,13 @@
 import { useState } from "react";
 import type { ServerSets } from "../../../settings";
 import { AlertView, type AlertViewProps } from "../../widgets/dialogs/AlertView";
+import { RadioRow } from "../../widgets/inputs/RadioRow";
 import { chooseServerSet } from "./chooseServerSet";
-import "./login.css";
 
-const CHOICES: [keyof ServerSets, string][] = [
-  ["development", "开发"],
-  ["test", "测试"],
-  ["product", "生产"],
+const CHOICES: { id: keyof ServerSets; title: string }[] = [
+  { id: "development", title: "开发" },
+  { id: "test", title: "测试" },
+  { id: "product", title: "生产" },
 ];
 
 interface IPAlertViewProps extends AlertViewProps {
@@ -32,17 +32,7 @@ export function IPAlertView({ isClickBlank = false, okButtonAction, ...props }: 
       isUntouchedFine
       say={asWritten}
     >
-      <div className="servers" role="radiogroup" aria-label="选择环境">
-        选择环境：
-        <div>
-          {CHOICES.map(([name, text]) => (
-            <label key={name}>
-              <input type="radio" name="servers" checked={choice === name} onChange={() => setChoice(name)} />
-              {text}
-            </label>
-          ))}
-        </div>
-      </div>
+      <RadioRow label="选择环境：" options={CHOICES} chosen={choice} choose={(id) => setChoice(id)} />
     </AlertView>
   );
 }

@@ -1,6 +1,8 @@
+import { useState } from "react";
 import type { AskedValue, ValueForm } from "../../base/askedValue";
-import type { Fields } from "../../base/records";
+import type { Fields, Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
+import { RadioRow } from "../inputs/RadioRow";
 import { AlertView } from "./AlertView";
 
 /** What every dialog that changes settings is given. */
@@ -19,31 +21,44 @@ const textOf = ({ key, standard }: AskedValue, values: Fields): string =>
 export function ValueDialog({
   title,
   fields,
-  pointFault,
+  unfit,
+  check,
   closesAt,
+  untouched,
+  choice,
   values,
   close,
   onValues,
 }: ValueForm & SettingDialogProps) {
+  const [chosen, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
+  const keyboards = fields.map(({ keyboard = "numeric" }) => keyboard);
+
   const confirm = (texts: string[]) => {
+    if (untouched && texts.length < fields.length) return toastShow(untouched);
+    const isUnfit = texts.some((text, place) => keyboards[place] === "numeric" && unfit?.signs.test(text));
     const read = fields.map((field, place) => field.read(texts[place]!));
-    const hasPoint = pointFault !== undefined && texts.some((text) => text.includes("."));
-    const fault = hasPoint ? pointFault : fields[read.indexOf(undefined)]?.fault;
-    if (!fault || closesAt === "fault" || (closesAt === "point" && hasPoint)) close();
+    const asked = Object.fromEntries(fields.map(({ key }, place) => [key, read[place]]));
+    const wrong = isUnfit ? unfit?.fault : fields[read.indexOf(undefined)]?.fault;
+    const fault = wrong ?? check?.(asked);
+    if (!fault || closesAt === "fault" || (closesAt === "unfit" && isUnfit)) close();
     if (fault) toastShow(fault);
-    else onValues(Object.fromEntries(fields.map(({ key }, place) => [key, read[place]])));
+    else onValues(choice ? { ...asked, [choice.key]: chosen } : asked);
   };
   return (
     <AlertView
       visible
       title={title}
       titleOfTextinputList={fields.map(({ label = "" }) => label)}
-      textValueArray={fields.map((field) => textOf(field, values))}
+      textValueArray={untouched ? [] : fields.map((field) => textOf(field, values))}
       placeholderArray={fields.map(({ placeholder = "" }) => placeholder)}
-      keyboardTypeArray={fields.map(({ keyboard = "numeric" }) => keyboard)}
+      keyboardTypeArray={keyboards}
       maxLengthArray={fields.map(({ maxLength = 8 }) => maxLength)}
+      isUntouchedFine={untouched !== undefined}
+      form={untouched || choice ? "wide" : "narrow"}
       okButtonAction={confirm}
       cancleButtonAction={close}
-    />
+    >
+      {choice && <RadioRow label={choice.label} options={choice.options} chosen={chosen} choose={choose} />}
+    </AlertView>
   );
 }

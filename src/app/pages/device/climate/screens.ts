@@ -12,6 +12,7 @@ controlViews.add({
   NatherNewWindControllerL2E: () => nather().then((module) => module.NatherNewWindControllerL2E),
   SonicleanNewWindController: () =>
     import("./SonicleanNewWindController").then((module) => module.SonicleanNewWindController),
+  VRVAirControl: () => import("./VRVAirControl").then((module) => module.VRVAirControl),
   HeatControl: () => import("./HeatControl").then((module) => module.HeatControl),
 });
 

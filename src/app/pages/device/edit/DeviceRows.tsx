@@ -52,7 +52,7 @@ export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) 
           </ValueRow>
         ),
       )}
-      <GatewayRow record={record} navigator={navigator} ask={ask} />
+      <GatewayRow record={record} ask={ask} />
       {Boolean(record.roomId) && <PlaceRow record={record} navigator={navigator} />}
       {hasCard && isCloudLogin() && <CommonRow record={record} ask={ask} />}
     </>

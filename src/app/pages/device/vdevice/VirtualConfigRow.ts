@@ -8,12 +8,13 @@ export interface VirtualConfigRow {
   type: number;
   /** 2: among the favourites. */
   commonFlag?: Id | null;
+  vdeviceId?: Id;
   /** Remotes that the cloud holds. */
   id?: Id;
   /** What the channel drives, from 1 on; null when the cloud's record names nothing. */
   vDeviceIcon?: number | null;
   /** Indoor units: their outdoor unit. */
-  outdoorAddr?: number;
+  outdoorAddr?: Id;
 }
 
 /** What a row is made from: a record of the cloud, the model or the phone's cache. */
@@ -25,9 +26,11 @@ export function rowOf({
   roomId,
   type,
   commonFlag,
+  vdeviceId,
   id,
   vDeviceIcon,
   icon,
+  outdoorAddr,
 }: Delivered): VirtualConfigRow {
   const kind = vDeviceIcon ?? icon ?? null;
   return {
@@ -36,8 +39,10 @@ export function rowOf({
     roomId: roomId ? Number(roomId) : undefined,
     type: Number(type),
     commonFlag,
+    vdeviceId,
     id,
     vDeviceIcon: kind === null ? null : Number(kind),
+    outdoorAddr,
   };
 }
 

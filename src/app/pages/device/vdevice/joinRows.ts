@@ -1,4 +1,5 @@
 import { sameId } from "../../../base/sameId";
+import type { Keeping } from "./keeping";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
 /** The fields that were edited. */
@@ -14,7 +15,7 @@ function changesOf(opened: VirtualConfigRow | undefined, edited: VirtualConfigRo
  * channel, and a save can't bring a deleted one back.
  */
 export function joinRows(
-  key: "id" | "channel",
+  key: Keeping["key"],
   opened: VirtualConfigRow[],
   edited: VirtualConfigRow[],
   now: VirtualConfigRow[],

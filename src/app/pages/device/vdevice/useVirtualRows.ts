@@ -5,6 +5,7 @@ import { failureText } from "../../../communication/rest/failureText";
 import { cloudVdevices, knownVdevices } from "../../../communication/sync/cloudVdevices";
 import { session } from "../../../model/session";
 import { joinRows } from "./joinRows";
+import type { Keeping } from "./keeping";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";
 
 /**
@@ -13,7 +14,7 @@ import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow
  */
 const openedAs = new WeakMap<object, VirtualConfigRow[]>();
 
-interface VirtualRows {
+export interface VirtualRows {
   /** Absent until the cloud has told. */
   rows?: VirtualConfigRow[];
   /** Why they aren't there. */
@@ -29,7 +30,7 @@ interface VirtualRows {
 /** The channels of a master, to be edited, known by `key`. `given` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
-  key: "id" | "channel",
+  key: Keeping["key"],
   given: Delivered[],
   handOn: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {

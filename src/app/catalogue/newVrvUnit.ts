@@ -1,0 +1,88 @@
+import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
+import type { AskedValue, ValueForm } from "../base/askedValue";
+import type { DeviceRecord, Fields } from "../base/records";
+import { VdeviceType } from "../base/VdeviceType";
+import { wholeNumber } from "../base/wholeNumber";
+import { stateOf } from "../model/stateInfo";
+import { appText } from "../translation/appText";
+import { vrvSettings } from "./vrvSettings";
+
+type Range = readonly [lowest: number, highest: number];
+
+interface Addresses {
+  indoor: Range;
+  /** Haier's gateways have one outdoor unit, which isn't asked for. */
+  outdoor?: Range;
+  /** In how many digits they are told. */
+  length: number;
+}
+
+/** The numbers that the indoor units of a master can have, and their outdoor units. */
+function addressesOf(master: DeviceRecord): Addresses {
+  const code = typeCodeOf(master.sn);
+  if (appDeviceSn.Haier_VRVAirArray.has(code)) return { indoor: [0, 31], length: 2 };
+  if (appDeviceSn.Hisense_VRVAirArray.has(code)) return { indoor: [0, 31], outdoor: [0, 15], length: 2 };
+  const { configuration } = stateOf(master);
+  const range = (of: string): Range => [configuration[`min_${of}_addr`], configuration[`max_${of}_addr`]];
+  return { indoor: range("aircon"), outdoor: range("outdoor_aircon"), length: 3 };
+}
+
+/** Whether a master knows how it is wired. */
+export function isSetUp(master: DeviceRecord): boolean {
+  const { configuration } = stateOf(master);
+  return Boolean(vrvSettings(master)?.fields.every(({ key }) => (configuration[key] ?? undefined) !== undefined));
+}
+
+/** How many indoor units a master takes; of one that isn't set up nobody knows. */
+export function mostUnits(master: DeviceRecord): number | undefined {
+  const most = master.attachInfo?.maxVirtualNumber;
+  if (most) return most;
+  if (!isSetUp(master)) return undefined;
+  const { indoor, outdoor = [0, 0] } = addressesOf(master);
+  return [indoor, outdoor].reduce((count, [lowest, highest]) => count * (highest - lowest + 1), 1);
+}
+
+const address = (key: string, label: string, about: string, [lowest, highest]: Range, length: number): AskedValue => {
+  const range = about + lowest + appText("到") + highest;
+  return { key, label, placeholder: range, read: wholeNumber(lowest, highest), fault: range, maxLength: length };
+};
+
+const alias: AskedValue = {
+  key: "alias",
+  label: appText("名   称: "),
+  placeholder: appText("请输入名称"),
+  read: String,
+  fault: appText("名称不能为空"),
+  maxLength: 28,
+  keyboard: "default",
+};
+
+/** What is asked of a new indoor unit. */
+export function newUnitForm(master: DeviceRecord): ValueForm {
+  const { indoor, outdoor, length } = addressesOf(master);
+  const title = appText("请输入内机号和名称");
+  const channel = address("channel", appText("内机号:"), appText("内机号为"), indoor, length);
+  if (!outdoor) {
+    const unfit = { signs: /\D/, fault: appText("内机号只能是数字") };
+    return { title, fields: [channel, alias], unfit, untouched: title };
+  }
+  return {
+    title,
+    fields: [channel, address("outdoorAddr", appText("外机号:"), appText("外机号为"), outdoor, length), alias],
+    unfit: { signs: /\D/, fault: appText("内机外机号只能是数字") },
+    untouched: appText("请输入内机号、外机号和名称"),
+  };
+}
+
+/** What the cloud is told of a unit that was asked for; nothing when the master has it already. */
+export function newUnitBody(master: DeviceRecord, { alias, channel, outdoorAddr }: Fields): Fields | undefined {
+  const { deviceKey: masterDeviceKey, roomId, vdeviceList = [] } = master;
+  const type = VdeviceType.V_TYPE_VRVAIR;
+  const same = vdeviceList.filter((unit) => Number(unit.channel) === channel);
+  const common = { masterDeviceKey, alias, roomId, commonFlag: 1 };
+  if (outdoorAddr === undefined) {
+    return same.length ? undefined : { ...common, type, channel: String(channel), outdoorAddr: 0 };
+  }
+  if (same.some((unit) => Number(unit.outdoorAddr) === outdoorAddr)) return undefined;
+  return { ...common, type: Number(type), channel, outdoorAddr };
+}

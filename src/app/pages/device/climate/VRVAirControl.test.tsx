@@ -1,0 +1,117 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
+import { publishWithResult } from "../../../communication/command/Mqtt";
+import { AppData } from "../../../model/AppData";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { press, toasts } from "../../../testing/page";
+import { VRVAirControl } from "./VRVAirControl";
+
+vi.mock("../../../communication/command/Mqtt");
+beforeEach(() => {
+  vi.resetAllMocks();
+  AppData.vDeviceMap.clear();
+});
+
+/** What one master reports of its units, by their places: the first is at address 1 of outdoor unit 1, and so on. */
+type Reported = (Fields | undefined)[];
+const master: DeviceRecord = { deviceKey: "M", gatewayDeviceKey: "G" };
+function report(...entries: Reported): void {
+  const slave_status = entries.flatMap((entry, place) =>
+    entry ? [{ slave_addr: place + 1, slave_outdoor_addr: 1, ...entry }] : [],
+  );
+  master.stateInfo = JSON.stringify({ function: { slave_status } });
+}
+
+const cold = { slave_switch: true, slave_mode: "cold" };
+const heat = { slave_switch: true, slave_mode: "heat" };
+
+/** Opens the sheet of the first unit; the others are called A, B and C. */
+function open(...entries: Reported): void {
+  report(...entries);
+  for (const [place, alias] of ["书房", "A", "B", "C"].entries()) {
+    const channel = String(place + 1);
+    const unit = { vdeviceId: channel, masterDeviceKey: "M", channel, outdoorAddr: 1, alias, deviceInfo: master };
+    AppData.vDeviceMap.set(channel, unit);
+  }
+  const data = AppData.vDeviceMap.get("1")!;
+  render(<VRVAirControl {...({ data } as ControlViewProps<VdeviceRecord>)} />);
+}
+/** What was written, each time one whole entry. */
+const written = () =>
+  vi.mocked(publishWithResult).mock.calls.map(([gateway, device, cmd, { slave_status }]) => {
+    expect([gateway, device, cmd, slave_status.length]).toEqual(["G", "M", "write", 1]);
+    return slave_status[0];
+  });
+const readings = () => screen.getAllByRole("definition").map(({ textContent }) => textContent);
+
+const untold = {
+  slave_outdoor_addr: 1,
+  slave_addr: 1,
+  slave_switch: false,
+  slave_mode: "wind",
+  slave_speed: "low",
+  slave_temperature: 25,
+};
+
+test.each<[string, Fields | undefined, shown: string[], change: string[], Fields]>([
+  ["nothing was reported of", undefined, ["通风", "低速", "25℃"], ["开关"], { slave_switch: true }],
+  [
+    "only the switch was reported of",
+    { slave_switch: true, slave_speed: null },
+    ["通风", "低速", "25℃"],
+    ["上升"],
+    { slave_switch: true, slave_temperature: 26 },
+  ],
+  ["is off", { slave_mode: "dry" }, ["除湿", "低速", "25℃"], ["模式", "制冷"], { slave_mode: "cold" }],
+  ["cools", cold, ["制冷", "低速", "25℃"], ["风速", "高速"], { ...cold, slave_speed: "high" }],
+])("a unit that %s is told with a whole entry", (_, entry, shown, change, news) => {
+  open(entry);
+  expect(readings()).toEqual(shown);
+  for (const name of change) press(name);
+  expect(written()).toEqual([{ ...untold, ...news }]);
+  expect(readings(), "until the master reports").toEqual(shown);
+});
+
+test.each<[reported: number, button: string, sent?: number, told?: string]>([
+  [30, "上升", undefined, "已经是最高温度"],
+  [16, "下降", undefined, "已经是最低温度"],
+  [32, "上升", 30],
+  [12, "下降", 16],
+  [12, "上升", 16],
+])("at %i℃ %s", (slave_temperature, button, sent, told) => {
+  open({ slave_temperature });
+  press(button);
+  expect([written().map((entry) => entry["slave_temperature"]), toasts]).toEqual([
+    sent ? [sent] : [],
+    told ? [told] : [],
+  ]);
+});
+
+test.each<[string, Reported, choice: string, reason: string]>([
+  ["one unit cools", [undefined, cold], "制热", "A处于制冷状态，请关闭后，再选择制热"],
+  ["two cool", [undefined, cold, cold], "制热", "A和B处于制冷状态，请全部关闭后，再选择制热"],
+  ["three cool", [heat, cold, cold, cold], "制热", "A和B等处于制冷状态，请全部关闭后，再选择制热"],
+  ["it heats itself", [heat, undefined, heat], "制冷", "书房和B处于制热状态，请全部关闭后，再选择制冷"],
+])("a mode is barred with its reason while %s", (_, entries, choice, reason) => {
+  open(...entries);
+  press("模式");
+  const barred = screen.getAllByRole("button").filter(({ className }) => className === "blocked");
+  expect(barred.map(({ textContent }) => textContent)).toEqual([choice + reason]);
+  fireEvent.click(barred[0]!);
+  press("模式");
+  report();
+  press(new RegExp(`^${choice}`));
+  const others = choice === "制热" ? "制冷" : "制热";
+  expect(toasts).toEqual([reason, `存在其他设备处于${others}状态，请全部关闭后，再选择${choice}`]);
+  expect(written()).toEqual([]);
+});
+
+test("a unit isn't switched against those that run, whichever way", () => {
+  open({ ...heat, slave_switch: false }, cold);
+  press("开关");
+  report(heat, cold);
+  press("开关");
+  expect([toasts, written()]).toEqual([Array(2).fill("A处于制冷状态，请切换模式后，再切换开关"), []]);
+});

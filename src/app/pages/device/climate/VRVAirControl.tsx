@@ -1,0 +1,88 @@
+import { useState } from "react";
+import type { Fields, VdeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { climateWord } from "../../../catalogue/climateWords";
+import { type Refusals, refusalOf, switchRefusal, wholeEntry } from "../../../model/vrvStatus";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { ClimatePanel } from "./ClimatePanel";
+import { modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
+
+const LOWEST = 16;
+const HIGHEST = 30;
+
+const REFUSALS: Refusals = {
+  heat: [
+    "处于制冷状态，请关闭后，再选择制热",
+    "处于制冷状态，请全部关闭后，再选择制热",
+    "等处于制冷状态，请全部关闭后，再选择制热",
+  ],
+  cold: [
+    "处于制热状态，请关闭后，再选择制冷",
+    "处于制热状态，请全部关闭后，再选择制冷",
+    "等处于制热状态，请全部关闭后，再选择制冷",
+  ],
+};
+
+type Barred = keyof Refusals;
+
+/** What is told when the units that barred a mode have been switched off since the choices opened. */
+const BARRED_TILL_NOW: Record<Barred, string> = {
+  heat: "存在其他设备处于制冷状态，请全部关闭后，再选择制热",
+  cold: "存在其他设备处于制热状态，请全部关闭后，再选择制冷",
+};
+
+/** Controls an indoor unit of a multi-split air conditioner, through its master. Without a report nothing changes here. */
+export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
+  const entry = wholeEntry(data);
+  const { slave_switch, slave_mode, slave_speed, slave_temperature } = entry;
+  const tell = (news: Fields): Fields => ({ slave_status: [{ ...entry, ...news }] });
+
+  /** The mode that was barred when the choices opened; the reason follows the other units. */
+  const [barred, setBarred] = useState<Barred>();
+  const reasonFor = (mode: string) => refusalOf(data, mode, REFUSALS);
+  const modes = wordChoices(["cold", "heat", "wind", "dry"]).map((choice) =>
+    choice.value === barred ? { ...choice, blocked: reasonFor(barred) ?? "" } : choice,
+  );
+  const setMode = (mode: string) => {
+    if (mode !== barred) return tell({ slave_mode: mode });
+    toastShow(reasonFor(mode) ?? appText(BARRED_TILL_NOW[barred]));
+    return undefined;
+  };
+  const turn = () => {
+    const refusal = switchRefusal(data);
+    if (!refusal) return tell({ slave_switch: !slave_switch });
+    toastShow(refusal);
+    return undefined;
+  };
+  return (
+    <ClimatePanel
+      record={data}
+      readings={{
+        small: [
+          { name: appText("模式"), value: climateWord(slave_mode) },
+          { name: appText("风速"), value: climateWord(slave_speed) },
+        ],
+        large: [{ name: appText("设定温度"), value: slave_temperature, unit: appText("℃") }],
+      }}
+      buttons={[
+        stepButtons({
+          wish: Number(slave_temperature),
+          range: [LOWEST, HIGHEST],
+          // A wish beyond the range comes back at once.
+          set: (wish) => tell({ slave_temperature: Math.min(Math.max(wish, LOWEST), HIGHEST) }),
+          turn,
+        }),
+        [
+          modeButton({
+            choices: modes,
+            open: () => setBarred((["heat", "cold"] as const).find(reasonFor)),
+            command: setMode,
+          }),
+          undefined,
+          speedButton(["high", "middle", "low"], (speed) => tell({ slave_speed: speed })),
+        ],
+      ]}
+    />
+  );
+}

@@ -1,0 +1,65 @@
+import { useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { isSetUp, mostUnits, newUnitBody, newUnitForm } from "../../../catalogue/newVrvUnit";
+import { numberSettings } from "../../../catalogue/numberSettings";
+import { addVrvVirtualDevice } from "../../../communication/requests/DeviceRequests";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { NumberSettingsDialog } from "../../../widgets/dialogs/NumberSettingsDialog";
+import { ValueDialog } from "../../../widgets/dialogs/ValueDialog";
+import { useModel } from "../../../widgets/hooks/useModel";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { VRV_UNITS } from "./keeping";
+import { useVirtualRows } from "./useVirtualRows";
+import { rowOf } from "./VirtualConfigRow";
+import { VirtualList } from "./VirtualList";
+
+/** The indoor units of a multi-split air conditioner. They are added and deleted at once, and named together. */
+export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: SettingsViewProps) {
+  const master = deviceData as DeviceRecord;
+  const { deviceKey, vdeviceList = [] } = master;
+  useModel("commonVrvConfig");
+  const list = useVirtualRows(deviceKey, VRV_UNITS.key, vdeviceList, functionCallBack);
+  const { rows, changed } = list;
+  const { ask, cover } = useRequest();
+  const [dialog, open] = useState<"settings" | "unit">();
+  const close = () => open(undefined);
+
+  const most = mostUnits(master);
+  const canAdd = isCloudLogin() && rows !== undefined && rows.length !== most;
+  const create = (values: Fields) => {
+    const body = newUnitBody(master, values);
+    if (!body) return toastShow(appText("添加内机重复"));
+    ask({
+      title: appText("加载中"),
+      wait: 1000,
+      send: (ok, fail) => addVrvVirtualDevice(body, ok, fail),
+      okToast: appText("添加成功"),
+      done(unit) {
+        rows!.push(rowOf(unit));
+        changed();
+      },
+    });
+  };
+  return (
+    <div className="channels">
+      <VirtualList
+        deviceKey={deviceKey}
+        keeping={VRV_UNITS}
+        list={list}
+        // A master that isn't set up is asked for its settings first.
+        add={canAdd ? () => open(isSetUp(master) ? "unit" : "settings") : undefined}
+        isFull={!canAdd || most === undefined || rows.length >= most}
+        navigator={navigator}
+        onFocusAction={onFocusAction}
+      />
+      {dialog === "settings" && (
+        <NumberSettingsDialog record={master} settings={numberSettings(master)!} ask={ask} close={close} />
+      )}
+      {dialog === "unit" && <ValueDialog {...newUnitForm(master)} values={{}} close={close} onValues={create} />}
+      {cover}
+    </div>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from "react";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+import { RetryView } from "../../../widgets/frames/RetryView";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import type { Keeping } from "./keeping";
+import type { VirtualRows } from "./useVirtualRows";
+import { VirtualConfigCell } from "./VirtualConfigCell";
+import type { VirtualConfigRow } from "./VirtualConfigRow";
+import "./vdevice.css";
+
+interface VirtualListProps extends Pick<SettingsViewProps, "navigator" | "onFocusAction"> {
+  deviceKey: string;
+  keeping: Keeping;
+  list: VirtualRows;
+  /** What a tap on the first row does; nothing while none can be added. */
+  add?(): void;
+  isFull?: boolean;
+}
+
+/** The virtual devices of a master, edited in place and saved together. */
+export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, ...cell }: VirtualListProps) {
+  const { rows, failure, load, join, changed } = list;
+  const { title, deviceType, deletion } = keeping;
+  const { ask, cover } = useRequest();
+  const [doomed, setDoomed] = useState<VirtualConfigRow>();
+  const spare = () => setDoomed(undefined);
+
+  useDeviceConfigSave({
+    title,
+    okToast: appText("保存成功"),
+    check: () => (rows?.some(({ alias }) => !alias) ? appText("名称不能为空") : undefined),
+    run: (ok, fail) => join((joined) => keeping.save(deviceKey, joined, ok, fail), fail),
+  });
+
+  const remove = (row: VirtualConfigRow) => {
+    const place = rows!.indexOf(row);
+    if (place >= 0) rows!.splice(place, 1);
+    changed();
+  };
+  const removeFromCloud = () => {
+    spare();
+    const { wait, okToast, send } = deletion!;
+    ask({
+      title,
+      wait,
+      okToast,
+      send: (ok, fail) => send(deviceKey, doomed!, ok, fail),
+      done: () => remove(doomed!),
+    });
+  };
+
+  return (
+    <>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("点击添加关联设备")}
+          isOffLine={!add}
+          rightImage={isFull ? undefined : "common_addvdevice"}
+          clickAction={add}
+        />
+      </div>
+      {rows?.map((row, place) => (
+        <VirtualConfigCell
+          key={place}
+          data={row}
+          deleteAction={() => (deletion ? setDoomed(row) : remove(row))}
+          deviceType={deviceType}
+          {...cell}
+        />
+      ))}
+      {!rows && failure === undefined && <p role="status">{appText("加载中")}</p>}
+      {!rows && failure !== undefined && <RetryView text={failure} retry={load} />}
+      {cover}
+      <PopUpBoxModal
+        visible={doomed !== undefined}
+        tipMessage={deletion?.question}
+        cancleButtonAction={spare}
+        okButtonAction={removeFromCloud}
+      />
+    </>
+  );
+}

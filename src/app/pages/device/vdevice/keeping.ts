@@ -1,0 +1,75 @@
+import {
+  deleteInfraredVirtualDevice,
+  deleteVrvVirtualDevice,
+  manageVirtualDevice,
+  updateInfraredVirtualDevice,
+  updateVrvVirtualDeviceName,
+} from "../../../communication/requests/DeviceRequests";
+import type { Fail, Ok } from "../../../communication/rest/Fetch";
+import { appText } from "../../../translation/appText";
+import type { Asked } from "../../../widgets/hooks/useRequest";
+import { toSave, type VirtualConfigRow } from "./VirtualConfigRow";
+
+/** How the cloud keeps the virtual devices of a master. */
+export interface Keeping {
+  /** Tells one from another. */
+  key: "channel" | "id" | "vdeviceId";
+  /** How a row shows one. */
+  deviceType: "commonDevice" | "vrv";
+  /** What the page's cover says while something is saved or deleted. */
+  title: string;
+  save(masterDeviceKey: string, rows: VirtualConfigRow[], ok: Ok, fail: Fail): void;
+  /** Each is deleted at once, after this question. Without it they go with the next save. */
+  deletion?: Pick<Asked, "wait" | "okToast"> & {
+    question: string;
+    send(masterDeviceKey: string, row: VirtualConfigRow, ok: Ok, fail: Fail): void;
+  };
+}
+
+const plain = { deviceType: "commonDevice", title: appText("正在保存") } as const;
+
+export const CHANNELS: Keeping = {
+  ...plain,
+  key: "channel",
+  save(masterDeviceKey, rows, ok, fail) {
+    const vdeviceList = rows.map((row) => ({ ...toSave(row), icon: row.vDeviceIcon }));
+    manageVirtualDevice({ masterDeviceKey, vdeviceList }, ok, fail);
+  },
+};
+
+/** Two may share a channel. */
+export const REMOTES: Keeping = {
+  ...plain,
+  key: "id",
+  save(masterDeviceKey, rows, ok, fail) {
+    const vdeviceList = rows.map((row) => ({ id: row.id, ...toSave(row) }));
+    updateInfraredVirtualDevice({ masterDeviceKey, vdeviceList }, ok, fail);
+  },
+  deletion: {
+    question: appText("是否删除此关联设备"),
+    send: (_, { id }, ok, fail) => deleteInfraredVirtualDevice({ id }, ok, fail),
+  },
+};
+
+/** Two may have the same number, on different outdoor units. */
+export const VRV_UNITS: Keeping = {
+  key: "vdeviceId",
+  deviceType: "vrv",
+  title: appText("加载中"),
+  save(masterDeviceKey, rows, ok, fail) {
+    const vDeviceList = rows.map(({ alias, roomId, vdeviceId, commonFlag }) => ({
+      alias,
+      roomId,
+      vdeviceId: String(vdeviceId),
+      commonFlag,
+    }));
+    updateVrvVirtualDeviceName({ masterDeviceKey, vDeviceList }, ok, fail);
+  },
+  deletion: {
+    question: appText("确认删除该设备吗？"),
+    wait: 1000,
+    okToast: appText("删除成功"),
+    send: (masterDeviceKey, { vdeviceId }, ok, fail) =>
+      deleteVrvVirtualDevice({ masterDeviceKey, vdeviceId }, ok, fail),
+  },
+};

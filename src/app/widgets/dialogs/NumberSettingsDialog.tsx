@@ -1,0 +1,36 @@
+import type { NumberSettings } from "../../base/askedValue";
+import { emit } from "../../base/events";
+import type { DeviceRecord, Fields } from "../../base/records";
+import type { EditedRecord } from "../../catalogue/kindGroups";
+import { publishToConfigWithResult } from "../../communication/command/Mqtt";
+import { stateOf } from "../../model/stateInfo";
+import { appText } from "../../translation/appText";
+import type { Asked } from "../hooks/useRequest";
+import { ValueDialog } from "./ValueDialog";
+
+interface NumberSettingsDialogProps {
+  record: EditedRecord;
+  settings: NumberSettings;
+  /** Covers the page while the device is told. */
+  ask(request: Asked): void;
+  close(): void;
+}
+
+/** Asks for the few numbers that a kind has to set, and writes them into the device. */
+export function NumberSettingsDialog({ record, settings, ask, close }: NumberSettingsDialogProps) {
+  const { along, event, ...form } = settings;
+  const write = (numbers: Fields) => {
+    const { gatewayDeviceKey = "", deviceKey = "" } = record;
+    const configuration = { ...numbers, ...along };
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) =>
+        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail),
+      okToast: appText("设置成功"),
+      failToast: appText("设置失败"),
+      done: () => event && emit(event),
+    });
+  };
+  const { configuration } = stateOf(record as DeviceRecord);
+  return <ValueDialog {...form} values={configuration} close={close} onValues={write} />;
+}

@@ -1,0 +1,26 @@
+import type { Option } from "../../base/askedValue";
+import type { Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import "./RadioRow.css";
+
+interface RadioRowProps<T extends Id> {
+  label: string;
+  options: readonly Option<T>[];
+  chosen: T;
+  choose(id: T): void;
+}
+
+/** One of several, below the fields of a dialog. Its texts are shown as they stand. */
+export const RadioRow = <T extends Id>({ label, options, chosen, choose }: RadioRowProps<T>) => (
+  <div className="radios" role="radiogroup" aria-label={label}>
+    {label}
+    <div>
+      {options.map(({ id, title }) => (
+        <label key={id}>
+          <input type="radio" name={label} checked={sameId(chosen, id)} onChange={() => choose(id)} />
+          {title}
+        </label>
+      ))}
+    </div>
+  </div>
+);
