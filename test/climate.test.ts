@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
-import { press, says } from "./steps";
+import { button, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -40,4 +40,29 @@ test("a period is added to a weekly program", async () => {
   await says(page, "保存成功");
   const { configuration } = await stateOf("联网温控器B");
   expect(configuration["time_control_set"]).toMatchObject({ SUN: "", MON: expect.stringMatching(/;0000,0500,1,20$/) });
+});
+
+test("an indoor unit is set, its master gets another one, and that one obeys too", async () => {
+  await press(page, "餐厅空调，制冷，低速，26℃");
+  await press(page, "上升");
+  await button(page, "餐厅空调，制冷，低速，27℃").waitFor();
+  // The report names only the unit that has changed.
+  await button(page, "客厅空调，制冷，中速，25℃").waitFor();
+
+  await press(page, "更多");
+  await press(page, "点击添加关联设备");
+  await type(page, "内机号:", "7");
+  await type(page, "外机号:", "1");
+  await page.getByRole("textbox", { name: /^名 +称/ }).fill("阁楼空调");
+  await press(page, "确定");
+  await says(page, "添加成功");
+  await page.getByRole("textbox", { name: "名称" }).last().fill("书房空调机");
+  await press(page, "保存");
+  await says(page, "保存成功");
+
+  await press(page, "书房空调机，关");
+  await press(page, "开关");
+  await button(page, "书房空调机，通风，低速，25℃").waitFor();
+  const { function: state } = await stateOf("多联机网关");
+  expect(state["slave_status"].at(-1)).toMatchObject({ slave_addr: 7, slave_switch: true });
 });

@@ -63,6 +63,7 @@ export function vrvSettings({ deviceType, sn }: EditedRecord): NumberSettings | 
   if (deviceType !== DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER) return undefined;
   const { selectGatewayList_2, selectGatewayList_5 } = AirConfigGatewayData;
   const drivesAll = appDeviceSn.CommonVRVConditionControlArray_special.has(typeCodeOf(sn));
-  const options = drivesAll ? selectGatewayList_5 : selectGatewayList_2;
-  return { ...controller, choice: { key: "aircon_type", label: "选择网关：", options } };
+  const makes = drivesAll ? selectGatewayList_5 : selectGatewayList_2;
+  const options = makes.map(({ id, title }) => ({ id, title: appText(title) }));
+  return { ...controller, choice: { key: "aircon_type", label: appText("选择网关："), options } };
 }

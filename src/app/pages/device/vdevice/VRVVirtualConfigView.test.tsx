@@ -8,7 +8,6 @@ import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import {
   addVrvVirtualDevice,
   deleteVrvVirtualDevice,
-  queryVdeviceUseDk,
   updateVrvVirtualDeviceName,
 } from "../../../communication/requests/DeviceRequests";
 import { AppData } from "../../../model/AppData";
@@ -64,8 +63,6 @@ function open(sn: string, configuration: Fields, ...vdeviceList: Fields[]) {
       />
     </TestEditPage>,
   );
-  // The cloud was asked whether there are none.
-  if (vdeviceList.length === 0) answer(queryVdeviceUseDk, { vDeviceList: [] });
   return { master, leave };
 }
 const ADD = "点击添加关联设备";
@@ -194,11 +191,11 @@ test("a unit is deleted at once, after a question; names are saved together", ()
   const rename = (value: string) => fireEvent.change(screen.getAllByLabelText("名称")[1]!, { target: { value } });
   rename("");
   press("保存");
-  expect([toasts.splice(0), vi.mocked(queryVdeviceUseDk).mock.calls]).toEqual([["名称不能为空"], []]);
+  expect([toasts.splice(0), vi.mocked(updateVrvVirtualDeviceName).mock.calls]).toEqual([["名称不能为空"], []]);
   rename("书房");
-  press("保存");
   // Meanwhile another phone has renamed the first one.
-  answer(queryVdeviceUseDk, { vDeviceList: [{ ...unit(1, 1), alias: "客厅" }, unit(3, 3)] });
+  Object.assign(AppData.deviceMap.get("M")!, { vdeviceList: [{ ...unit(1, 1), alias: "客厅" }, unit(3, 3)] });
+  press("保存");
   expect(vi.mocked(updateVrvVirtualDeviceName).mock.lastCall![0]).toEqual({
     masterDeviceKey: "M",
     vDeviceList: [

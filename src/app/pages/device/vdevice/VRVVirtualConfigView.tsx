@@ -21,7 +21,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const master = deviceData as DeviceRecord;
   const { deviceKey, vdeviceList = [] } = master;
   useModel("commonVrvConfig");
-  const list = useVirtualRows(deviceKey, VRV_UNITS.key, vdeviceList, functionCallBack);
+  const list = useVirtualRows(deviceKey, VRV_UNITS, vdeviceList, functionCallBack);
   const { rows, changed } = list;
   const { ask, cover } = useRequest();
   const [dialog, open] = useState<"settings" | "unit">();

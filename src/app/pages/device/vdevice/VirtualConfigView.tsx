@@ -29,7 +29,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
   const { isHeldByCloud = false } = channelSetup(deviceType);
   const keeping = isHeldByCloud ? REMOTES : CHANNELS;
-  const list = useVirtualRows(deviceKey, keeping.key, vdeviceList, functionCallBack);
+  const list = useVirtualRows(deviceKey, keeping, vdeviceList, functionCallBack);
   const { rows, changed } = list;
 
   const canAdd = isCloudLogin() && rows !== undefined && rows.length < maxNumber;

@@ -14,6 +14,8 @@ import { toSave, type VirtualConfigRow } from "./VirtualConfigRow";
 export interface Keeping {
   /** Tells one from another. */
   key: "channel" | "id" | "vdeviceId";
+  /** A notice tells of each that is added, renamed or deleted: what the phone knows of them is up to date. */
+  isTold?: boolean;
   /** How a row shows one. */
   deviceType: "commonDevice" | "vrv";
   /** What the page's cover says while something is saved or deleted. */
@@ -54,6 +56,7 @@ export const REMOTES: Keeping = {
 /** Two may have the same number, on different outdoor units. */
 export const VRV_UNITS: Keeping = {
   key: "vdeviceId",
+  isTold: true,
   deviceType: "vrv",
   title: appText("加载中"),
   save(masterDeviceKey, rows, ok, fail) {

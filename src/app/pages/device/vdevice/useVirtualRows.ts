@@ -27,10 +27,10 @@ export interface VirtualRows {
   changed(): void;
 }
 
-/** The channels of a master, to be edited, known by `key`. `given` is the list in its record. */
+/** The channels of a master, to be edited. `given` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
-  key: Keeping["key"],
+  { key, isTold = false }: Keeping,
   given: Delivered[],
   handOn: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {
@@ -48,18 +48,16 @@ export function useVirtualRows(
     changed();
   };
   const join: VirtualRows["join"] = (ok, fail) => {
-    cloudVdevices(
-      deviceKey,
-      (list) => {
-        // An earlier answer may have come first, and be changed by now.
-        if (!rows.current) open(list);
-        ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
-      },
-      (text) => {
-        setFailure(failureText(text));
-        fail(text);
-      },
-    );
+    const take = (list: Delivered[]) => {
+      // An earlier answer may have come first, and be changed by now.
+      if (!rows.current) open(list);
+      ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
+    };
+    if (isTold && session.loaded) return take(knownVdevices(deviceKey));
+    cloudVdevices(deviceKey, take, (text) => {
+      setFailure(failureText(text));
+      fail(text);
+    });
   };
   const load = () => {
     setFailure(undefined);
