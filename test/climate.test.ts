@@ -7,9 +7,8 @@ import { testHome } from "./testHome";
 const home = testHome();
 let page: Page;
 beforeAll(async () => {
-  page = await home.loggedInPhone();
   await home.control("house", { show: true });
-  await page.reload();
+  page = await home.loggedInPhone();
   await press(page, "空调暖通");
 });
 
