@@ -39,9 +39,6 @@ export const returnStringAir = reader(AIR_MODES, "通风");
 export const returnStringSpeed = reader(SPEEDS, "中速");
 export const returnStringSpeedAir = reader(SPEEDS, "低速");
 
-/** "26℃"; `otherwise` stands in for a value that wasn't reported. */
+/** "26℃", as short as a card needs it; `otherwise` stands in for a value that wasn't reported. */
 export const degrees = (value: unknown, otherwise = 25): string =>
-  `${value === undefined || value === null || value === "" ? otherwise : value}${appText("℃")}`;
-
-/** The unit where there is room for all of it. */
-export const celsius = (): string => textAbout("climate", "℃");
+  `${value === undefined || value === null || value === "" ? otherwise : value}${textAbout("card", "℃")}`;

@@ -1,6 +1,5 @@
 import type { Fields, VdeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { celsius } from "../../../catalogue/climateWords";
 import { _getSwitchState, switchCommand } from "../../../catalogue/switchState";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
@@ -43,15 +42,15 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
     command: () => switchCommand(data, next),
   });
   const rows: Setting[] = [
-    { label: appText("当前温度"), key: "current", unit: celsius() },
+    { label: appText("当前温度"), key: "current", unit: appText("℃") },
     {
       label: appText("设定温度"),
       key: "wish",
-      unit: celsius(),
+      unit: appText("℃"),
       dialog: askDegrees({
         key: "wish",
         title: appText("请输入温度"),
-        hint: `5 - 35${celsius()}`,
+        hint: `5 - 35${appText("℃")}`,
         start: wish,
         range: [5, 35],
         fault: appText("请输入5-35范围内的整数"),
@@ -61,11 +60,11 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
     {
       label: appText("保护温度"),
       key: "low_temp",
-      text: (value) => (value ? `${value}${celsius()}` : ""),
+      text: (value) => (value ? `${value}${appText("℃")}` : ""),
       dialog: askDegrees({
         key: "low_temp",
         title: appText("请输入温度"),
-        hint: `5 - ${limit}${celsius()}`,
+        hint: `5 - ${limit}${appText("℃")}`,
         start: state["low_temp"],
         range: [5, 15],
         fault: appText("请输入5-15范围内的整数"),

@@ -1,7 +1,6 @@
 import { useState } from "react";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { celsius } from "../../../catalogue/climateWords";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { sendOff } from "../../../model/onItsWay";
 import { stateOf } from "../../../model/stateInfo";
@@ -76,9 +75,9 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
     {
       label: appText("温度校准"),
       key: "calibrate_temperature",
-      unit: celsius(),
+      unit: appText("℃"),
       ask: {
-        placeholder: `-8 - 8${celsius()}`,
+        placeholder: `-8 - 8${appText("℃")}`,
         read: reader(/^[+-]?[0-8]$/),
         fault: appText("请输入-8 - 8的数字"),
         keyboard: "default",

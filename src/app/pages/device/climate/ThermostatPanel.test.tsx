@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { convertSnToType } from "../../../base/DeviceType";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
+import { AppData } from "../../../model/AppData";
 import { endSession } from "../../../model/session";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { press, toasts, wait } from "../../../testing/page";
@@ -100,12 +101,12 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
 
 test("a floor-heating panel hears only of what it has", () => {
   const { model: _model, rev_speed: _speed, ...state } = ON;
-  render(view("floor", { ...state, power_on: false }));
+  render(view("floor", { ...state, power_on: false, temperature: 34.5 }));
   tap("上升");
   tap("开关");
   expect(sent()).toEqual([
-    { power_on: true, temperature: 25, lock_panel: false },
-    { power_on: true, temperature: 24, lock_panel: false },
+    { power_on: true, temperature: 35, lock_panel: false },
+    { power_on: true, temperature: 34.5, lock_panel: false },
   ]);
 });
 
@@ -119,16 +120,32 @@ test.each<[then: string[], second: Fields[]]>([
   [[], [{ ...ON, model: "auxi" }]],
   [["模式", "制冷"], []],
   [["开关"], []],
+  // Not before the device has heated for long enough.
+  [["开关", "模式", "电辅"], []],
 ])("electric heating takes two steps, of which %j in between calls off the second", (then, second) => {
   vi.useFakeTimers();
   const { unmount } = render(view("coil", ON));
   tap("模式", "电辅");
+  wait(400);
   for (const name of then) press(name);
   unmount();
   expect(sent()[0]).toEqual({ model: "heat" });
   publishWithResult.mockClear();
-  wait(800);
+  wait(400);
   expect(sent()).toEqual(second.map(({ current_temp: _room, ...command }) => command));
+});
+
+test("a fan coil that is switched off on its card stays off", () => {
+  vi.useFakeTimers();
+  render(view("coil", ON));
+  tap("模式", "电辅");
+  const stateInfo = JSON.stringify({ function: { power_on: false } });
+  const record = { deviceKey: "D", sn: SN.coil, stateInfo };
+  addAttachInfo(record);
+  AppData.deviceMap.set("D", record);
+  wait(800);
+  expect(sent()).toEqual([{ model: "heat" }]);
+  AppData.deviceMap.clear();
 });
 
 test("the frost switch moves at once, covers the view, and goes back when it is refused", () => {

@@ -1,6 +1,6 @@
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { celsius, climateWord } from "../../../catalogue/climateWords";
+import { climateWord } from "../../../catalogue/climateWords";
 import { type ThermostatForm, thermostatForm } from "../../../catalogue/thermostatForms";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
@@ -25,7 +25,7 @@ function wishOf(temperature: unknown): number {
 function readingsOf({ hasHumidity, modes, speeds }: ThermostatForm, state: Fields): Reading[] {
   const { current_temp, humidness, model, rev_speed } = state;
   return [
-    { name: appText("室温"), value: current_temp || 25, unit: celsius() },
+    { name: appText("室温"), value: current_temp || 25, unit: appText("℃") },
     ...(hasHumidity ? [{ name: appText("湿度"), value: humidness || 30, unit: "%RH" }] : []),
     ...(modes.length > 0 ? [{ name: appText("模式"), value: climateWord(model || "cold") }] : []),
     ...(speeds(model).length > 0 ? [{ name: appText("风速"), value: climateWord(rev_speed || "middle") }] : []),
@@ -38,7 +38,7 @@ function protectionRow({ protection }: ThermostatForm, state: Fields, wish: numb
     const dialog = askDegrees({
       key: "high_temperature_protect_temp",
       title: appText("请输入高温保护温度"),
-      hint: `20 - 80${celsius()}`,
+      hint: `20 - 80${appText("℃")}`,
       start: state["high_temperature_protect_temp"] || 60,
       range: [20, 80],
       fault: appText("请输入20-80范围内的整数"),
@@ -51,7 +51,7 @@ function protectionRow({ protection }: ThermostatForm, state: Fields, wish: numb
   const dialog = askDegrees({
     key: "low_temp",
     title: appText("请输入低温保护温度"),
-    hint: highest < 5 ? appText("设定温度为5,低温保护无意义") : `5 - ${Math.min(highest, 15)}${celsius()}`,
+    hint: highest < 5 ? appText("设定温度为5,低温保护无意义") : `5 - ${Math.min(highest, 15)}${appText("℃")}`,
     start: state["low_temp"],
     range: [5, 15],
     fault: appText("请输入5-15范围内的整数"),
@@ -102,7 +102,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
       record={data}
       readings={{
         small: readingsOf(form, state),
-        large: [{ name: appText("设定温度"), value: wish, unit: celsius() }],
+        large: [{ name: appText("设定温度"), value: wish, unit: appText("℃") }],
       }}
       buttons={[
         stepButtons({

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { Fields, VdeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { celsius, climateWord } from "../../../catalogue/climateWords";
+import { climateWord } from "../../../catalogue/climateWords";
 import { type Refusals, refusalOf, switchRefusal, wholeEntry } from "../../../model/vrvStatus";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -63,7 +63,7 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
           { name: appText("模式"), value: climateWord(slave_mode) },
           { name: appText("风速"), value: climateWord(slave_speed) },
         ],
-        large: [{ name: appText("设定温度"), value: slave_temperature, unit: celsius() }],
+        large: [{ name: appText("设定温度"), value: slave_temperature, unit: appText("℃") }],
       }}
       buttons={[
         stepButtons({

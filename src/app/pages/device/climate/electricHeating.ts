@@ -1,22 +1,31 @@
 import type { DeviceRecord, Fields } from "../../../base/records";
+import { _getSwitchState } from "../../../catalogue/switchState";
+import { AppData } from "../../../model/AppData";
 import { session } from "../../../model/session";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 
 /** How long a fan coil needs between heating and electric heating (ms). */
 const PAUSE = 800;
 
-/** Devices that are to heat electrically, also when their view has closed meanwhile. */
-const wanted = new Set<string>();
+/** Second steps that haven't gone out yet, by device; they do also when its view has closed. */
+const waiting = new Map<string, ReturnType<typeof setTimeout>[]>();
 
-/** Told whenever something else is wanted of the device: what hasn't gone out yet stays here. */
-export const callOffElectric = ({ deviceKey }: DeviceRecord): void => void wanted.delete(deviceKey);
+/** Told when something else is wanted of the device. */
+export function callOffElectric({ deviceKey }: DeviceRecord): void {
+  waiting.get(deviceKey)?.forEach(clearTimeout);
+  waiting.delete(deviceKey);
+}
 
 /** A fan coil takes electric heating only while it heats, so it hears of it in two steps. Gives the first. */
 export function heatElectrically(record: DeviceRecord, command: Fields): Fields {
+  const { deviceKey } = record;
   const login = session.number;
-  wanted.add(record.deviceKey);
-  setTimeout(() => {
-    if (wanted.has(record.deviceKey) && session.number === login) writeFunction(record, command);
-  }, PAUSE);
+  const wasOn = _getSwitchState(record);
+  const goOn = () => {
+    // It may have been switched off elsewhere, for instance on its card.
+    const isOff = wasOn && !_getSwitchState(AppData.deviceMap.get(deviceKey) ?? record);
+    if (!isOff && session.number === login) writeFunction(record, command);
+  };
+  waiting.set(deviceKey, [...(waiting.get(deviceKey) ?? []), setTimeout(goOn, PAUSE)]);
   return { model: "heat" };
 }

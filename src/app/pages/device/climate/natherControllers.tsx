@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import type { DeviceRecord, Fields } from "../../../base/records";
-import { celsius, climateWord } from "../../../catalogue/climateWords";
+import { climateWord } from "../../../catalogue/climateWords";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
@@ -12,7 +12,7 @@ type FreshAirProps = ControlViewProps<DeviceRecord>;
 
 const SPEEDS = ["high", "middle", "low", "off"];
 
-const roomReading = (value: unknown): Reading => ({ name: appText("室内温度"), value, unit: celsius() });
+const roomReading = (value: unknown): Reading => ({ name: appText("室内温度"), value, unit: appText("℃") });
 
 /** One fan, and keys on the unit that can be locked. */
 export function NatherNewWindController({ data }: FreshAirProps) {

@@ -12,6 +12,6 @@ export function stepDegrees(
     toastShow(appText(isWarmer ? "已经是最高温度" : "已经是最低温度"));
     return undefined;
   }
-  if (isWarmer) return wish < highest ? wish + step : wish;
-  return wish > lowest ? wish - step : wish;
+  if (isWarmer) return wish < highest ? Math.min(wish + step, highest) : wish;
+  return wish > lowest ? Math.max(wish - step, lowest) : wish;
 }

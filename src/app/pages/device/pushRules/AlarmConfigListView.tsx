@@ -34,6 +34,7 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
         <RuleRow
           key={index}
           rule={rule}
+          place={index}
           deviceKey={deviceKey}
           ask={ask}
           edit={() => openAlarmConfig(navigator, { typeInfo: 1, fun: { ...rule.function }, index, ...known })}

@@ -27,7 +27,7 @@ export function AlarmConfigPage({
   const write = (next?: AlarmConfigItem) =>
     ask({
       wait: BEFORE_WRITE,
-      send: (ok, fail) => changeRules(deviceKey, deviceAlarmConfig[index], next, ok, fail),
+      send: (ok, fail) => changeRules(deviceKey, { old: deviceAlarmConfig[index], place: index, next }, ok, fail),
       okToast: appText("设置成功"),
       done: leave,
       failed: leave,

@@ -8,21 +8,23 @@ import { BEFORE_WRITE, changeRules } from "./changeRules";
 
 interface RuleRowProps {
   rule: AlarmConfigItem;
+  place: number;
   deviceKey: string;
   ask(request: Asked): void;
   edit(): void;
 }
 
-export function RuleRow({ rule, deviceKey, ask, edit }: RuleRowProps) {
+export function RuleRow({ rule, place, deviceKey, ask, edit }: RuleRowProps) {
   const { finger, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
   const title = titleOf(rule);
   const turnsOn = !(finger ?? isOn(rule));
   const flip = () => {
     drag(turnsOn);
     release(turnsOn);
+    const next = { ...rule, switch: turnsOn ? "on" : "off" };
     ask({
       wait: BEFORE_WRITE,
-      send: (ok, fail) => changeRules(deviceKey, rule, { ...rule, switch: turnsOn ? "on" : "off" }, ok, fail),
+      send: (ok, fail) => changeRules(deviceKey, { old: rule, place, next }, ok, fail),
       okToast: appText(turnsOn ? "设置已打开" : "设置已关闭"),
       failed: () => drop(turnsOn),
     });

@@ -46,23 +46,32 @@ export function titleOf(rule: AlarmConfigItem): string {
   return `${min === undefined ? "" : `${min}${unit}≤`}${temperature}≤${max}${end}`;
 }
 
+/** A rule to add, to change or to delete. */
+export interface RuleChange {
+  /** The rule as it was, and its place: of two alike the tapped one is meant. */
+  old?: AlarmConfigItem;
+  place?: number;
+  next?: AlarmConfigItem;
+}
+
 /** Where a rule stands by now: as it was, or else with its switch flipped elsewhere. */
-function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem): number {
-  const place = rules.findIndex((other) => JSON.stringify(other) === JSON.stringify(rule));
+function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem, before: number): number {
+  const isSame = (other: AlarmConfigItem | undefined) => JSON.stringify(other) === JSON.stringify(rule);
+  if (isSame(rules[before])) return before;
+  const place = rules.findIndex(isSame);
   return place >= 0 ? place : rules.findIndex((other) => titleOf(other) === titleOf(rule));
 }
 
 /**
- * The list with `next` in the place of `old`. Without an `old` that is still there `next` is added, without a `next` the
- * old one goes. Nothing when there is no room.
+ * The list after a change. Without an `old` that is still there `next` is added, without a `next` the old one goes. Nothing
+ * when there is no room.
  */
 export function replaceRule(
   rules: AlarmConfigItem[],
-  old: AlarmConfigItem | undefined,
-  next: AlarmConfigItem | undefined,
+  { old, place: before = -1, next }: RuleChange,
 ): AlarmConfigItem[] | undefined {
   const news = next ? [next] : [];
-  const place = old ? placeOf(rules, old) : -1;
+  const place = old ? placeOf(rules, old, before) : -1;
   if (place >= 0) return rules.toSpliced(place, 1, ...news);
   return next && rules.length >= MOST ? undefined : [...rules, ...news];
 }

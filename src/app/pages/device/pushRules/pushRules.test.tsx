@@ -81,6 +81,11 @@ test.each([
   expect(rulesOf({ deviceKey: "T", alarmConfig }).map(titleOf)).toEqual(titles);
 });
 
+test("of two rules alike the tapped one is changed", () => {
+  const change = { old: warm, place: 1, next: off(warm) };
+  expect(replaceRule([warm, warm], change)).toEqual([warm, off(warm)]);
+});
+
 test.each<[string, AlarmConfigItem[], AlarmConfigItem?, AlarmConfigItem?, AlarmConfigItem[]?]>([
   ["added", [warm], undefined, cold, [warm, cold]],
   ["added where there is no room", [warm, cold], undefined, between, undefined],
@@ -91,7 +96,7 @@ test.each<[string, AlarmConfigItem[], AlarmConfigItem?, AlarmConfigItem?, AlarmC
   ["deleted", [warm, cold], warm, undefined, [cold]],
   ["deleted, as elsewhere", [cold, between], warm, undefined, [cold, between]],
 ])("a rule is %s", (_, known, old, next, result) => {
-  expect(replaceRule(known, old, next)).toEqual(result);
+  expect(replaceRule(known, { old, next })).toEqual(result);
 });
 
 /** Opens the thermostat's rules, and from there the page behind a button. */
@@ -172,6 +177,9 @@ test("a switch moves at once, and back when it failed", () => {
     ["true", "true"],
     ["网络请求失败", "设置已打开"],
   ]);
+  // The next change keeps this one, though no notice has told of it.
+  flip(1);
+  expect(writtenRules()).toEqual([warm, off(cold)]);
 });
 
 test.each([
