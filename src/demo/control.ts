@@ -4,7 +4,7 @@ import type { Broker } from "./Broker";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
-import { kindOf } from "./devices/deviceKinds";
+import { turnCommand } from "./devices/deviceKinds";
 import type { GatewayLink } from "./GatewayLink";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
@@ -48,7 +48,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {device, on?, function?, configuration?}: as if switched at the wall; gives its keys and whole state. */
   state(parts, { on, ...body }) {
     const { device, channel } = deviceOf(parts, body);
-    const turned = on !== undefined && kindOf(device.record.sn)?.turn?.(on === true, Number(channel?.["channel"] ?? 1));
+    const turned = on !== undefined && turnCommand(device.record.sn, on === true, channel);
     const changes = parts.home.write(device, turned ? { ...body, function: turned } : body);
     if (Object.keys(changes).length > 0) parts.home.report(device, changes);
     const { deviceKey, gatewayDeviceKey } = device.record;

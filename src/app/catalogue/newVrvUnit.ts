@@ -33,12 +33,12 @@ export function isSetUp(master: DeviceRecord): boolean {
   return Boolean(vrvSettings(master)?.fields.every(({ key }) => (configuration[key] ?? undefined) !== undefined));
 }
 
-/** How many indoor units a master takes; of one that isn't set up nobody knows. */
+/** How many indoor units a master takes; of one that hasn't been told its addresses nobody knows. */
 export function mostUnits(master: DeviceRecord): number | undefined {
   const most = master.attachInfo?.maxVirtualNumber;
   if (most) return most;
-  if (!isSetUp(master)) return undefined;
   const { indoor, outdoor = [0, 0] } = addressesOf(master);
+  if ([...indoor, ...outdoor].some((end) => (end ?? undefined) === undefined)) return undefined;
   return [indoor, outdoor].reduce((count, [lowest, highest]) => count * (highest - lowest + 1), 1);
 }
 

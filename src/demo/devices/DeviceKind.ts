@@ -1,4 +1,4 @@
-import type { DeviceRecord, Fields, VdeviceRecord } from "../../app/base/records";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
 import type { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import type { Device } from "./Device";
 
@@ -35,5 +35,5 @@ export interface DeviceKind {
   /** What it sounds the alarm for in this state, if it does. */
   alarm?(state: Fields): string | false;
   /** What to write to switch it, or one of its channels. */
-  turn?(isOn: boolean, channel: number): Fields;
+  turn?(isOn: boolean, channel: number, outdoorAddr?: Id): Fields;
 }

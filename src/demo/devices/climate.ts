@@ -98,8 +98,8 @@ const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
   channels: units.map(([alias, outdoorAddr]) => ({ alias, outdoorAddr, type: Number(VdeviceType.V_TYPE_VRVAIR) })),
   write: writeUnits,
   merge: mergeUnits,
-  turn: (isOn, channel) => ({
-    slave_status: [{ slave_addr: channel, slave_outdoor_addr: units[channel - 1][1], slave_switch: isOn }],
+  turn: (isOn, channel, outdoorAddr) => ({
+    slave_status: [{ slave_addr: channel, slave_outdoor_addr: Number(outdoorAddr), slave_switch: isOn }],
   }),
 });
 

@@ -1,4 +1,5 @@
 import { convertSnToType } from "../../app/base/DeviceType";
+import type { Fields } from "../../app/base/records";
 import { alarms } from "./alarms";
 import { climate } from "./climate";
 import { curtains } from "./curtains";
@@ -37,3 +38,7 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
 /** The kind that a serial number tells; a device of another kind takes over whatever is written. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
   (deviceKinds as Record<string, DeviceKind>)[convertSnToType(sn)];
+
+/** What to write to switch a device or one of its channels, if its kind can be switched. */
+export const turnCommand = (sn: string | undefined, isOn: boolean, channel: Fields = {}): Fields | undefined =>
+  kindOf(sn)?.turn?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"]);

@@ -1,12 +1,11 @@
 import type { Fields } from "../../app/base/records";
-import { kindOf } from "../devices/deviceKinds";
+import { kindOf, turnCommand } from "../devices/deviceKinds";
 import { findTarget, type House, type Target } from "./House";
 import type { PlannedAction, PlannedScene } from "./HousePlan";
 
 function actionOf({ device, channel }: Target, action: PlannedAction): Fields {
   const { deviceKey, sn } = device!.record;
-  const turned = () => kindOf(sn)!.turn!(action === "on", Number(channel?.["channel"] ?? 1));
-  const fields = typeof action === "object" ? action : turned();
+  const fields = typeof action === "object" ? action : turnCommand(sn, action === "on", channel);
   return { sort: "0", type: "controlDevice", deviceKey, cmd: "write", function: fields, delay: 0 };
 }
 

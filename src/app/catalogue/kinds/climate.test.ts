@@ -136,6 +136,12 @@ test.each<[string, refusal: string | undefined, ...Unit[]]>([
   expect(turn(unit, false)).toBe(refusal);
 });
 
+test("the units of another master bar nothing, whatever their outdoor unit is called", () => {
+  const [unit, foreign] = vrv([0, "heat"], [0, "cold", true]);
+  foreign.masterDeviceKey = "N";
+  expect(turn(unit, true)).toBeUndefined();
+});
+
 test("a VRV unit is found by both its addresses, and switched with all that its master knows of it", () => {
   const [, cooling, silent] = vrv([1, "heat", false], [2, "cold", false], [2]);
   const commandFor = (unit: VdeviceRecord) => {

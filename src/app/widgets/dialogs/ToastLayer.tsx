@@ -3,12 +3,17 @@ import { paintToasts } from "../../base/toast";
 
 const SHOWN = 2000;
 
+/** Where it covers nothing that a thumb needs: over the picture of a control sheet, above one that is full of values and buttons. */
+function placeNow(): string {
+  if (document.querySelector(".sheet .climate")) return "toast above";
+  return document.querySelector(".sheet .commands") ? "toast high" : "toast";
+}
+
 /** Draws what `toastShow` is given: one message at a time, the newest. */
 export function ToastLayer() {
-  const [toast, setToast] = useState<{ text: string; isHigh: boolean }>();
+  const [toast, setToast] = useState<{ text: string; place: string }>();
   useEffect(() => {
-    // In a control sheet it stands over the picture, not over what a thumb needs.
-    paintToasts((text) => setToast({ text, isHigh: document.querySelector(".sheet .commands") !== null }));
+    paintToasts((text) => setToast({ text, place: placeNow() }));
     return () => paintToasts(undefined);
   }, []);
   useEffect(() => {
@@ -18,7 +23,7 @@ export function ToastLayer() {
   }, [toast]);
   return (
     <div role="status" aria-live="polite">
-      {toast && <div className={toast.isHigh ? "toast high" : "toast"}>{toast.text}</div>}
+      {toast && <div className={toast.place}>{toast.text}</div>}
     </div>
   );
 }

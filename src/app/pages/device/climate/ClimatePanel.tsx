@@ -14,6 +14,8 @@ export interface Reading {
   name: string;
   value: unknown;
   unit?: string;
+  /** Something is wrong with the device. */
+  isBad?: boolean;
 }
 
 /** What a tap has to tell the device; nothing when it was refused. */
@@ -41,11 +43,11 @@ export interface RoundButton {
 
 const Readings = ({ readings, className }: { readings: readonly Reading[]; className?: string }) => (
   <dl className={className}>
-    {readings.map(({ name, value, unit }) => (
+    {readings.map(({ name, value, unit, isBad }) => (
       <div key={name}>
         <dt>{name}</dt>
         <dd className={/\d/.test(String(value)) ? "" : "word"}>
-          {String(value)}
+          {isBad ? <b className="bad">{String(value)}</b> : String(value)}
           {unit && <small>{unit}</small>}
         </dd>
       </div>

@@ -16,8 +16,10 @@ const CLEANING: Record<string, string> = {
   8: "自洁故障",
 };
 
-/** Cleaning, or stuck in it. */
-const isCleaning = (state: unknown): boolean => [3, 4, 5, 8].includes(Number(state));
+/** It broke off its cleaning. */
+const STUCK = 8;
+
+const isCleaning = (state: unknown): boolean => [3, 4, 5, STUCK].includes(Number(state));
 
 /** It is told the opposite of what it reports: here 0 is automatic. */
 const RUN_MODES = [
@@ -43,7 +45,11 @@ export function SonicleanNewWindController({ data }: ControlViewProps<DeviceReco
         ],
         large: [
           { name: appText("设备状态"), value: appText(MACHINE[machine_state] ?? "正在初始化") },
-          { name: appText("自洁状态"), value: appText(CLEANING[auto_clean_state] ?? "自洁准备好") },
+          {
+            name: appText("自洁状态"),
+            value: appText(CLEANING[auto_clean_state] ?? "自洁准备好"),
+            isBad: Number(auto_clean_state) === STUCK,
+          },
         ],
       }}
       buttons={[

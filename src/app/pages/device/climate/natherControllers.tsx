@@ -28,7 +28,7 @@ export function NatherNewWindController({ data }: FreshAirProps) {
         ],
         large: [
           temp_sensor_fault === 1
-            ? { name: appText("室内温度"), value: appText("故障") }
+            ? { name: appText("室内温度"), value: appText("故障"), isBad: true }
             : roomReading(temperature || 25),
         ],
       }}

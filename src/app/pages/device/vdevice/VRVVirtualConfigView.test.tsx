@@ -206,3 +206,21 @@ test("a unit is deleted at once, after a question; names are saved together", ()
   answer(updateVrvVirtualDeviceName);
   expect([toasts, leave.mock.calls.length]).toEqual([["保存成功"], 1]);
 });
+
+test("a unit that was added here is named with the others until it is deleted, here or elsewhere", () => {
+  open(SN.hisense, GATEWAY, unit(1, 1));
+  press(ADD);
+  fill("5", "2", "书房");
+  wait(1000);
+  answer(addVrvVirtualDevice, { vdeviceId: 9, alias: "书房", channel: 5, outdoorAddr: 2, type: 23 });
+  const saved = () => {
+    press("保存");
+    const body = vi.mocked(updateVrvVirtualDeviceName).mock.lastCall![0] as { vDeviceList: Fields[] };
+    answer(updateVrvVirtualDeviceName, "网络请求失败");
+    return body.vDeviceList.map(({ alias }) => alias);
+  };
+  fireEvent.change(screen.getAllByLabelText("名称")[1]!, { target: { value: "阁楼" } });
+  expect(saved()).toEqual(["空调1", "阁楼"]);
+  Object.assign(AppData.deviceMap.get("M")!, { vdeviceList: [unit(1, 1)] });
+  expect(saved()).toEqual(["空调1"]);
+});

@@ -5,6 +5,7 @@ import { toastShow } from "../../../base/toast";
 import { isSetUp, mostUnits, newUnitBody, newUnitForm } from "../../../catalogue/newVrvUnit";
 import { numberSettings } from "../../../catalogue/numberSettings";
 import { addVrvVirtualDevice } from "../../../communication/requests/DeviceRequests";
+import { addVRVdevice } from "../../../communication/sync/notices/vdevices";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { NumberSettingsDialog } from "../../../widgets/dialogs/NumberSettingsDialog";
@@ -13,7 +14,6 @@ import { useModel } from "../../../widgets/hooks/useModel";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { VRV_UNITS } from "./keeping";
 import { useVirtualRows } from "./useVirtualRows";
-import { rowOf } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";
 
 /** The indoor units of a multi-split air conditioner. They are added and deleted at once, and named together. */
@@ -22,7 +22,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const { deviceKey, vdeviceList = [] } = master;
   useModel("commonVrvConfig");
   const list = useVirtualRows(deviceKey, VRV_UNITS, vdeviceList, functionCallBack);
-  const { rows, changed } = list;
+  const { rows } = list;
   const { ask, cover } = useRequest();
   const [dialog, open] = useState<"settings" | "unit">();
   const close = () => open(undefined);
@@ -35,12 +35,16 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
     ask({
       title: appText("加载中"),
       wait: 1000,
-      send: (ok, fail) => addVrvVirtualDevice(body, ok, fail),
-      okToast: appText("添加成功"),
-      done(unit) {
-        rows!.push(rowOf(unit));
-        changed();
+      send(ok, fail) {
+        const added = (unit: object) => {
+          // The notice of it may be late, and it is to be named with the others.
+          addVRVdevice({ data: { masterDeviceKey: deviceKey, ...unit } });
+          ok(unit);
+        };
+        addVrvVirtualDevice(body, added, fail);
       },
+      okToast: appText("添加成功"),
+      done: list.add,
     });
   };
   return (

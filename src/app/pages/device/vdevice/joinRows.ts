@@ -25,8 +25,6 @@ export function joinRows(
     const latest = find(now, row);
     const changes = changesOf(find(opened, row) ?? latest, row);
     if (latest) return [{ ...latest, ...changes }];
-    // Added here, and the phone hasn't been told of it yet.
-    if (key === "vdeviceId" && !find(opened, row)) return [row];
     // New, or deleted elsewhere: only what was added or edited here is wanted still.
     return key === "channel" && Object.keys(changes).length > 0 ? [row] : [];
   });

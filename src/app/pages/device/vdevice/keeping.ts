@@ -6,6 +6,7 @@ import {
   updateVrvVirtualDeviceName,
 } from "../../../communication/requests/DeviceRequests";
 import type { Fail, Ok } from "../../../communication/rest/Fetch";
+import { delVRVdevice } from "../../../communication/sync/notices/vdevices";
 import { appText } from "../../../translation/appText";
 import type { Asked } from "../../../widgets/hooks/useRequest";
 import { toSave, type VirtualConfigRow } from "./VirtualConfigRow";
@@ -72,7 +73,14 @@ export const VRV_UNITS: Keeping = {
     question: appText("确认删除该设备吗？"),
     wait: 1000,
     okToast: appText("删除成功"),
-    send: (masterDeviceKey, { vdeviceId }, ok, fail) =>
-      deleteVrvVirtualDevice({ masterDeviceKey, vdeviceId }, ok, fail),
+    send(masterDeviceKey, { vdeviceId }, ok, fail) {
+      const data = { masterDeviceKey, vdeviceId };
+      const deleted = (reply: object) => {
+        // The notice of it may be late, and a save must not name it any more.
+        delVRVdevice({ data });
+        ok(reply);
+      };
+      deleteVrvVirtualDevice(data, deleted, fail);
+    },
   },
 };

@@ -23,6 +23,8 @@ export interface VirtualRows {
   load(): void;
   /** Gives what is to be saved: the rows, joined with what others have changed by now. */
   join(ok: (rows: VirtualConfigRow[]) => void, fail: Fail): void;
+  /** Takes in one that the cloud has already. */
+  add(added: Delivered): void;
   /** Paints and hands on a list that was changed. */
   changed(): void;
 }
@@ -53,11 +55,16 @@ export function useVirtualRows(
       if (!rows.current) open(list);
       ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
     };
-    if (isTold && session.loaded) return take(knownVdevices(deviceKey));
+    if (isTold && session.loaded && !session.outdated) return take(knownVdevices(deviceKey));
     cloudVdevices(deviceKey, take, (text) => {
       setFailure(failureText(text));
       fail(text);
     });
+  };
+  const add = (added: Delivered) => {
+    openedAs.get(rows.current!)!.push(rowOf(added));
+    rows.current!.push(rowOf(added));
+    changed();
   };
   const load = () => {
     setFailure(undefined);
@@ -77,9 +84,9 @@ export function useVirtualRows(
     // Without the cloud there is only the phone's own copy to look at, and no way to save it.
     else if (!isCloudLogin()) open(given);
     // An empty list may only mean that nobody has told yet.
-    else if (session.loaded && known.length > 0) open(known);
+    else if (isTold || (session.loaded && known.length > 0)) open(known);
     else load();
   }, []);
 
-  return { rows: rows.current, failure, load, join, changed };
+  return { rows: rows.current, failure, load, join, add, changed };
 }
