@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 import type { Fields, HomeRecord } from "../../../base/records";
+import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
 import { sendOff } from "../../../model/onItsWay";
 import { appText } from "../../../translation/appText";
@@ -89,7 +90,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
   return (
     <div className="climate">
       {readings && (
-        <div className={_getSwitchState(record) ? "readout" : "readout off"}>
+        <div className={_getSwitchState(record) && !isOffline(record) ? "readout" : "readout off"}>
           <Readings readings={readings.small} />
           <Readings readings={readings.large} className="large" />
         </div>

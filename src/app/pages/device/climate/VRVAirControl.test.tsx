@@ -108,6 +108,14 @@ test.each<[string, Reported, choice: string, reason: string]>([
   expect(written()).toEqual([]);
 });
 
+test("a mode that another unit has barred since the choices opened is refused", () => {
+  open();
+  press("模式");
+  report(undefined, cold);
+  press("制热");
+  expect([toasts, written()]).toEqual([["A处于制冷状态，请关闭后，再选择制热"], []]);
+});
+
 test("a unit isn't switched against those that run, whichever way", () => {
   open({ ...heat, slave_switch: false }, cold);
   press("开关");

@@ -38,15 +38,18 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
   const { slave_switch, slave_mode, slave_speed, slave_temperature } = entry;
   const tell = (news: Fields): Fields => ({ slave_status: [{ ...entry, ...news }] });
 
+  const reasonFor = (mode: string) => refusalOf(data, mode, REFUSALS);
+  const barredNow = () => (["heat", "cold"] as const).find(reasonFor);
   /** The mode that was barred when the choices opened; the reason follows the other units. */
   const [barred, setBarred] = useState<Barred>();
-  const reasonFor = (mode: string) => refusalOf(data, mode, REFUSALS);
   const modes = wordChoices(["cold", "heat", "wind", "dry"]).map((choice) =>
     choice.value === barred ? { ...choice, blocked: reasonFor(barred) ?? "" } : choice,
   );
   const setMode = (mode: string) => {
-    if (mode !== barred) return tell({ slave_mode: mode });
-    toastShow(reasonFor(mode) ?? appText(BARRED_TILL_NOW[barred]));
+    // Another unit may have been switched on while the choices were open.
+    const isBarred = mode === barred || mode === barredNow();
+    if (!isBarred) return tell({ slave_mode: mode });
+    toastShow(reasonFor(mode) ?? appText(BARRED_TILL_NOW[mode as Barred]));
     return undefined;
   };
   const turn = () => {
@@ -76,7 +79,7 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
         [
           modeButton({
             choices: modes,
-            open: () => setBarred((["heat", "cold"] as const).find(reasonFor)),
+            open: () => setBarred(barredNow()),
             command: setMode,
           }),
           undefined,
