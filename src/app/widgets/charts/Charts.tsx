@@ -1,0 +1,84 @@
+import { useRef } from "react";
+import { Chart } from "./Chart";
+import { CALM, GREY_TEXT, RULE, TIP } from "./chartLook";
+
+interface ChartsProps {
+  /** The series, of whose names, kinds and colours the next lists tell. */
+  chartDataArray: readonly (readonly number[])[];
+  chartNameArray: readonly string[];
+  chartTypeArray: readonly ("bar" | "line")[];
+  chartColorArray?: readonly string[];
+  /** The chart is drawn anew when it gets another list of these. */
+  xAxisDataArray: readonly string[];
+  xAxisName: string;
+  /** The names of the value axes; the third series goes by the second of them. */
+  yAxis: readonly { name: string }[];
+}
+
+const seriesOf = (type: "bar" | "line", labels: number) =>
+  type === "bar"
+    ? { barWidth: "60%", barMaxWidth: 16, barMinHeight: 1, itemStyle: { borderRadius: [3, 3, 0, 0] } }
+    : {
+        symbol: "circle",
+        symbolSize: 6,
+        showSymbol: labels <= 12,
+        lineStyle: { width: 2 },
+        areaStyle: { opacity: 0.12 },
+      };
+
+function optionOf({
+  chartDataArray,
+  chartNameArray,
+  chartTypeArray,
+  chartColorArray = ["#6fb0c1"],
+  xAxisDataArray: labels,
+  xAxisName,
+  yAxis,
+}: ChartsProps) {
+  const axisPointer = chartTypeArray.includes("bar")
+    ? { type: "shadow", shadowStyle: { color: "#6fb0c124" } }
+    : { type: "line", lineStyle: { color: "#6fb0c1", type: "solid" } };
+  return {
+    ...CALM,
+    color: [...chartColorArray],
+    grid: { left: 40, top: 30, right: 60, bottom: 30 },
+    tooltip: { ...TIP, axisPointer },
+    xAxis: {
+      type: "category",
+      boundaryGap: true,
+      name: xAxisName,
+      nameTextStyle: GREY_TEXT,
+      nameGap: 8,
+      data: [...labels],
+      axisTick: { show: false },
+      axisLine: RULE,
+      // Every second label where they would touch.
+      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0 },
+    },
+    yAxis: yAxis.map(({ name }) => ({
+      type: "value",
+      name,
+      nameTextStyle: GREY_TEXT,
+      nameGap: 12,
+      splitNumber: 3,
+      axisLabel: GREY_TEXT,
+      splitLine: RULE,
+    })),
+    series: chartDataArray.map((data, place) => ({
+      name: chartNameArray[place],
+      type: chartTypeArray[place],
+      data: [...data],
+      emphasis: { disabled: true },
+      ...seriesOf(chartTypeArray[place]!, labels.length),
+      ...(place === 2 && { yAxisIndex: 1 }),
+    })),
+  };
+}
+
+/** Values by hour, day or month, as bars or lines. */
+export function Charts(props: ChartsProps) {
+  const { chartNameArray, xAxisDataArray } = props;
+  const drawn = useRef<{ labels: readonly string[]; option: ReturnType<typeof optionOf> }>(undefined);
+  if (drawn.current?.labels !== xAxisDataArray) drawn.current = { labels: xAxisDataArray, option: optionOf(props) };
+  return <Chart label={chartNameArray.join(" ")} option={drawn.current.option} height="calc(var(--h) * 0.24)" />;
+}

@@ -1,0 +1,59 @@
+import { useMemo } from "react";
+import { Chart } from "./Chart";
+import { CALM, RULE, TIP } from "./chartLook";
+
+interface CurveChartProps {
+  name: string;
+  unit: string;
+  /** A new list draws the curve anew. */
+  labels: readonly string[];
+  values: readonly (number | string | undefined)[];
+}
+
+const COLOR = "#422e70";
+
+/** One smooth line without figures on its axes: a touch tells them. */
+export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the values come with their labels
+  const option = useMemo(() => {
+    const bare = { axisLabel: { show: false }, axisTick: { show: false } };
+    const tell = ([{ dataIndex }]: { dataIndex: number }[]) => {
+      const value = values[dataIndex];
+      // Not as text, which would be read as HTML.
+      const box = document.createElement("div");
+      const line = document.createElement("br");
+      box.append(labels[dataIndex]!, line, `${name}：${value === undefined ? "N/A" : value + unit}`);
+      return box;
+    };
+    return {
+      ...CALM,
+      color: [COLOR],
+      grid: { left: 20, right: 20, top: 20, bottom: 40 },
+      tooltip: { ...TIP, axisPointer: { type: "line", lineStyle: { color: COLOR, type: "solid" } }, formatter: tell },
+      xAxis: { type: "category", boundaryGap: false, data: [...labels], ...bare, axisLine: RULE },
+      yAxis: { type: "value", ...bare, splitLine: { show: false }, axisLine: { show: true, ...RULE } },
+      series: [
+        {
+          name,
+          type: "line",
+          data: [...values],
+          emphasis: { disabled: true },
+          smooth: true,
+          symbol: "none",
+          lineStyle: { width: 2 },
+          areaStyle: {
+            color: {
+              type: "linear",
+              ...{ x: 0, y: 0, x2: 0, y2: 1 },
+              colorStops: [
+                { offset: 0, color: COLOR },
+                { offset: 1, color: "#fff" },
+              ],
+            },
+          },
+        },
+      ],
+    };
+  }, [labels]);
+  return <Chart label={name} option={option} height={250} />;
+}

@@ -1,0 +1,21 @@
+/** What all charts have in common. */
+export const GREY_TEXT = { color: "#5f6b70", fontSize: 11 };
+export const RULE = { lineStyle: { color: "#e8e8e8" } };
+
+export const CALM = {
+  animationDuration: 240,
+  animationDurationUpdate: 240,
+  animationEasing: "cubicOut",
+  textStyle: { fontFamily: "inherit" },
+} as const;
+
+/** The box that a touch opens. */
+export const TIP = {
+  trigger: "axis",
+  confine: true,
+  padding: [8, 12],
+  borderWidth: 0,
+  backgroundColor: "#fff",
+  textStyle: { color: "#494949", fontSize: 13 },
+  extraCssText: "border-radius: 8px; box-shadow: var(--lift-2)",
+} as const;
