@@ -1,13 +1,14 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord } from "../../../base/records";
+import type { DeviceRecord, VdeviceRecord } from "../../../base/records";
+import { keptAmong, type SlaveDevice, slaveOf } from "../../../catalogue/slaveDevices";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { openChannelChoice } from "./openChannelChoice";
-import { readSlaveChannels, type SlaveChannel, writeSlaveChannels } from "./slaveChannels";
+import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { channelsOn, readSlaveChannels, writeSlaveChannels } from "./slaveChannels";
 
 /** Says which channels of an actuator a floor-heating panel switches. */
 export function ElecFloorHeatingTemControlPanelConfig({
@@ -15,7 +16,7 @@ export function ElecFloorHeatingTemControlPanelConfig({
   deviceData,
 }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
-  const [chosen, setChosen] = useState<SlaveChannel[]>();
+  const [chosen, setChosen] = useState<SlaveDevice[]>();
   // Until something is chosen, saving must not undo what another phone has saved meanwhile.
   const configList = chosen ?? readSlaveChannels(deviceData);
 
@@ -29,7 +30,18 @@ export function ElecFloorHeatingTemControlPanelConfig({
     failToast: appText("超时"),
   });
   const open = () => {
-    if (isCloudLogin()) openChannelChoice(navigator, { deviceData, configList, saveDeviceListAction: setChosen });
+    if (!isCloudLogin()) return;
+    const offered = () => channelsOn(gatewayDeviceKey);
+    openDeviceChoice<VdeviceRecord>(navigator, "ElecFloorHeatingTemControlPanelChoicePage", {
+      offered,
+      chosen: keptAmong(offered(), configList),
+      // It can switch those of one actuator.
+      refusal: (next, others) =>
+        others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey)
+          ? undefined
+          : appText("请选择相同四路开关执行器所属通道"),
+      done: (channels) => setChosen(channels.map(slaveOf)),
+    });
   };
   return (
     <div className="rows">

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, render, screen } from "@testing-library/react";
+import { render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
 import { flags } from "../../../base/flags";
@@ -9,10 +9,9 @@ import { AppData, cleanAppData } from "../../../model/AppData";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
 import { answer, open, press, toasts } from "../../../testing/page";
+import { ChoiceDeviceView } from "../choice/ChoiceDeviceView";
 import { TestEditPage } from "../edit/TestEditPage";
-import { ElecFloorHeatingTemControlPanelChoicePage } from "./ElecFloorHeatingTemControlPanelChoicePage";
 import { ElecFloorHeatingTemControlPanelConfig } from "./ElecFloorHeatingTemControlPanelConfig";
-import type { ChannelChoice } from "./openChannelChoice";
 
 vi.mock("../../../communication/command/Mqtt");
 
@@ -42,26 +41,32 @@ beforeEach(() => {
   addActuator("lost", DeviceType.TYPE_FOUR_WAY_SWITCH, "g", 9);
 });
 
-const panel = (configuration: Fields = {}): DeviceRecord => ({
-  deviceKey: "p",
-  gatewayDeviceKey: "g",
-  stateInfo: JSON.stringify({ configuration }),
-});
-
-function choose(...configList: Fields[]) {
-  const saveDeviceListAction = vi.fn();
-  const { top } = open(ElecFloorHeatingTemControlPanelChoicePage, {
-    deviceData: panel(),
-    configList,
-    saveDeviceListAction,
-  });
-  return { top, saveDeviceListAction };
+function openSettings(list?: Fields[]) {
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "edit", component: "edit" });
+  const leave = vi.fn();
+  const stateInfo = JSON.stringify({ configuration: { slave_device_configlist: list } });
+  const inputs = { navigator: stack, deviceData: { deviceKey: "p", gatewayDeviceKey: "g", stateInfo } };
+  const View = ElecFloorHeatingTemControlPanelConfig;
+  render(
+    <TestEditPage leave={leave}>
+      <View {...(inputs as unknown as SettingsViewProps & { deviceData: DeviceRecord })} />
+    </TestEditPage>,
+  );
+  return { top: () => stack.routes().at(-1)!, leave };
+}
+/** Opens the settings of a panel, and from there the page on which its channels are chosen. */
+function choose(...list: Fields[]) {
+  const settings = openSettings(list);
+  press("配置通道");
+  return open(ChoiceDeviceView, settings.top().params);
 }
 const chosen = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3]["slave_device_configlist"];
 
 test("a panel takes the channels of one actuator on its gateway", () => {
-  const { top, saveDeviceListAction } = choose();
-  const rows = [...document.querySelectorAll(".sectionhead, .row")].map(({ textContent }) => textContent);
+  const { top } = choose();
+  const rows = [...document.querySelectorAll(".longlist :is(.sectionhead, .row)")].map((row) => row.textContent);
   expect(rows).toEqual(["hall", "a1", "a2", "b1", "b2"]);
   press("完成");
   press("a2");
@@ -71,11 +76,8 @@ test("a panel takes the channels of one actuator on its gateway", () => {
   press("b2");
   press("b1");
   press("完成");
-  const channels = [
-    { slave_deviceKey: "b", slave_channel: "2" },
-    { slave_deviceKey: "b", slave_channel: 1 },
-  ];
-  expect([saveDeviceListAction.mock.calls, top().name]).toEqual([[[channels]], "below"]);
+  press("保存");
+  expect([sent(), top().name]).toEqual([[bound("b", 2), bound("b", 1)], "below"]);
 });
 
 test.each([
@@ -84,41 +86,21 @@ test.each([
   ["to an actuator that is gone", bound("gone", 1)],
   ["to a channel whose room is gone", bound("lost", 1)],
 ])("a binding %s bars no other actuator", (_, stale) => {
-  const { saveDeviceListAction } = choose(stale);
+  choose(stale);
   expect(chosen()).toEqual([]);
   press("b1");
   press("完成");
-  expect(saveDeviceListAction).toHaveBeenCalledWith([{ slave_deviceKey: "b", slave_channel: 1 }]);
+  press("保存");
+  expect(sent()).toEqual([bound("b", 1)]);
 });
 
-function openSettings(list?: Fields[]) {
-  const stack = new ScreenStack(() => undefined);
-  stack.push({ name: "edit", component: "edit" });
-  const leave = vi.fn();
-  const inputs = { navigator: stack, deviceData: panel({ slave_device_configlist: list }) };
-  const View = ElecFloorHeatingTemControlPanelConfig;
-  render(
-    <TestEditPage leave={leave}>
-      <View {...(inputs as unknown as SettingsViewProps & { deviceData: DeviceRecord })} />
-    </TestEditPage>,
-  );
-  return { top: () => stack.routes().at(-1)!, leave };
-}
-const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3];
-
 test("保存 writes the binding whole, as it was until another is chosen", () => {
-  const { top, leave } = openSettings([bound("a", "2"), bound("a", 0)]);
+  const { leave } = openSettings([bound("a", "2"), bound("a", 0)]);
   press("保存");
-  expect(sent()).toEqual({ slave_device_configlist: [bound("a", 2), bound("a", 0)] });
+  expect(sent()).toEqual([bound("a", 2), bound("a", 0)]);
   answer(publishToConfigWithResult, "发生错误");
   expect([toasts, leave.mock.calls]).toEqual([["超时"], []]);
-
-  press("配置通道");
-  const { configList, saveDeviceListAction } = top().params as unknown as ChannelChoice;
-  expect(configList).toEqual([bound("a", "2"), bound("a", 0)]);
-  act(() => saveDeviceListAction([{ slave_deviceKey: "b", slave_channel: "1" }]));
   press("保存");
-  expect(sent()).toEqual({ slave_device_configlist: [bound("b", 1)] });
   answer(publishToConfigWithResult);
   expect([toasts.at(-1), leave.mock.calls.length]).toEqual(["保存成功", 1]);
 });
@@ -129,5 +111,5 @@ test("a panel without a binding keeps none; under a gateway login none can be ch
   press("配置通道");
   expect(top().name).toBe("edit");
   press("保存");
-  expect(sent()).toEqual({ slave_device_configlist: [] });
+  expect(sent()).toEqual([]);
 });

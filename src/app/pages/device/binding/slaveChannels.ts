@@ -1,22 +1,15 @@
 import { recordsIn } from "../../../base/parseJson";
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
 import { isFourWaySwitch } from "../../../catalogue/kindGroups";
+import type { SlaveDevice } from "../../../catalogue/slaveDevices";
 import { AppData } from "../../../model/AppData";
 import { stateOf } from "../../../model/stateInfo";
 
-/** An actuator's channel that a floor-heating panel switches, as the panel keeps it. */
-export interface SlaveChannel {
-  slave_deviceKey: string;
-  /** 0: none. */
-  slave_channel: Id;
-}
+/** The actuator's channels that a floor-heating panel switches. */
+export const readSlaveChannels = (panel: DeviceRecord): SlaveDevice[] =>
+  recordsIn(stateOf(panel).configuration["slave_device_configlist"]) as SlaveDevice[];
 
-export const readSlaveChannels = (panel: DeviceRecord): SlaveChannel[] =>
-  recordsIn(stateOf(panel).configuration["slave_device_configlist"]) as SlaveChannel[];
-
-/** The panel itself has one channel, which is called 1. */
-export const writeSlaveChannels = (channels: readonly SlaveChannel[]): Fields => ({
+export const writeSlaveChannels = (channels: readonly SlaveDevice[]): Fields => ({
   slave_device_configlist: channels.map(({ slave_deviceKey, slave_channel }) => ({
     channel: 1,
     slave_deviceKey,
@@ -30,6 +23,3 @@ export const channelsOn = (gatewayKey: string | undefined): VdeviceRecord[] =>
     .filter((device) => device.gatewayDeviceKey === gatewayKey && isFourWaySwitch(device))
     .flatMap(({ vdeviceList = [] }) => vdeviceList)
     .filter(({ roomId }) => AppData.roomMap.has(String(roomId)));
-
-export const isBoundTo = ({ slave_deviceKey, slave_channel }: SlaveChannel, channel: VdeviceRecord): boolean =>
-  slave_deviceKey === channel.masterDeviceKey && sameId(slave_channel, channel.channel);

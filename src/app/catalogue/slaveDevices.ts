@@ -1,0 +1,44 @@
+import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "../base/records";
+import { sameId } from "../base/sameId";
+import { AppData } from "../model/AppData";
+import { commandTarget } from "./holder";
+
+/** A device or channel that another device switches by itself, as that one keeps it. */
+export interface SlaveDevice {
+  /** The one channel of the device that switches. */
+  channel: 1;
+  slave_deviceKey: string;
+  /** 0: none. */
+  slave_channel: Id;
+}
+
+/** What can be switched so: it hangs on a gateway, and has a channel if that isn't its only one. */
+export type Slave = DeviceRecord | VdeviceRecord;
+
+export const slaveOf = (record: Slave): SlaveDevice => ({
+  channel: 1,
+  slave_deviceKey: commandTarget(record).deviceKey,
+  // A device without channels may name the line that it hangs on.
+  slave_channel: Number(record.channel) || 1,
+});
+
+/** Those of the records that are kept as slaves, in the order in which they are. */
+export const keptAmong = <T extends Slave>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
+  kept.flatMap(({ slave_deviceKey, slave_channel }) =>
+    records.filter((record) => {
+      const own = slaveOf(record);
+      return own.slave_deviceKey === slave_deviceKey && sameId(own.slave_channel, slave_channel);
+    }),
+  );
+
+const hasRoom = ({ roomId }: HomeRecord): boolean => AppData.roomMap.has(String(roomId));
+
+/** The lamps and single loads behind a gateway, as far as they have a room to be found in. */
+export const lampsOn = (gatewayKey: string | undefined): Slave[] =>
+  [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
+    (record) =>
+      record.attachInfo?.isSupportSingleLamp &&
+      !record.attachInfo.hasVdevice &&
+      commandTarget(record).gatewayKey === gatewayKey &&
+      hasRoom(record),
+  );

@@ -1,0 +1,82 @@
+import { useState } from "react";
+import type { HomeRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { AppData } from "../../../model/AppData";
+import { recordKey } from "../../../model/recordKey";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
+import { TitleView } from "../../../widgets/frames/TitleView";
+import { useModel } from "../../../widgets/hooks/useModel";
+import { ChooserList, ROW } from "../../../widgets/lists/ChooserList";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { DeviceFilterShowView } from "../../../widgets/lists/DeviceFilterShowView";
+import { type ChooserSection, sectionsByRoom } from "../../../widgets/lists/sectionsByRoom";
+import type { DeviceChoice } from "./openDeviceChoice";
+
+/** Offers devices of the home, of which one or several can be chosen. */
+export function ChoiceDeviceView({
+  navigator,
+  offered: offer,
+  chosen: before,
+  isSingle,
+  isPlain,
+  refusal,
+  done,
+}: PageProps & DeviceChoice) {
+  const [picked, setPicked] = useState(before.map(recordKey));
+  useModel("device", "vdevice", "room");
+  const rooms = [...AppData.roomMap.values()];
+  const offered = offer();
+  const byKey = new Map(offered.map((record) => [recordKey(record), record]));
+  // What is gone can't be taken back by a tap, and could bar all else for ever.
+  const chosen = [...new Set(picked)].flatMap((key) => byKey.get(key) ?? []);
+
+  const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
+  const tap = (record: HomeRecord) => {
+    if (isSingle) return choose([record]);
+    if (chosen.includes(record)) return choose(chosen.filter((other) => other !== record));
+    const fault = refusal?.(record, chosen);
+    if (fault) return toastShow(fault);
+    choose([...chosen, record]);
+  };
+  const finish = () => {
+    if (chosen.length === 0) return toastShow(appText("请选择设备"));
+    done(chosen);
+    navigator.pop();
+  };
+  const list = (sections: ChooserSection<HomeRecord>[], isAll = true) => (
+    <ChooserList
+      sections={sections}
+      row={(record) => (
+        <CommonCell_PTP
+          cHeight={ROW}
+          leftImage={record.attachInfo?.iconStateOn}
+          title={record.alias}
+          isSelected={chosen.includes(record)}
+          clickAction={() => tap(record)}
+        />
+      )}
+      none={<NoneInfoView imageSource="home_none_device" info={appText(isAll ? "没有可支持设备" : "没有匹配的设备")} />}
+    />
+  );
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("选择设备")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightWord={appText("完成")}
+        rightAddButtonAction={finish}
+      />
+      {isPlain ? (
+        list(offered.length > 0 ? [{ key: "", data: offered }] : [])
+      ) : (
+        <DeviceFilterShowView roomArray={rooms} deviceArray={offered} isShowDeviceType={false}>
+          {(items, isAll) => list(sectionsByRoom(rooms, items), isAll)}
+        </DeviceFilterShowView>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,23 @@
+import type { HomeRecord } from "../../../base/records";
+import type { Navigator } from "../../../navigation/stack";
+
+export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
+  /** What there is to choose from, as the home stands. */
+  offered(): T[];
+  chosen: readonly T[];
+  /** A tap on another one takes its place; else several can be chosen. */
+  isSingle?: boolean;
+  /** For a few devices: no rooms, and no filter. */
+  isPlain?: boolean;
+  /** Why this one can't join those that are chosen. */
+  refusal?(next: T, chosen: readonly T[]): string | undefined;
+  /** Gets what was chosen, in the order of the taps; never nothing. */
+  done(chosen: T[]): void;
+}
+
+/** Lets the user choose among devices of the home. By its `name` other pages know what for. */
+export const openDeviceChoice = <T extends HomeRecord>(
+  navigator: Navigator,
+  name: string,
+  choice: DeviceChoice<T>,
+): void => navigator.push({ name, component: "ChoiceDeviceView", params: choice });
