@@ -58,3 +58,11 @@ export const isFourWaySwitch = kind(
   DeviceType.TYPE_FOUR_WAY_SWITCH_CT,
   DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL,
 );
+
+/** A body sensor that can sound an alarm as well; its own settings hold all that others keep in their state. */
+export const isBodyAlarm = kind(DeviceType.TYPE_BODYINFRAREDALARM);
+/** It also sees people by microwaves, more or less sharply. */
+export const isBodyMicrowave = kind(DeviceType.TYPE_BODYINFRARED_MICRO);
+
+/** An environment sensor that measures light, too. */
+export const measuresLight = kind(DeviceType.TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR);

@@ -27,10 +27,13 @@ import {
   mdiRollerShadeClosed,
   mdiSetTopBox,
   mdiTelevision,
+  mdiThermometer,
   mdiThermostat,
   mdiTimerOutline,
   mdiWashingMachine,
   mdiWaterBoiler,
+  mdiWaterPercent,
+  mdiWhiteBalanceSunny,
   mdiWindowOpenVariant,
 } from "@mdi/js";
 import { aircon, comb, shade } from "./glyphs";
@@ -101,6 +104,10 @@ export const deviceRows: Record<string, DeviceRow> = {
   d_online_elecFloorHeatingTemControlPanel: [mdiHeatingCoil, "heat"],
   d_on_floor_heating_centralized_controller_vr: [mdiHeatWave, "heat"],
   d_heating_centralized_controller: [mdiRadiator, "heat"],
+  // what a sensor measures
+  lightsensor_temp: [mdiWhiteBalanceSunny, "light", "plain"],
+  humituresensor_temp: [mdiThermometer, "heat", "plain"],
+  plugin_air_conducted_icon_learned_default: [mdiWaterPercent, "climate", "plain"],
   // meters
   collectorMeter: [mdiMeterElectric, "power", "plain"],
   collector: [mdiMeterElectric, "power", "plain"],

@@ -1,9 +1,7 @@
 import type { AttachInfo } from "../../base/attachInfo";
+import { airReading } from "../airReading";
 import { type Description, describe } from "../describe";
 import { boundsTrigger, triggers } from "../triggers";
-
-/** A sensor sends an empty text for what it hasn't measured yet. */
-const reading = (value: unknown, unmeasured: number): string => String(value ?? "") || String(unmeasured);
 
 const temperature = boundsTrigger("temperature", "℃");
 const humidness = boundsTrigger("humidness", "%RH");
@@ -24,7 +22,7 @@ const environmentSensor = (own: Description): AttachInfo =>
     component: "EnvironmentStatusPage",
     isShowHomePage: true,
     configuration: CLIMATE_REPORTS,
-    switchStateString: (state) => `${reading(state["temperature"], 25)}℃|${reading(state["humidness"], 30)}%RH`,
+    switchStateString: (state) => `${airReading(state, "temperature")}℃|${airReading(state, "humidness")}%RH`,
     ...own,
   });
 

@@ -1,0 +1,40 @@
+import type { DeviceRecord } from "../../../base/records";
+import { type AirValue, airReading } from "../../../catalogue/airReading";
+import { measuresLight } from "../../../catalogue/kindGroups";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import "./environment.css";
+
+interface Measure {
+  value: AirValue;
+  label: string;
+  unit: string;
+  picture: string;
+}
+
+/** What a sensor has measured last. */
+export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) {
+  const { function: state } = stateOf(data);
+  const light: Measure = { value: "illumination", label: appText("光照度"), unit: "Lux", picture: "lightsensor_temp" };
+  const measures: Measure[] = [
+    ...(measuresLight(data) ? [light] : []),
+    { value: "temperature", label: appText("温度"), unit: "℃", picture: "humituresensor_temp" },
+    { value: "humidness", label: appText("湿度"), unit: "%RH", picture: "plugin_air_conducted_icon_learned_default" },
+  ];
+  return (
+    <dl className="measures">
+      {measures.map(({ value, label, unit, picture }) => (
+        <div key={value}>
+          <Picture name={picture} className="state" />
+          <dt>{label}</dt>
+          <dd>
+            {airReading(state, value)}
+            <small>{unit}</small>
+          </dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
