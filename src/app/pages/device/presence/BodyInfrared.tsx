@@ -1,0 +1,98 @@
+import { recordsIn } from "../../../base/parseJson";
+import type { DeviceRecord } from "../../../base/records";
+import { isBodyMicrowave } from "../../../catalogue/kindGroups";
+import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../../catalogue/slaveDevices";
+import { stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { bodySensorForm, type RowName } from "./bodySensorForms";
+import { levelsRow } from "./levelsRow";
+import { timeRow } from "./timeRow";
+import { numbersOf, useSensorSettings } from "./useSensorSettings";
+
+const STANDARDS = {
+  delay_time: 10,
+  light_open_threshold: 80,
+  light_close_threshold: 90,
+  report_people_frequency: 120,
+  report_people_step: 1,
+};
+
+/** What a body sensor does when it sees someone: tell the home, switch lamps by itself, or sound an alarm. */
+export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "" } = deviceData;
+  const { function: state, configuration } = stateOf(deviceData);
+  const form = bodySensorForm(deviceData);
+  const told = form.settings(deviceData);
+  const hasMicrowave = isBodyMicrowave(deviceData);
+  const { values, change, isAnswered } = useSensorSettings(
+    {
+      ...numbersOf(told, STANDARDS),
+      [form.mode]: told[form.mode],
+      configlist: recordsIn(configuration["configlist"]),
+      ...(hasMicrowave && { body_induction_sensitivity: state["body_induction_sensitivity"] }),
+    },
+    (ok, fail) => form.read([gatewayDeviceKey, deviceKey], ok, fail),
+  );
+  const lamps: SlaveDevice[] = values["configlist"];
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    check: () => (values[form.mode] === form.linked && lamps.length === 0 ? appText("未配置联动设备") : undefined),
+    run(ok, fail) {
+      // One that has answered without a mode has none. Before that, its mode is its own affair.
+      const mode = values[form.mode] || (isAnswered ? "noreport" : undefined);
+      form.write([gatewayDeviceKey, deviceKey], { ...values, [form.mode]: mode }, () => ok({}), fail);
+    },
+  });
+
+  const chooseLamps = () => {
+    const offered = () => lampsOn(gatewayDeviceKey);
+    openDeviceChoice(navigator, "ChoiceDeviceView", {
+      offered,
+      chosen: keptAmong(offered(), lamps),
+      done: (chosen) => change({ configlist: chosen.map(slaveOf) }),
+    });
+  };
+  const shortDelay = appText("时间范围：5秒至1000分钟");
+  const rows: Record<RowName, Setting> = {
+    people: { label: appText("当前状态"), text: () => appText(state["people"] ? "有人" : "无人") },
+    interval: timeRow(appText("上报间隔"), form.interval, 10, appText("时间范围：10秒至1000分钟")),
+    changes: {
+      label: appText("变化上报"),
+      key: "report_people_step",
+      flip: [0, 1],
+      text: (step) => appText(step === 0 ? "关" : "开"),
+    },
+    hold: timeRow(appText("滑差时间"), "delay_time", 5, shortDelay),
+    lamps: { label: appText("选择联动设备"), open: chooseLamps },
+    levels: levelsRow(form.brightness(state)),
+    delay: timeRow(appText("关灯延迟"), "delay_time", 5, shortDelay),
+  };
+  const modes = form.modes().map(
+    ({ value, label, rows: names }): Setting => ({
+      label,
+      key: form.mode,
+      option: { value, rows: names.map((name) => rows[name]) },
+    }),
+  );
+  const sensitivity: Setting = {
+    label: appText("灵敏度设置"),
+    key: "body_induction_sensitivity",
+    choices: [
+      { title: appText("低"), value: "low" },
+      { title: appText("中"), value: "middle" },
+      { title: appText("高"), value: "high" },
+    ],
+  };
+  return (
+    <>
+      {hasMicrowave && <SettingRows rows={[sensitivity]} values={values} change={change} />}
+      <SettingRows rows={modes} values={values} change={change} />
+    </>
+  );
+}

@@ -1,0 +1,78 @@
+import type { DeviceRecord } from "../../../base/records";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { AppData } from "../../../model/AppData";
+import { stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { numberOrOff } from "./numberOrOff";
+import { numbersOf, useSensorSettings } from "./useSensorSettings";
+
+const SETTINGS = { report_people_frequency: 60, report_people_step: 0, power_on_wait_time: 180 };
+
+/** A presence sensor that can follow another one of its kind. */
+export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
+  const { configuration } = stateOf(deviceData);
+  const { values, change } = useSensorSettings(
+    { masterDevice: configuration["masterDevice"], ...numbersOf(configuration, SETTINGS) },
+    (ok, fail) => {
+      const asked = { masterDevice: "0000000A", ...SETTINGS };
+      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "read", asked, ok, fail);
+    },
+  );
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", values, () => ok({}), fail),
+    okToast: appText("保存成功"),
+    failToast: appText("保存失败"),
+  });
+
+  const chooseMaster = () => {
+    const offered = () =>
+      [...AppData.deviceMap.values()].filter(
+        (other) => other.deviceType === deviceType && other.gatewayDeviceKey === gatewayDeviceKey,
+      );
+    openDeviceChoice(navigator, "SwitchSettingPage", {
+      isSingle: true,
+      isPlain: true,
+      offered,
+      chosen: offered().filter((other) => other.deviceKey === values["masterDevice"]),
+      done: ([master]) => change({ masterDevice: master!.deviceKey }),
+    });
+  };
+  const rows: Setting[] = [
+    {
+      label: appText("有无人上报频率"),
+      key: "report_people_frequency",
+      unit: "s",
+      ask: {
+        placeholder: appText("0 - 65535, 0为不开启"),
+        read: numberOrOff(0, 65535),
+        fault: appText("请输入0 - 65535范围的整数"),
+      },
+    },
+    {
+      label: appText("有无人上报步长"),
+      key: "report_people_step",
+      flip: [0, 1],
+      text: (step) => appText(step === 0 ? "关" : "开"),
+    },
+    {
+      label: appText("传感器无效时间"),
+      key: "power_on_wait_time",
+      unit: "s",
+      ask: {
+        placeholder: "60 - 65535",
+        read: numberOrOff(60, 65535),
+        fault: appText("请输入60 - 65535范围的整数"),
+      },
+    },
+    { label: appText("主设备DK"), key: "masterDevice", open: chooseMaster },
+  ];
+  return <SettingRows rows={rows} values={values} change={change} />;
+}

@@ -1,0 +1,68 @@
+import type { DeviceRecord } from "../../../base/records";
+import { wholeNumber } from "../../../base/wholeNumber";
+import { publishToFunctionAndConfigWithResult } from "../../../communication/command/Mqtt";
+import { stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { numberOrOff } from "./numberOrOff";
+import { numbersOf, useSensorSettings } from "./useSensorSettings";
+
+/** What is written, and what a sensor counts as having that doesn't tell: its settings, and what it keeps in its state. */
+const SETTINGS = { infrared_gain: 0, microwave_gain: 0, report_people_frequency: 60, power_on_wait_time: 50 };
+const STATE = { delay_time: 30 };
+
+/** From 0.1 to 9.9, with one decimal at most. */
+const GAIN = /^([1-9]|0\.[1-9]|[1-9]\.\d)$/;
+
+const gainRow = (label: string, key: keyof typeof SETTINGS): Setting => ({
+  label,
+  key,
+  hint: appText("数值越大灵敏度越低"),
+  ask: {
+    placeholder: "0.1 - 9.9",
+    read: (text) => (GAIN.test(text) ? text : undefined),
+    fault: appText("请输入0.1 - 9.9的数字"),
+  },
+});
+
+/** How sharply a presence sensor sees by infrared and by microwaves, and how often it tells. */
+export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "" } = deviceData;
+  const { function: state, configuration } = stateOf(deviceData);
+  const { values, change } = useSensorSettings({ ...numbersOf(configuration, SETTINGS), ...numbersOf(state, STATE) });
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    run(ok, fail) {
+      const written = [numbersOf(values, STATE), numbersOf(values, SETTINGS)] as const;
+      publishToFunctionAndConfigWithResult(gatewayDeviceKey, deviceKey, "write", ...written, () => ok({}), fail);
+    },
+    okToast: appText("保存成功"),
+    failToast: appText("保存失败"),
+  });
+
+  const rows: Setting[] = [
+    gainRow(appText("红外传感器灵敏度"), "infrared_gain"),
+    gainRow(appText("微波传感器灵敏度"), "microwave_gain"),
+    {
+      label: appText("上报间隔"),
+      key: "report_people_frequency",
+      unit: "s",
+      ask: {
+        placeholder: appText("10 - 65535, 0为不开启"),
+        read: numberOrOff(10, 65535),
+        fault: appText("请输入10 - 65535范围的整数"),
+      },
+    },
+    {
+      label: appText("传感器滑差时间"),
+      key: "delay_time",
+      unit: "s",
+      ask: { placeholder: "5 - 65535", read: wholeNumber(5, 65535), fault: appText("请输入5 - 65535范围的整数") },
+    },
+  ];
+  return <SettingRows rows={rows} values={values} change={change} />;
+}

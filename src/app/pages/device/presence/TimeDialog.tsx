@@ -1,0 +1,72 @@
+import { useState } from "react";
+import { toastShow } from "../../../base/toast";
+import { appText } from "../../../translation/appText";
+import { Mark } from "../../../widgets/controls/Mark";
+import { Box } from "../../../widgets/dialogs/PopUpBox";
+import { endEditing } from "../../../widgets/inputs/endEditing";
+import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import { leadingNumber } from "./leadingNumber";
+import "./presence.css";
+
+/** In minutes. */
+const USUAL = [2, 5, 10];
+const LONGEST = 60_000;
+
+interface TimeDialogProps {
+  title: string;
+  /** In seconds, as all times here. */
+  time: number;
+  shortest: number;
+  /** What is told of a time that is too short or too long. */
+  fault: string;
+  close(): void;
+  onTime(time: number): void;
+}
+
+/** Asks for a time: one of the usual ones, or minutes and seconds. */
+export function TimeDialog({ title, time: start, shortest, fault, close, onTime }: TimeDialogProps) {
+  const [typed, setTyped] = useState({ minutes: `${Math.trunc(start / 60) || ""}`, seconds: `${start % 60 || ""}` });
+  const time = 60 * (leadingNumber(typed.minutes) ?? 0) + (leadingNumber(typed.seconds) ?? 0);
+  const confirm = () => {
+    if (time < shortest || time > LONGEST) return toastShow(fault);
+    close();
+    onTime(time);
+  };
+  const buttons = [
+    { text: appText("取消"), action: close },
+    { text: appText("确定"), action: confirm },
+  ];
+  const field = (part: keyof typeof typed, unit: string) => (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
+    <label>
+      <Text_Input
+        message={typed[part]}
+        onValueChanged={(text) => setTyped((others) => ({ ...others, [part]: text }))}
+        keyboardType="numeric"
+        maxLength={5}
+      />
+      <span>{unit}</span>
+    </label>
+  );
+  return (
+    <Box title={title} buttons={buttons} form="timechoice" onGround={() => endEditing() || close()}>
+      {USUAL.map((minutes) => (
+        <button
+          type="button"
+          className="row"
+          key={minutes}
+          aria-pressed={time === 60 * minutes}
+          onClick={() => setTyped({ minutes: `${minutes}`, seconds: "" })}
+        >
+          <span className="one">{appText(`${minutes}分钟`)}</span>
+          <Mark isSelected={time === 60 * minutes} />
+        </button>
+      ))}
+      <div className="row">
+        <span className="one">{appText("自定义")}</span>
+        {field("minutes", appText("分"))}
+        {field("seconds", appText("秒"))}
+      </div>
+    </Box>
+  );
+}

@@ -1,0 +1,99 @@
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { isBodyAlarm } from "../../../catalogue/kindGroups";
+import {
+  publishToConfigWithResult,
+  publishToFunctionAndConfigWithResult,
+  publishWithResult,
+} from "../../../communication/command/Mqtt";
+import { stateOf } from "../../../model/stateInfo";
+import { appText } from "../../../translation/appText";
+
+type Target = [gatewayKey: string, deviceKey: string];
+type Ok = () => void;
+type Fail = (text: string) => void;
+
+export type RowName = "people" | "interval" | "changes" | "hold" | "lamps" | "levels" | "delay";
+
+/** How a body sensor keeps its settings, and takes them. */
+interface BodySensorForm {
+  /** Under which key it keeps its mode, and which one has it switch lamps by itself. */
+  mode: string;
+  linked: string;
+  modes(): { value: string; label: string; rows: RowName[] }[];
+  /** Under which key it keeps how often it tells of people. */
+  interval: string;
+  /** What it tells of its settings, but for the lamps. */
+  settings(record: DeviceRecord): Fields;
+  /** How bright it is, in percent. */
+  brightness(state: Fields): number;
+  read(target: Target, ok: Ok, fail: Fail): void;
+  write(target: Target, values: Fields, ok: Ok, fail: Fail): void;
+}
+
+const plain: BodySensorForm = {
+  mode: "model",
+  linked: "control",
+  modes: () => [
+    { value: "noreport", label: appText("不启用设备"), rows: [] },
+    { value: "platform", label: appText("上报平台"), rows: ["people", "interval"] },
+    { value: "control", label: appText("设备联动"), rows: ["lamps", "levels", "delay"] },
+  ],
+  interval: "delay_time",
+  settings: (record) => stateOf(record).function,
+  brightness: ({ light }) => light,
+  read(target, ok, fail) {
+    const levels = { light_close_threshold: 0, light_open_threshold: 0 };
+    publishWithResult(...target, "read", { delay_time: 0, light: 59, ...levels, model: "platform" }, ok, fail);
+  },
+  write(target, values, ok, fail) {
+    const { delay_time, light_open_threshold, light_close_threshold, model, body_induction_sensitivity } = values;
+    const settings = { delay_time, light_open_threshold, light_close_threshold, model, body_induction_sensitivity };
+    const { configlist } = values;
+    const writeLamps = () => publishToConfigWithResult(...target, "write", { configlist }, ok, fail);
+    publishWithResult(...target, "write", settings, model === "control" ? writeLamps : ok, fail);
+  },
+};
+
+const alarm: BodySensorForm = {
+  mode: "report",
+  linked: "device",
+  modes: () => [
+    { value: "gateway", label: appText("上报平台"), rows: ["people", "interval", "changes", "hold"] },
+    {
+      value: "device",
+      label: appText("设备联动"),
+      rows: ["people", "interval", "changes", "lamps", "levels", "delay"],
+    },
+    { value: "alarm", label: appText("报警模式"), rows: ["people", "interval", "hold"] },
+  ],
+  interval: "report_people_frequency",
+  settings(record) {
+    const { function: state, configuration } = stateOf(record);
+    return { delay_time: state["delay_time"], ...configuration };
+  },
+  // It measures in Lux, and bright daylight counts as 90.
+  brightness: ({ illumination, light }) => {
+    const lux = Number.parseFloat(illumination);
+    if (Number.isNaN(lux)) return light;
+    return lux > 450 ? 90 : lux / 4.5;
+  },
+  read(target, ok, fail) {
+    const state = { light: 59, model: "platform", illumination: 60 };
+    const people = { report_people_frequency: 120, report_people_step: 1 };
+    const levels = { light_close_threshold: 0, light_open_threshold: 0 };
+    const settings = { report: "gateway", ...people, delay_time: 0, ...levels };
+    publishToFunctionAndConfigWithResult(...target, "read", state, settings, ok, fail);
+  },
+  write(target, values, ok, fail) {
+    const { report, configlist, delay_time, light_open_threshold, light_close_threshold } = values;
+    const { report_people_frequency, report_people_step } = values;
+    const people = { report_people_frequency, report_people_step };
+    const settings =
+      report === "device"
+        ? { report, configlist, delay_time, light_open_threshold, light_close_threshold, ...people }
+        : { delay_time, report, report_illumination_frequency: 0, report_illumination_step: 0, ...people };
+    publishToConfigWithResult(...target, "write", settings, ok, fail);
+  },
+};
+
+export const bodySensorForm = (record: DeviceRecord): BodySensorForm => (isBodyAlarm(record) ? alarm : plain);

@@ -1,0 +1,33 @@
+import { appText } from "../../../translation/appText";
+import { LimitDialog } from "../../../widgets/dialogs/LimitDialog";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { leadingNumber } from "./leadingNumber";
+
+/** A lamp goes on when it is darker than the first level, and off when it is brighter than the second. */
+export function levelsRow(brightness: number): Setting {
+  const fault = appText("输入阈值范围有误");
+  const level = (key: string, label: string) => ({
+    key,
+    label,
+    unit: "%",
+    read: (text: string) => (text === "" ? 0 : leadingNumber(text)),
+    fault,
+  });
+  const [open, close] = ["light_open_threshold", "light_close_threshold"] as const;
+  return {
+    label: appText("亮度设定"),
+    key: open,
+    unit: "%",
+    dialog: ({ values, ...dialog }) => (
+      <LimitDialog
+        title={appText("亮度设定")}
+        tip={`${appText("当前亮度")}${Math.trunc(brightness)}%`}
+        fields={[level(open, appText("开灯阈值")), level(close, appText("关灯阈值"))]}
+        check={(levels) => (levels[open] < levels[close] && levels[close] <= 100 ? undefined : fault)}
+        values={{ [open]: values[open] || "", [close]: values[close] || "" }}
+        leavesBeside
+        {...dialog}
+      />
+    ),
+  };
+}

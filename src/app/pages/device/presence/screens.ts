@@ -1,0 +1,9 @@
+import { settingsViews } from "../../../navigation/registers";
+
+settingsViews.add({
+  BodyInfrared: () => import("./BodyInfrared").then((module) => module.BodyInfrared),
+  BodyInfraredSensorConfig: () =>
+    import("./BodyInfraredSensorConfig").then((module) => module.BodyInfraredSensorConfig),
+  BodyInfraredMEXUDORConfig: () =>
+    import("./BodyInfraredMEXUDORConfig").then((module) => module.BodyInfraredMEXUDORConfig),
+});

@@ -1,0 +1,23 @@
+import { appText } from "../../../translation/appText";
+import type { Setting } from "../../../widgets/lists/SettingRow";
+import { TimeDialog } from "./TimeDialog";
+
+const timeText = (time: unknown): string =>
+  `${Math.trunc(Number(time) / 60)}${appText("分")} ${Number(time) % 60}${appText("秒")}`;
+
+/** A time in seconds. */
+export const timeRow = (label: string, key: string, shortest: number, fault: string): Setting => ({
+  label,
+  key,
+  text: timeText,
+  dialog: ({ values, close, onValues }) => (
+    <TimeDialog
+      title={label}
+      time={values[key]}
+      shortest={shortest}
+      fault={fault}
+      close={close}
+      onTime={(time) => onValues({ [key]: time })}
+    />
+  ),
+});
