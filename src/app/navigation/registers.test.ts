@@ -38,7 +38,6 @@ const UNBUILT: Record<string, string[]> = {
   ],
   controlViews: [
     "ElectricMonitor",
-    "EnvironmentStatusPage",
     "GasAlarmControlPage",
     "GuidewayAmmeter",
     "InfraredAir",
@@ -62,9 +61,6 @@ const UNBUILT: Record<string, string[]> = {
   ],
   configComponent: [
     "AllTouchDevicePage",
-    "BodyInfrared",
-    "BodyInfraredMEXUDORConfig",
-    "BodyInfraredSensorConfig",
     "CameraDeviceControlView",
     "DiraruGatewayEdit",
     "EzvizDeviceControlView",
