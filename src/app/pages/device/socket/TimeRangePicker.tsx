@@ -39,21 +39,18 @@ interface TimeRangePickerProps {
 
 /** The range of a curve. Changed here, it counts once it is confirmed. */
 export function TimeRangePicker({ typeCode, data, startTime, endTime, onConfirmClick }: TimeRangePickerProps) {
-  const [[start, end], setRange] = useState<TimeRange>([startTime, endTime]);
-  const [edited, edit] = useState<"start" | "end">();
-  const ends = {
-    start: { title: appText("开始时间"), time: start, choose: (time: string) => setRange([time, end]) },
-    end: { title: appText("结束时间"), time: end, choose: (time: string) => setRange([start, time]) },
-  };
+  const [range, setRange] = useState<TimeRange>([startTime, endTime]);
+  const [start, end] = range;
+  const [edited, edit] = useState<0 | 1>();
+  const titles = [appText("开始时间"), appText("结束时间")] as const;
   const close = () => edit(undefined);
-  const button = (name: keyof typeof ends) => (
-    <button
-      type="button"
-      className="hit"
-      aria-label={`${ends[name].title} ${ends[name].time}`}
-      onClick={() => edit(name)}
-    >
-      {ends[name].time}
+  const choose = (time: string) => {
+    setRange(edited === 0 ? [time, end] : [start, time]);
+    close();
+  };
+  const button = (place: 0 | 1) => (
+    <button type="button" className="hit" aria-label={`${titles[place]} ${range[place]}`} onClick={() => edit(place)}>
+      {range[place]}
     </button>
   );
   return (
@@ -63,18 +60,10 @@ export function TimeRangePicker({ typeCode, data, startTime, endTime, onConfirmC
         {appText("确定")}
       </button>
       <span>
-        {button("start")} ~ {button("end")}
+        {button(0)} ~ {button(1)}
       </span>
-      {edited && (
-        <TimeSheet
-          {...ends[edited]}
-          typeCode={typeCode}
-          choose={(time) => {
-            ends[edited].choose(time);
-            close();
-          }}
-          close={close}
-        />
+      {edited !== undefined && (
+        <TimeSheet title={titles[edited]} time={range[edited]} {...{ typeCode, choose, close }} />
       )}
     </div>
   );
