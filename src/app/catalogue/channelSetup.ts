@@ -10,8 +10,8 @@ interface ChannelSetup {
   isSwitch?: boolean;
   /** So many there are, whatever the master's limit. */
   count?: number;
-  /** A remote that the cloud holds: it has an id, and is added and deleted there at once. */
-  isHeldByCloud?: boolean;
+  /** Remotes that the cloud holds, by what sends their keys: they have ids, and are added and deleted there at once. */
+  remotesOf?: "transponder" | "socket";
 }
 
 const numbered = (before: string, type: string, after = ""): ChannelSetup => ({
@@ -35,7 +35,9 @@ const SETUPS: Record<string, ChannelSetup> = {
     "路",
   ),
   [DeviceType.TYPE_INFRARED_TRANSPONDER]: { make: (channel) => getInfraredTransponderObj(channel, undefined) },
-  [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI]: { ...lamp, isHeldByCloud: true },
+  [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI]: { ...lamp, remotesOf: "transponder" },
+  [DeviceType.TYPE_SOCKET_WIFI_16A]: { ...lamp, remotesOf: "socket" },
+  [DeviceType.TYPE_SOCKET_BLE_16A]: { ...lamp, remotesOf: "socket" },
   [DeviceType.TYPE_INTERCOM_DNAKE]: {
     make: (channel) => ({
       alias: appText(ZONES[channel - 1]!),

@@ -18,9 +18,9 @@ export interface KeyPress {
 
 /** These requests tell the user themselves why they failed. */
 const withToast =
-  (send: (key: KeyPress, ok: Ok, fail: Fail) => void) =>
-  (key: KeyPress, ok: Ok, fail: () => void): void =>
-    send(key, ok, (text) => {
+  <T>(send: (given: T, ok: Ok, fail: Fail) => void) =>
+  (given: T, ok: Ok, fail: () => void): void =>
+    send(given, ok, (text) => {
       toastShow(text);
       fail();
     });
@@ -33,4 +33,9 @@ export const deviceMatchControl = withToast(
 /** Sends a learned key; `code` of the reply is "0", or "1" when the remote hasn't learned it. */
 export const deviceLearnControl = withToast(
   endpoint("POST", DEVICE_LEARN_CONTROL, loginOnly, (body: KeyPress) => ({ body })),
+);
+
+/** Lists the remotes that a socket carries. */
+export const getSocketDeviceInfo = withToast(
+  endpoint("GET", DEVICE_MATCH_CONTROL, loginOnly, (deviceKey: string) => ({ headers: { deviceKey }, list: true })),
 );

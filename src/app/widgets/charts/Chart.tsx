@@ -31,8 +31,16 @@ export function Chart({ label, option, height }: ChartProps) {
     };
     // Without the library's code there is no picture, and all else on the page goes on.
     draw().catch(() => {});
+    // The phone was turned. Out of sight it has no size, and keeps the one that it had.
+    const follow = new ResizeObserver(() => {
+      const { clientWidth: width, clientHeight: height } = box.current!;
+      const drawn = chart.current;
+      if (drawn && width && (width !== drawn.getWidth() || height !== drawn.getHeight())) drawn.resize();
+    });
+    follow.observe(box.current!);
     return () => {
       isOpen = false;
+      follow.disconnect();
       chart.current?.dispose();
     };
   }, []);

@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { appText } from "../../translation/appText";
 import { Chart } from "./Chart";
 import { CALM, RULE, TIP } from "./chartLook";
 
@@ -22,7 +23,7 @@ export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
       // Not as text, which would be read as HTML.
       const box = document.createElement("div");
       const line = document.createElement("br");
-      box.append(labels[dataIndex]!, line, `${name}：${value === undefined ? "N/A" : value + unit}`);
+      box.append(labels[dataIndex]!, line, name + appText("：") + (value === undefined ? "N/A" : value + unit));
       return box;
     };
     return {

@@ -4,8 +4,13 @@ import { commandTarget } from "../../catalogue/DataConvertCenter";
 import { publishWithResult } from "../../communication/command/Mqtt";
 import { sendOff } from "../../model/onItsWay";
 
-/** Sends a device what it shall do. A failure shows as a toast; `done` learns how it ended. */
-export function writeFunction(record: HomeRecord, command: Fields, done: (isOk: boolean) => void = () => {}): void {
+/** Sends a device what it shall do. A failure shows as a toast, unless `tell` does else with it; `done` learns how it ended. */
+export function writeFunction(
+  record: HomeRecord,
+  command: Fields,
+  done: (isOk: boolean) => void = () => {},
+  tell = toastShow,
+): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
   const arrive = sendOff(record);
   const finish = (isOk: boolean) => {
@@ -13,7 +18,7 @@ export function writeFunction(record: HomeRecord, command: Fields, done: (isOk: 
     done(isOk);
   };
   const fail = (text: string) => {
-    toastShow(text);
+    tell(text);
     finish(false);
   };
   publishWithResult(gatewayKey, deviceKey, "write", command, () => finish(true), fail);

@@ -258,6 +258,23 @@ test("a remote that the cloud holds is deleted there first, and saved under its 
   ]);
 });
 
+test("the only remote of a socket goes without a question, and makes room for another", () => {
+  const remote = { id: 7, vdeviceId: 7, alias: "空调", channel: 1, type: 61, commonFlag: 1 };
+  const record = master([remote], {
+    deviceType: DeviceType.TYPE_SOCKET_BLE_16A,
+    attachInfo: { maxVirtualNumber: 1 },
+  });
+  const { top } = open(record);
+  expect(screen.queryByText(/点击添加|重新配网/)).toBeNull();
+  press("删除 空调");
+  answer(deleteInfraredVirtualDevice, {});
+  expect(names()).toEqual([]);
+  press("点击添加遥控器");
+  expect(top()).toMatchObject({ component: "AddSocketRemotePage", params: { rowData: record } });
+  save([]);
+  expect(listOf(updateInfraredVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: [] });
+});
+
 test.each<[string | undefined, boolean, string[]]>([
   [undefined, true, ["broker信息不全，请删除后重新添加"]],
   [undefined, false, ["数据加载失败"]],

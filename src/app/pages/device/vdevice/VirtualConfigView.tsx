@@ -2,11 +2,10 @@ import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
 import { channelSetup } from "../../../catalogue/channelSetup";
 import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { CHANNELS, REMOTES } from "./keeping";
+import { WifiRow } from "../../scan/WifiRow";
+import { openSocketRemote } from "../socket/openSocketRemote";
+import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./keeping";
 import { openNewVirtual } from "./openNewVirtual";
-import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import type { Delivered } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";
@@ -23,31 +22,26 @@ interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | 
   deviceData: VirtualConfigMaster;
 }
 
+const KEEPING = { transponder: REMOTES, socket: SOCKET_REMOTES };
+
 /** The virtual devices of a master. They are edited here and saved together; remotes that the cloud holds are deleted at once. */
 export function VirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: VirtualConfigViewProps) {
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
-  const { isHeldByCloud = false } = channelSetup(deviceType);
-  const keeping = isHeldByCloud ? REMOTES : CHANNELS;
+  const { remotesOf } = channelSetup(deviceType);
+  const keeping = remotesOf ? KEEPING[remotesOf] : CHANNELS;
   const list = useVirtualRows(deviceKey, keeping, vdeviceList, functionCallBack);
   const { rows, changed } = list;
 
   const canAdd = isCloudLogin() && rows !== undefined && rows.length < maxNumber;
   const add = () => {
+    if (remotesOf === "socket") return openSocketRemote(navigator, deviceData);
     const inputs = { selectDeviceList: rows!, callBack: changed, maxNumber, roomId, deviceType, deviceData };
-    openNewVirtual(navigator, isHeldByCloud, inputs);
+    openNewVirtual(navigator, remotesOf !== undefined, inputs);
   };
   return (
     <div className="channels">
-      {isHeldByCloud && (
-        <div className="rows">
-          <CommonCell_PTP
-            title={appText("重新配网")}
-            rightImage="common_click_right"
-            clickAction={() => setUpWifi(deviceKey, navigator)}
-          />
-        </div>
-      )}
+      {remotesOf === "transponder" && <WifiRow deviceKey={deviceKey} navigator={navigator} />}
       <VirtualList
         deviceKey={deviceKey}
         keeping={keeping}

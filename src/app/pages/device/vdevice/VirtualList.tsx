@@ -24,7 +24,7 @@ interface VirtualListProps extends Pick<SettingsViewProps, "navigator" | "onFocu
 /** The virtual devices of a master, edited in place and saved together. */
 export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, ...cell }: VirtualListProps) {
   const { rows, failure, load, join, changed } = list;
-  const { title, deviceType, deletion } = keeping;
+  const { title, deviceType, addition, deletion } = keeping;
   const { ask, cover } = useRequest();
   const [doomed, setDoomed] = useState<VirtualConfigRow>();
   const spare = () => setDoomed(undefined);
@@ -41,33 +41,40 @@ export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, ...c
     if (place >= 0) rows!.splice(place, 1);
     changed();
   };
-  const removeFromCloud = () => {
+  const removeFromCloud = (row: VirtualConfigRow) => {
     spare();
     const { wait, okToast, send } = deletion!;
     ask({
       title,
       wait,
       okToast,
-      send: (ok, fail) => send(deviceKey, doomed!, ok, fail),
-      done: () => remove(doomed!),
+      send: (ok, fail) => send(deviceKey, row, ok, fail),
+      done: () => remove(row),
     });
+  };
+  const pressDelete = (row: VirtualConfigRow) => {
+    if (!deletion) remove(row);
+    else if (deletion.question) setDoomed(row);
+    else removeFromCloud(row);
   };
 
   return (
     <>
-      <div className="rows">
-        <CommonCell_PTP
-          title={appText("点击添加关联设备")}
-          isOffLine={!add}
-          rightImage={isFull ? undefined : "common_addvdevice"}
-          clickAction={add}
-        />
-      </div>
+      {(add || !addition) && (
+        <div className="rows">
+          <CommonCell_PTP
+            title={addition ?? appText("点击添加关联设备")}
+            isOffLine={!add}
+            rightImage={isFull ? undefined : "common_addvdevice"}
+            clickAction={add}
+          />
+        </div>
+      )}
       {rows?.map((row, place) => (
         <VirtualConfigCell
           key={place}
           data={row}
-          deleteAction={() => (deletion ? setDoomed(row) : remove(row))}
+          deleteAction={() => pressDelete(row)}
           deviceType={deviceType}
           {...cell}
         />
@@ -79,7 +86,7 @@ export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, ...c
         visible={doomed !== undefined}
         tipMessage={deletion?.question}
         cancleButtonAction={spare}
-        okButtonAction={removeFromCloud}
+        okButtonAction={() => removeFromCloud(doomed!)}
       />
     </>
   );

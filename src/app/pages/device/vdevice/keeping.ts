@@ -22,9 +22,11 @@ export interface Keeping {
   /** What the page's cover says while something is saved or deleted. */
   title: string;
   save(masterDeviceKey: string, rows: VirtualConfigRow[], ok: Ok, fail: Fail): void;
-  /** Each is deleted at once, after this question. Without it they go with the next save. */
+  /** What the row says by which one is added, where that row goes when there is no room for more. */
+  addition?: string;
+  /** Each is deleted at once, after this question if there is one. Without it they go with the next save. */
   deletion?: Pick<Asked, "wait" | "okToast"> & {
-    question: string;
+    question?: string;
     send(masterDeviceKey: string, row: VirtualConfigRow, ok: Ok, fail: Fail): void;
   };
 }
@@ -40,6 +42,9 @@ export const CHANNELS: Keeping = {
   },
 };
 
+const deleteRemote: NonNullable<Keeping["deletion"]>["send"] = (_, { id }, ok, fail) =>
+  deleteInfraredVirtualDevice({ id }, ok, fail);
+
 /** Two may share a channel. */
 export const REMOTES: Keeping = {
   ...plain,
@@ -50,8 +55,16 @@ export const REMOTES: Keeping = {
   },
   deletion: {
     question: appText("是否删除此关联设备"),
-    send: (_, { id }, ok, fail) => deleteInfraredVirtualDevice({ id }, ok, fail),
+    send: deleteRemote,
   },
+};
+
+/** A socket has room for one. */
+export const SOCKET_REMOTES: Keeping = {
+  ...REMOTES,
+  title: appText("加载中"),
+  addition: appText("点击添加遥控器"),
+  deletion: { send: deleteRemote },
 };
 
 /** Two may have the same number, on different outdoor units. */

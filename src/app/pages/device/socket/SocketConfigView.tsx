@@ -1,0 +1,18 @@
+import type { DeviceRecord } from "../../../base/records";
+import { socketForm } from "../../../catalogue/socketForms";
+import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
+import { WifiRow } from "../../scan/WifiRow";
+
+/** The settings of a socket: its network, its energy class, and the remote that it may carry. */
+export function SocketConfigView(props: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, deviceType, attachInfo } = props.deviceData;
+  const EnergyClass = settingsViews.get("ChooseDeviceClass");
+  const Remotes = settingsViews.get("VirtualConfigView");
+  return (
+    <>
+      {socketForm(deviceType).isWifi && <WifiRow deviceKey={deviceKey} navigator={props.navigator} />}
+      <EnergyClass {...props} />
+      {attachInfo?.hasVdevice && <Remotes {...props} />}
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import type { DeviceRecord } from "../../../base/records";
+import { isOffline } from "../../../catalogue/isOffline";
+import { socketForm, socketReading } from "../../../catalogue/socketForms";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { LoadingView } from "../../../widgets/dialogs/LoadingView";
+import { READINGS, readingText } from "./readings";
+import { SocketCurves } from "./SocketCurves";
+import { SwitchRow } from "./SwitchRow";
+import { useSocket } from "./useSocket";
+import "./socket.css";
+
+/** That the switch goes back says enough. */
+const silently = () => {};
+
+/** What a socket draws now and has used, and its switch, if it has one. */
+export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
+  const { isOn, isBusy, flip } = useSocket(data, silently);
+  const { isSwitched } = socketForm(data.deviceType);
+  const reading = socketReading(data);
+  return (
+    <div className="socket">
+      {isSwitched && <SwitchRow isOn={isOn} flip={flip} />}
+      <div className={isOffline(data) ? "figures gone" : "figures"}>
+        {READINGS.map((row) => {
+          const text = readingText(reading, row, isOn);
+          return (
+            <div key={row.key}>
+              <b className={text === undefined ? "unknown" : undefined}>{text ?? "-"}</b>
+              <small>{row.label}</small>
+            </div>
+          );
+        })}
+      </div>
+      {isSwitched && (
+        <div className="row">
+          <b>{appText("用电曲线")}</b>
+        </div>
+      )}
+      <SocketCurves record={data} />
+      <LoadingView isShow={isBusy} title="" />
+    </div>
+  );
+}

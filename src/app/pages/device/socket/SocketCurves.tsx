@@ -1,0 +1,25 @@
+import { useState } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { SocketPowerCurveView } from "./SocketPowerCurveView";
+import { PERIODS, type PeriodCode } from "./timeRange";
+
+const CODES: readonly PeriodCode[] = [1, 2, 3];
+
+/** What a socket has used, by hour, day and month. All three ask at once, so that a tab has its curve when it is tapped. */
+export function SocketCurves({ record }: { record: Pick<DeviceRecord, "deviceKey"> }) {
+  const [shown, show] = useState<PeriodCode>(1);
+  return (
+    <div className="curves">
+      <div className="subtabs" role="tablist">
+        {CODES.map((code) => (
+          <button type="button" role="tab" key={code} aria-selected={code === shown} onClick={() => show(code)}>
+            {PERIODS[code].name.trim()}
+          </button>
+        ))}
+      </div>
+      {CODES.map((code) => (
+        <SocketPowerCurveView key={code} typeCode={code} rowData={record} isShown={code === shown} />
+      ))}
+    </div>
+  );
+}

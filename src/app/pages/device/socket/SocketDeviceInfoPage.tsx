@@ -1,0 +1,79 @@
+import { useEffect, useState } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { socketForm, socketReading } from "../../../catalogue/socketForms";
+import { getSocketDeviceInfo } from "../../../communication/requests/SocketHttpAddRemote";
+import { GlobalStyles } from "../../../look/GlobalStyles";
+import { AppData } from "../../../model/AppData";
+import { deepCopy } from "../../../model/DataOperationTool";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { TitleView } from "../../../widgets/frames/TitleView";
+import { useDevice } from "../../../widgets/hooks/useModel";
+import { openSocketRemote } from "./openSocketRemote";
+import { READINGS, readingText } from "./readings";
+import { SocketCurves } from "./SocketCurves";
+import { SwitchRow } from "./SwitchRow";
+import { useSocket } from "./useSocket";
+import "./socket.css";
+
+function SocketInfo({ data }: { data: DeviceRecord }) {
+  const { isOn, flip } = useSocket(data);
+  const { isSwitched, isWifi } = socketForm(data.deviceType);
+  const canSwitch = isSwitched && isWifi;
+  const reading = socketReading(data);
+  return (
+    <div className="rest socket">
+      {isSwitched && !isOn && <p className="closed">{appText("设备已关闭，数据将不再更新")}</p>}
+      <div className="rows">
+        {canSwitch && <SwitchRow isOn={isOn} flip={flip} />}
+        {READINGS.map((row) => {
+          const text = readingText(reading, row, isOn || !canSwitch);
+          return (
+            <div className="row" key={row.key}>
+              <Picture
+                name={`icon_${row.key}_on`}
+                look={isOn ? GlobalStyles.socketOnColor : GlobalStyles.socketOffColor}
+                size={24}
+              />
+              <span className="one">{row.name + appText("：") + (text === undefined ? "N/A" : text + row.unit)}</span>
+            </div>
+          );
+        })}
+        <div className="row">
+          <span className="one">{appText("曲线展示")}</span>
+          <Picture name="common_down" size={20} />
+        </div>
+        <SocketCurves record={data} />
+      </div>
+    </div>
+  );
+}
+
+/** All that a socket tells, on a page of its own. */
+export function SocketDeviceInfoPage({ navigator, deviceKey }: PageProps & { deviceKey: string }) {
+  useDevice(`d:${deviceKey}`);
+  const record = AppData.deviceMap.get(deviceKey);
+  const [remotes, setRemotes] = useState<number>();
+  useEffect(() => {
+    getSocketDeviceInfo(
+      deviceKey,
+      (list) => setRemotes(list.length),
+      () => {},
+    );
+  }, [deviceKey]);
+  const { maxVirtualNumber = 0 } = record?.attachInfo ?? {};
+  return (
+    <div className="settings">
+      <TitleView
+        title={record?.alias}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn={remotes !== undefined && remotes < maxVirtualNumber}
+        isWordRightBtn={false}
+        rightAddButtonAction={() => openSocketRemote(navigator, record!)}
+      />
+      {record && <SocketInfo data={deepCopy(record)} />}
+    </div>
+  );
+}

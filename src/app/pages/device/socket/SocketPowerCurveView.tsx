@@ -1,0 +1,82 @@
+import { useEffect, useRef, useState } from "react";
+import { recordsIn } from "../../../base/parseJson";
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { getPowerData } from "../../../communication/requests/FetchByAccount";
+import { failureText } from "../../../communication/rest/failureText";
+import { appText } from "../../../translation/appText";
+import { CurveChart } from "../../../widgets/charts/CurveChart";
+import { TimeRangePicker } from "./TimeRangePicker";
+import { PERIODS, type PeriodCode, rangeFault, type TimeRange, usualRange } from "./timeRange";
+
+const ENERGY = { label: appText("用电量"), unit: "kW·h" };
+const UNIT = appText("（") + ENERGY.unit + appText("）");
+
+interface SocketPowerCurveViewProps {
+  typeCode: PeriodCode;
+  rowData: Pick<DeviceRecord, "deviceKey">;
+  isShown: boolean;
+}
+
+/** What a socket has used by hour, by day or by month. */
+export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown }: SocketPowerCurveViewProps) {
+  const period = PERIODS[typeCode];
+  const [[startTime, endTime]] = useState(() => usualRange(period));
+  const [curve, setCurve] = useState<{ labels: string[]; values: (number | string | undefined)[] }>();
+  const [isAsking, setAsking] = useState(true);
+  /** Only the answer to the last question counts, and none once the view has gone. */
+  const question = useRef<TimeRange>(undefined);
+  // Drawn when it is first seen, and then kept.
+  const wasShown = useRef(false);
+  wasShown.current ||= isShown;
+
+  const load = (range: TimeRange) => {
+    question.current = range;
+    setAsking(true);
+    const answer = (act: () => void) => {
+      if (question.current !== range) return;
+      setAsking(false);
+      act();
+    };
+    const [startTime, endTime] = range.map((time) => `${time}:00`);
+    getPowerData(
+      { deviceKey, flag: typeCode + 1, startTime, endTime },
+      ({ electricityList }) =>
+        answer(() => {
+          const points = recordsIn(electricityList);
+          setCurve({
+            labels: points.map(({ date }) => String(date)),
+            values: points.map(({ electricity }) => electricity ?? undefined),
+          });
+        }),
+      (failure) => answer(() => toastShow(failureText(failure))),
+    );
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(() => {
+    load([startTime, endTime]);
+    return () => {
+      question.current = undefined;
+    };
+  }, []);
+
+  const confirm = (...range: TimeRange) => {
+    const fault = rangeFault(period, range);
+    if (fault) toastShow(fault);
+    else load(range);
+  };
+  return (
+    <div role="tabpanel" aria-label={period.name.trim()} hidden={!isShown}>
+      {isAsking && <span className="turn" />}
+      {curve && wasShown.current && (
+        <>
+          <TimeRangePicker {...{ typeCode, startTime, endTime }} data={ENERGY} onConfirmClick={confirm} />
+          <div className="curve">
+            <CurveChart name={ENERGY.label} unit={ENERGY.unit} {...curve} />
+            <p>{period.note + ENERGY.label + UNIT}</p>
+          </div>
+        </>
+      )}
+    </div>
+  );
+}

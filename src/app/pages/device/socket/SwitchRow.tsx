@@ -1,0 +1,13 @@
+import { appText } from "../../../translation/appText";
+import { Toggle } from "../../../widgets/controls/Toggle";
+
+/** Switches a socket's load. */
+export function SwitchRow({ isOn, flip }: { isOn: boolean; flip(): void }) {
+  const label = appText("设备开关");
+  return (
+    <div className="row">
+      <span className="one">{label}</span>
+      <Toggle label={label} isOn={isOn} onFlip={flip} />
+    </div>
+  );
+}

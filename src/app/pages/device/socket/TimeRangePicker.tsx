@@ -1,0 +1,70 @@
+import { useState } from "react";
+import { appText } from "../../../translation/appText";
+import { WheelSheet } from "../../../widgets/dialogs/WheelSheet";
+import { existingDate } from "../../../widgets/inputs/existingDate";
+import { timeWheels } from "../../../widgets/inputs/timeWheels";
+import { Wheels } from "../../../widgets/inputs/Wheels";
+import { beginOf, PERIODS, type PeriodCode, partsOf, type TimeRange } from "./timeRange";
+
+const FIRST_YEAR = 1981;
+
+interface TimeSheetProps {
+  title: string;
+  typeCode: PeriodCode;
+  time: string;
+  choose(time: string): void;
+  close(): void;
+}
+
+function TimeSheet({ title, typeCode, time, choose, close }: TimeSheetProps) {
+  const [chosen, setChosen] = useState(() => partsOf(time, PERIODS[typeCode]));
+  const { year, month, day, hour } = timeWheels;
+  const columns = [year(FIRST_YEAR, new Date().getFullYear()), month, day, hour].slice(0, chosen.length);
+  return (
+    <WheelSheet title={title} okAction={() => choose(beginOf(chosen))} cancelAction={close}>
+      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(existingDate(next))} />
+    </WheelSheet>
+  );
+}
+
+interface TimeRangePickerProps {
+  typeCode: PeriodCode;
+  /** The series that is shown. */
+  data: { label: string };
+  /** What the row shows at first; from then on it keeps what was chosen. */
+  startTime: string;
+  endTime: string;
+  onConfirmClick(start: string, end: string): void;
+}
+
+/** The range of a curve. Changed here, it counts once it is confirmed. */
+export function TimeRangePicker({ typeCode, data, startTime, endTime, onConfirmClick }: TimeRangePickerProps) {
+  const [range, setRange] = useState<TimeRange>([startTime, endTime]);
+  const [start, end] = range;
+  const [edited, edit] = useState<0 | 1>();
+  const titles = [appText("开始时间"), appText("结束时间")] as const;
+  const close = () => edit(undefined);
+  const choose = (time: string) => {
+    setRange(edited === 0 ? [time, end] : [start, time]);
+    close();
+  };
+  const button = (place: 0 | 1) => (
+    <button type="button" className="hit" aria-label={`${titles[place]} ${range[place]}`} onClick={() => edit(place)}>
+      {range[place]}
+    </button>
+  );
+  return (
+    <div className="between">
+      <b>{data.label}</b>
+      <button type="button" className="hit" onClick={() => onConfirmClick(start, end)}>
+        {appText("确定")}
+      </button>
+      <span>
+        {button(0)} ~ {button(1)}
+      </span>
+      {edited !== undefined && (
+        <TimeSheet title={titles[edited]} time={range[edited]} {...{ typeCode, choose, close }} />
+      )}
+    </div>
+  );
+}

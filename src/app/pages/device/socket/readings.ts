@@ -1,0 +1,26 @@
+import type { Fields } from "../../../base/records";
+import { appText } from "../../../translation/appText";
+import { getEligibleNumber } from "./getEligibleNumber";
+
+interface Reading {
+  key: string;
+  digits: number;
+  /** Its name in the sheet, and on the socket's own page. */
+  label: string;
+  name: string;
+  unit: string;
+}
+
+/** What a socket measures. */
+export const READINGS: readonly Reading[] = [
+  { key: "voltage", digits: 1, label: appText("实时电压\n(v)"), name: appText("电压"), unit: "V" },
+  { key: "power", digits: 4, label: appText("实时功率\n(kw)"), name: appText("功率"), unit: "kW" },
+  { key: "electricity", digits: 2, label: appText("累计用电\n(kw·h)"), name: appText("电量"), unit: "kW·h" },
+];
+
+/** The text for a value, if there is one. What is off draws nothing, whatever was measured last. */
+export function readingText(reading: Fields, { key, digits }: Reading, isOn: boolean): string | undefined {
+  const value = reading[key] ?? undefined;
+  if (value === undefined) return undefined;
+  return getEligibleNumber(key === "power" && !isOn ? 0 : value, digits);
+}

@@ -1,0 +1,76 @@
+import { appText, textAbout } from "../../../translation/appText";
+
+const DAY = 86_400_000;
+
+/** Start and end, each "YYYY-MM-DD HH:MM". */
+export type TimeRange = readonly [start: string, end: string];
+
+export interface Period {
+  name: string;
+  /** What a point of the curve stands for. */
+  note: string;
+  /** So many wheels set a time: year, month, day, hour. */
+  wheels: number;
+  /** How far a curve reaches, at first and at most (ms). */
+  usual: number;
+  longest: number;
+  /** The longest in words. */
+  span: string;
+}
+
+/** By the number that stands for them in a page's inputs. */
+export const PERIODS = {
+  1: {
+    name: appText("时"),
+    note: appText("注：曲线各个点代表每小时"),
+    wheels: 4,
+    usual: DAY,
+    longest: DAY,
+    span: `24${appText("小时")}`,
+  },
+  2: {
+    name: appText("日"),
+    note: appText("注：曲线各个点代表每天"),
+    wheels: 3,
+    usual: 30 * DAY,
+    longest: 31 * DAY,
+    span: `1${appText("个")}${textAbout("span", "月")}`,
+  },
+  3: {
+    name: appText("月"),
+    note: appText("注：曲线各个点代表每月"),
+    wheels: 2,
+    usual: 365 * DAY,
+    longest: 366 * DAY,
+    span: `1${textAbout("span", "年")}`,
+  },
+} satisfies Record<number, Period>;
+
+export type PeriodCode = keyof typeof PERIODS;
+
+// Times are reckoned as a clock on the wall shows them: so each day has 24 hours, also when the clock is changed.
+const now = (): number => Date.now() - new Date().getTimezoneOffset() * 60_000;
+const textAt = (time: number): string => new Date(time).toISOString().slice(0, 16).replace("T", " ");
+const timeAt = (text: string): number => Date.parse(`${text.replace(" ", "T")}Z`);
+
+/** What the wheels of a period show of a time. */
+export const partsOf = (text: string, { wheels }: Period): string[] => text.split(/[- :]/).slice(0, wheels);
+/** The time at which the chosen hour, day or month begins. */
+export const beginOf = ([year, month, day = "01", hour = "00"]: readonly string[]): string =>
+  `${year}-${month}-${day} ${hour}:00`;
+
+/** What a curve shows first. */
+export function usualRange(period: Period): TimeRange {
+  const end = now();
+  const beginAt = (time: number) => beginOf(partsOf(textAt(time), period));
+  return [beginAt(end - period.usual), beginAt(end)];
+}
+
+/** Why a range can't be shown, if it can't. */
+export function rangeFault({ longest, span }: Period, [start, end]: TimeRange): string | undefined {
+  const latest = textAt(now());
+  if (start > latest) return appText("开始时间不得大于当前时间");
+  if (end > latest) return appText("结束时间不得大于当前时间");
+  if (start > end) return appText("开始时间不得大于结束时间");
+  return timeAt(end) - timeAt(start) > longest ? appText("开始与结束时间间隔不得超过") + span : undefined;
+}
