@@ -17,6 +17,7 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 const UNBUILT: Record<string, string[]> = {
   pages: [
     "AddNewVirtualInfraredPage",
+    "AddSocketRemotePage",
     "AdvancedSetting",
     "AdvancedSettingNoPush",
     "AllScenePage",
@@ -55,8 +56,6 @@ const UNBUILT: Record<string, string[]> = {
     "SOSAlarmControlPage",
     "SmartLockControlPage",
     "SmokeAlarmControlPage",
-    "Socket10AControl",
-    "Socket16AControl",
     "WaterAlarmControlPage",
   ],
   configComponent: [
@@ -80,8 +79,6 @@ const UNBUILT: Record<string, string[]> = {
     "SixTouchControl",
     "SmartLock",
     "SmokeConfigView",
-    "Socket10AConfigView",
-    "Socket16AConfigView",
     "TouchPanel",
     "TouchSwitchChineseWind",
     "VirtualConfigBackgroungMusicView",
