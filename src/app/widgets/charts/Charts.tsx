@@ -52,8 +52,8 @@ function optionOf({
       data: [...labels],
       axisTick: { show: false },
       axisLine: RULE,
-      // Every second label where they would touch.
-      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0 },
+      // Every second label where they would touch, and fewer where even these do.
+      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true },
     },
     yAxis: yAxis.map(({ name }) => ({
       type: "value",
