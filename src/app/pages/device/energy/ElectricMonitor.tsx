@@ -53,7 +53,7 @@ export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
       <EnergyHistory deviceKey={data.deviceKey} type="bar">
         <button
           type="button"
-          className="power"
+          className="power hit"
           aria-label={appText("开关").trim()}
           aria-pressed={isOn}
           onClick={() => setWish(!isOn)}

@@ -37,5 +37,11 @@ export function useMeterSwitch(record: DeviceRecord) {
     drop(wish!);
     setWish(undefined);
   };
-  return { isOn, flip, layers: [<SwitchQuestion key="question" wish={wish} yes={turn} no={leave} />, cover] };
+  const layers = (
+    <>
+      <SwitchQuestion wish={wish} yes={turn} no={leave} />
+      {cover}
+    </>
+  );
+  return { isOn, flip, layers };
 }
