@@ -80,5 +80,7 @@ export function Charts(props: ChartsProps) {
   const { chartNameArray, xAxisDataArray } = props;
   const drawn = useRef<{ labels: readonly string[]; option: ReturnType<typeof optionOf> }>(undefined);
   if (drawn.current?.labels !== xAxisDataArray) drawn.current = { labels: xAxisDataArray, option: optionOf(props) };
-  return <Chart label={chartNameArray.join(" ")} option={drawn.current.option} height="max(150px, calc(var(--h) * 0.24))" />;
+  return (
+    <Chart label={chartNameArray.join(" ")} option={drawn.current.option} height="max(150px, calc(var(--h) * 0.24))" />
+  );
 }
