@@ -42,6 +42,8 @@ export default defineConfig(({ isSsrBuild }) => ({
       }
     : {
         outDir: "dist/page",
+        // The charts' library is larger than most. It is fetched with the first chart, which nobody opens the app with.
+        chunkSizeWarningLimit: 600,
         rolldownOptions: { output: { codeSplitting: { groups } } },
       },
   test: {

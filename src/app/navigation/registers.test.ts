@@ -38,9 +38,7 @@ const UNBUILT: Record<string, string[]> = {
     "UpdateDevicePage",
   ],
   controlViews: [
-    "ElectricMonitor",
     "GasAlarmControlPage",
-    "GuidewayAmmeter",
     "InfraredAir",
     "InfraredAirEditPage",
     "InfraredCustomDevice",

@@ -39,6 +39,7 @@ import {
   mdiPlusCircleOutline,
   mdiPower,
   mdiRefresh,
+  mdiShieldHalfFull,
   mdiShieldHome,
   mdiShieldHomeOutline,
   mdiSineWave,
@@ -122,4 +123,5 @@ export const lines: Record<string, string> = {
   icon_voltage_on: mdiSineWave,
   icon_current_on: mdiCurrentAc,
   icon_power_on: mdiFlash,
+  side_defence_line: mdiShieldHalfFull,
 };

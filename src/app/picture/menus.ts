@@ -6,18 +6,23 @@ import {
   mdiChartDonut,
   mdiCloudOffOutline,
   mdiCog,
+  mdiCurrentAc,
   mdiDevices,
   mdiEmailOutline,
+  mdiFlash,
   mdiHistory,
   mdiLightbulbOutline,
   mdiLightningBolt,
   mdiLightningBoltOutline,
   mdiLockOutline,
   mdiMessageTextOutline,
+  mdiMeterElectric,
   mdiNumeric,
   mdiRefresh,
   mdiRouterWireless,
+  mdiShieldHalfFull,
   mdiShieldHomeOutline,
+  mdiSineWave,
   mdiSofaOutline,
   mdiThermometerAlert,
   mdiTimerOutline,
@@ -25,7 +30,7 @@ import {
 } from "@mdi/js";
 import type { Tint } from "./tints";
 
-/** Places to go, in menus and settings rows. */
+/** Places to go, in menus and settings rows, and what a device measures. */
 export const menus: Record<string, [path: string, tint: Tint]> = {
   deviceMan: [mdiDevices, "shade"],
   classManage: [mdiChartDonut, "power"],
@@ -45,6 +50,11 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   linkage: [mdiLightningBolt, "light"],
   timer: [mdiTimerOutline, "shade"],
   u332: [mdiThermometerAlert, "shade"],
+  electric_monitor: [mdiMeterElectric, "shade"],
+  power_back: [mdiFlash, "shade"],
+  smartsocket_v: [mdiSineWave, "shade"],
+  smartsocket_a: [mdiCurrentAc, "shade"],
+  side_defence: [mdiShieldHalfFull, "shade"],
 };
 
 /** What stands where a list would be. */

@@ -96,7 +96,6 @@ export const panelRows: Record<string, DeviceRow> = {
   defence_24hour_open: [mdiShieldHome, "power"],
   defence_all_open: [mdiShieldLock, "shade"],
   defence_all_close: [mdiShieldOffOutline, "shade", "off"],
-  side_defence: [mdiShieldHome, "shade", "plain"],
   side_icon_device_linkage: [mdiShieldHome, "shade", "plain"],
   side_icon_camera: [mdiCctv, "panel", "plain"],
   one_background: [keys(1), "panel", "plain"],

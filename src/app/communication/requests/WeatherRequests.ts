@@ -1,3 +1,4 @@
+import { today } from "../../base/dateText";
 import type { Id } from "../../base/records";
 import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
@@ -25,9 +26,7 @@ export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standard, ()
 /** The phone's own time, as the weather service reads it: the time of day without leading zeros. */
 function weatherDate(): string {
   const now = new Date();
-  const two = (part: number) => String(part).padStart(2, "0");
-  const date = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())].join("-");
-  return `${date} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(":")}`;
+  return `${today(now)} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(":")}`;
 }
 
 /** The weather in a city: `data` holds it as JSON text. */

@@ -52,8 +52,8 @@ function optionOf({
       data: [...labels],
       axisTick: { show: false },
       axisLine: RULE,
-      // Every second label where they would touch.
-      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0 },
+      // Every second label where they would touch, and fewer where even these do.
+      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true },
     },
     yAxis: yAxis.map(({ name }) => ({
       type: "value",
@@ -80,5 +80,7 @@ export function Charts(props: ChartsProps) {
   const { chartNameArray, xAxisDataArray } = props;
   const drawn = useRef<{ labels: readonly string[]; option: ReturnType<typeof optionOf> }>(undefined);
   if (drawn.current?.labels !== xAxisDataArray) drawn.current = { labels: xAxisDataArray, option: optionOf(props) };
-  return <Chart label={chartNameArray.join(" ")} option={drawn.current.option} height="calc(var(--h) * 0.24)" />;
+  return (
+    <Chart label={chartNameArray.join(" ")} option={drawn.current.option} height="max(150px, calc(var(--h) * 0.24))" />
+  );
 }

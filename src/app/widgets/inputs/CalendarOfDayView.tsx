@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { dateText } from "../../base/dateText";
 import { appText } from "../../translation/appText";
 import { type CalendarProps, CalendarSheet } from "./CalendarSheet";
 import { numberTexts } from "./numberTexts";
@@ -13,8 +14,6 @@ export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
   const [page, setPage] = useState(chosen);
   const [shownYear, shownMonth] = [Math.floor(page / 12), (page % 12) + 1];
   const days = numberTexts(1, new Date(shownYear, shownMonth, 0).getDate());
-  const pick = (place: number) =>
-    onPick([shownYear, shownMonth, place + 1].map((part) => String(part).padStart(2, "0")).join("-"));
   return (
     <CalendarSheet
       heading={<b>{`${appText(`${shownMonth}月`)} ${shownYear}`}</b>}
@@ -23,7 +22,7 @@ export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
       gap={new Date(shownYear, shownMonth - 1).getDay()}
       chosen={page === chosen ? day - 1 : -1}
       turn={(by) => setPage(page + by)}
-      onPick={pick}
+      onPick={(place) => onPick(dateText(shownYear, shownMonth, place + 1))}
       leave={leave}
     />
   );

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { dateText } from "../../base/dateText";
 import { appText } from "../../translation/appText";
 import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { Text_Input } from "./Text_Input";
@@ -27,7 +28,7 @@ export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
       cells={MONTHS.map(appText)}
       chosen={Number(month) - 1}
       turn={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
-      onPick={(place) => onPick(`${shown}-${String(place + 1).padStart(2, "0")}`)}
+      onPick={(place) => onPick(dateText(shown, place + 1))}
       leave={leave}
     />
   );

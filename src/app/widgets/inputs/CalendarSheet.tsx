@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useRef } from "react";
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
 import { appText } from "../../translation/appText";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import "./CalendarSheet.css";
@@ -35,6 +35,9 @@ const SWIPE = 60;
 /** Lies over the lower part of its page, which stays in use: a page of cells to choose one from. */
 export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onPick, leave }: CalendarSheetProps) {
   useLeaveGuard(leave);
+  const sheet = useRef<HTMLDivElement>(null);
+  // It lies at the end of its page, of which only the beginning may show.
+  useEffect(() => sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
   const from = useRef(0);
   const across = days?.length ?? 4;
   const go = (event: KeyboardEvent<HTMLElement>) => {
@@ -50,6 +53,7 @@ export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onP
   return (
     <div
       className="calendar"
+      ref={sheet}
       onClick={({ target, currentTarget }) => target === currentTarget && leave()}
       onTouchStart={({ touches }) => {
         from.current = touches[0]!.clientX;

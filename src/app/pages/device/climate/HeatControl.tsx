@@ -5,12 +5,12 @@ import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
+import { useProtection } from "../../../widgets/hooks/useProtection";
 import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
-import { useOpeningRead } from "./useOpeningRead";
-import { useProtection } from "./useProtection";
 
 const WISHES = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
 const READ = Object.fromEntries(WISHES.map((key) => [key, ""]));

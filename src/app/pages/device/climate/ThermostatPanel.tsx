@@ -7,6 +7,7 @@ import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { LoadingView } from "../../../widgets/dialogs/LoadingView";
+import { useProtection } from "../../../widgets/hooks/useProtection";
 import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { openProgram } from "../program/openProgram";
@@ -14,7 +15,6 @@ import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type Reading, type RoundButton } from "./ClimatePanel";
 import { callOffElectric, heatElectrically } from "./electricHeating";
 import { lockButton, modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
-import { useProtection } from "./useProtection";
 
 /** The wish as the panel shows it: one that can't be, or wasn't reported, reads 25. */
 function wishOf(temperature: unknown): number {

@@ -4,9 +4,9 @@ import { climateWord } from "../../../catalogue/climateWords";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
+import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
 import { ClimatePanel, type Reading } from "./ClimatePanel";
 import { lockButton, modeButton, powerButton, speedButton, wordChoices } from "./roundButtons";
-import { useOpeningRead } from "./useOpeningRead";
 
 type FreshAirProps = ControlViewProps<DeviceRecord>;
 

@@ -1,11 +1,11 @@
 import { useState } from "react";
-import type { HomeRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { stateOf } from "../../../model/stateInfo";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
+import type { HomeRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { stateOf } from "../../model/stateInfo";
+import { writeFunction } from "../controls/writeFunction";
+import { useDragFreeze } from "./useDragFreeze";
 
-/** A setting that protects from frost: what was chosen shows at once, and goes back if the device refuses. */
+/** A setting that protects, from frost or from too much load: what was chosen shows at once, and goes back if the device refuses. */
 export function useProtection(record: HomeRecord, key: string, okToast: string) {
   const { finger, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
   const [isMoving, setMoving] = useState(false);

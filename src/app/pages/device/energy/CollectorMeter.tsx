@@ -1,0 +1,16 @@
+import type { Fields, MeterRecord } from "../../../base/records";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { EnergyHistory } from "./EnergyHistory";
+import { MeterReadings } from "./MeterReadings";
+import "./energy.css";
+
+/** A meter that brings its readings in its own record, and is read by the minute. */
+export function CollectorMeter({ data }: ControlViewProps<MeterRecord & Fields>) {
+  const { meterNo = "", electricity, voltage, current, power } = data;
+  return (
+    <div className="energy meter">
+      <MeterReadings values={{ electricity: electricity === "" ? 0 : electricity, voltage, current, power }} />
+      <EnergyHistory deviceKey={meterNo} type="line" isByMinute />
+    </div>
+  );
+}

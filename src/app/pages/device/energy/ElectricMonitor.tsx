@@ -1,0 +1,89 @@
+import { useState } from "react";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { sendOff } from "../../../model/onItsWay";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { Toggle } from "../../../widgets/controls/Toggle";
+import { Wait } from "../../../widgets/controls/Wait";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
+import { useProtection } from "../../../widgets/hooks/useProtection";
+import { EnergyHistory } from "./EnergyHistory";
+import { Limite_Setting_Modal } from "./Limite_Setting_Modal";
+import { SwitchQuestion } from "./SwitchQuestion";
+import "./energy.css";
+
+/** Cut, not rounded: what isn't used up yet isn't counted. */
+const twoDecimals = (value: unknown): number => Number(String(value).replace(/(\.\d\d)\d+$/, "$1")) || 0;
+
+const TILES = [
+  { key: "electricity", name: "用电量", picture: "electric_monitor", unit: "kW·h", textOf: twoDecimals },
+  { key: "power", name: "功率", picture: "power_back", unit: "kw", textOf: String },
+  { key: "voltage", name: "电压", picture: "smartsocket_v", unit: "V", textOf: String },
+  { key: "current", name: "电流", picture: "smartsocket_a", unit: "A", textOf: String },
+];
+
+const READ = { electricity: "", voltage: "", current: "", power: "" };
+
+/** Switches one load, tells what it draws and has drawn, and sets the limits that protect it. */
+export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
+  const { function: state, configuration } = stateOf(data);
+  const isOn = Boolean(state["switch_ch1"]);
+  const [wish, setWish] = useState<boolean>();
+  const [isLimiting, setLimiting] = useState(false);
+  const protection = useProtection(data, "over_protected", appText("成功").trim());
+  useOpeningRead(data, READ, toastShow);
+
+  const turn = (next: boolean) => {
+    setWish(undefined);
+    writeFunction(data, { switch_ch1: next }, sendOff(data, "power"));
+  };
+  const limit = (limits: Fields) => {
+    const { gatewayDeviceKey = "", deviceKey } = data;
+    const done = () => toastShow(appText("限值设置成功"));
+    publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", limits, done, toastShow);
+  };
+  const protect = appText("越限保护");
+  return (
+    <div className="energy">
+      <EnergyHistory deviceKey={data.deviceKey} type="bar">
+        <button
+          type="button"
+          className="power hit"
+          aria-label={appText("开关").trim()}
+          aria-pressed={isOn}
+          onClick={() => setWish(!isOn)}
+        >
+          <Picture name={isOn ? "power_on" : "power_off"} className="state" />
+          <Wait record={data} button="power" />
+        </button>
+      </EnergyHistory>
+      <dl className="figures">
+        {TILES.map(({ key, name, picture, unit, textOf }) => (
+          <div key={key}>
+            <Picture name={picture} size={40} />
+            <dt>{appText(name)}</dt>
+            <dd>
+              {textOf(state[key] ?? 0)}
+              <i>{unit}</i>
+            </dd>
+          </div>
+        ))}
+      </dl>
+      <div className="row">
+        <Picture name="side_defence" size={40} />
+        <button type="button" className="opens" onClick={() => setLimiting(true)}>
+          {protect}
+          <Picture name="common_click_right" className="go" />
+        </button>
+        <Toggle label={protect} isOn={Boolean(protection.value)} onFlip={() => protection.set(!protection.value)} />
+      </div>
+      <SwitchQuestion wish={wish} yes={turn} no={() => setWish(undefined)} />
+      {isLimiting && <Limite_Setting_Modal values={configuration} close={() => setLimiting(false)} onValues={limit} />}
+    </div>
+  );
+}

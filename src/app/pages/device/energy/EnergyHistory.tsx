@@ -1,0 +1,107 @@
+import { Fragment, type ReactNode, useEffect, useState } from "react";
+import { today } from "../../../base/dateText";
+import { emit } from "../../../base/events";
+import { appText } from "../../../translation/appText";
+import { Charts } from "../../../widgets/charts/Charts";
+import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { CalendarOfDayView } from "../../../widgets/inputs/CalendarOfDayView";
+import { CalendarOfMonthView } from "../../../widgets/inputs/CalendarOfMonthView";
+import { CalendarOfYearView } from "../../../widgets/inputs/CalendarOfYearView";
+import { MEASURED } from "./measured";
+import { dateOfKind, type PeriodKind } from "./periodOf";
+import { useEnergyData } from "./useEnergyData";
+
+const PERIODS = {
+  day: { title: "日", Calendar: CalendarOfDayView },
+  month: { title: "月", Calendar: CalendarOfMonthView },
+  year: { title: "年", Calendar: CalendarOfYearView },
+};
+const KINDS = Object.keys(PERIODS) as PeriodKind[];
+
+/** What each kind of chart is called, and what covers its page until it is there. */
+const CHARTS = {
+  bar: { name: "耗电量", title: "正在加载", wait: 0 },
+  line: { name: "用电量", title: "请稍后", wait: 500 },
+};
+
+interface EnergyHistoryProps {
+  /** Whose energy: a device by its key, a meter by its number. */
+  deviceKey: string;
+  /** Lines stand under their name. */
+  type: keyof typeof CHARTS;
+  /** Shows a day by the minute, with all that was measured. */
+  isByMinute?: boolean;
+  /** Beside what asks for another period. */
+  children?: ReactNode;
+}
+
+/** What a device has used in a day, a month or a year. Another period shows once it is asked for. */
+export function EnergyHistory({ deviceKey, type, isByMinute = false, children }: EnergyHistoryProps) {
+  const [kind, setKind] = useState<PeriodKind>("day");
+  const [date, setDate] = useState(today);
+  const [isPicking, setPicking] = useState(false);
+  const { name, title, wait } = CHARTS[type];
+  const { data, load, cover } = useEnergyData({ title: appText(title), wait });
+  useAppEvent("modeHide", () => setPicking(false));
+
+  const query = () => {
+    emit("modeHide");
+    load(kind, date, { deviceKey, ...(isByMinute && kind === "day" && { flag: 1 }) });
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, for today
+  useEffect(query, []);
+
+  const choose = (next: PeriodKind) => {
+    emit("modeHide");
+    if (next === kind) return;
+    setKind(next);
+    setDate(dateOfKind(next, date));
+  };
+  const pick = (chosen: string) => {
+    setDate(chosen);
+    setPicking(false);
+  };
+  const { Calendar } = PERIODS[kind];
+  const energy = { key: "electricity", name, unit: "kW·h" };
+  return (
+    <>
+      <div className="query">
+        <div className="periods" role="group">
+          {KINDS.map((each) => (
+            <button
+              type="button"
+              key={each}
+              className={each === kind ? "sel" : undefined}
+              aria-pressed={each === kind}
+              onClick={() => choose(each)}
+            >
+              {appText(PERIODS[each].title).trim()}
+            </button>
+          ))}
+        </div>
+        <button type="button" className="date hit" onClick={() => setPicking(!isPicking)}>
+          {date}
+        </button>
+        <button type="button" className="ask hit" onClick={query}>
+          {appText("查询")}
+        </button>
+        {children}
+      </div>
+      {[energy, ...(isByMinute && data.kind === "day" ? MEASURED : [])].map(({ key, name, unit }) => (
+        <Fragment key={key}>
+          {type === "line" && <h3>{appText(name)}</h3>}
+          <Charts
+            chartDataArray={[data.entries.map((entry) => Number(entry[key] ?? Number.NaN))]}
+            chartNameArray={[appText(name)]}
+            chartTypeArray={[type]}
+            xAxisDataArray={data.labels}
+            xAxisName={appText(data.axis).trim()}
+            yAxis={[{ name: unit }]}
+          />
+        </Fragment>
+      ))}
+      {isPicking && <Calendar date={date} onPick={pick} leave={() => setPicking(false)} />}
+      {cover}
+    </>
+  );
+}

@@ -1,0 +1,30 @@
+import type { DeviceRecord, MeterRecord } from "../../../base/records";
+import { isCollectorMeter } from "../../../catalogue/kindGroups";
+import { meterReading } from "../../../catalogue/meterReading";
+import { findMeter } from "../../../model/meters";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { EnergyHistory } from "./EnergyHistory";
+import { MeterControls } from "./MeterControls";
+import { MeterReadings } from "./MeterReadings";
+import "./energy.css";
+
+/** What a house has used, of whom the cloud keeps the readings. A meter on a rail is a device as well: it switches the line and limits it. */
+export function GuidewayAmmeter({ data }: ControlViewProps<DeviceRecord | MeterRecord>) {
+  const { electricity, current, power } = meterReading(data) ?? {};
+  const total = { electricity: Number(electricity) || 0 };
+  const { voltage } = stateOf(data).function;
+  return (
+    <div className="energy meter">
+      {isCollectorMeter(data) ? (
+        <MeterReadings values={total} />
+      ) : (
+        <>
+          <MeterControls record={data as DeviceRecord} />
+          <MeterReadings values={{ ...total, voltage, current: current || 0, power: power || 0 }} />
+        </>
+      )}
+      <EnergyHistory deviceKey={findMeter(data)?.meterNo ?? ""} type="line" />
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import type { AskedValue } from "../../../base/askedValue";
+import { appText } from "../../../translation/appText";
+import { LimitDialog } from "../../../widgets/dialogs/LimitDialog";
+import type { SettingDialogProps } from "../../../widgets/dialogs/ValueDialog";
+import { powerLimit, wattsOf } from "./powerLimit";
+
+const [MOST_WATTS, MOST_ENERGY] = [7040, 123456.78];
+
+const energyLimit: AskedValue = {
+  key: "limit_electricity",
+  label: appText("用电量限值"),
+  placeholder: `0-${MOST_ENERGY}`,
+  maxLength: 9,
+  keyboard: "default",
+  read: (text) =>
+    /^\d+(\.\d+)?$/.test(text) && Number(text) <= MOST_ENERGY ? Math.round(Number(text) * 100) : undefined,
+  fault: appText("请检查输入"),
+};
+
+/** What a meter can be limited to. It counts energy in hundredths of a kilowatt-hour. */
+const LIMITS = {
+  power: { field: powerLimit(MOST_WATTS), unit: "（W）", most: MOST_WATTS, typed: wattsOf },
+  electricity: {
+    field: energyLimit,
+    unit: "（kWh）",
+    most: MOST_ENERGY,
+    typed: (hundredths: unknown) => Number(hundredths ?? MOST_ENERGY * 100) / 100,
+  },
+};
+
+interface MeterLimitProps extends SettingDialogProps {
+  type: keyof typeof LIMITS;
+}
+
+/** Asks for one limit of a meter; 0 stands for none. Takes and gives it as the meter keeps it. */
+export function Limite_Guidevay_Modal({ type, values, ...setting }: MeterLimitProps) {
+  const { field, unit, most, typed } = LIMITS[type];
+  const fill = (title: string, limit: number) => ({ title: appText(title), values: { [field.key]: limit } });
+  return (
+    <LimitDialog
+      title={appText("限值设置")}
+      fields={[{ ...field, label: `${field.label}\n${appText(unit)}` }]}
+      fills={[fill("使用默认值", most), fill("取消限制", 0)]}
+      values={{ [field.key]: typed(values[field.key]) }}
+      {...setting}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import { useState } from "react";
+import type { AskedValue } from "../../../base/askedValue";
+import { wholeNumber } from "../../../base/wholeNumber";
+import { appText } from "../../../translation/appText";
+import { SwitchButton } from "../../../widgets/controls/SwitchButton";
+import { LimitDialog } from "../../../widgets/dialogs/LimitDialog";
+import type { SettingDialogProps } from "../../../widgets/dialogs/ValueDialog";
+import { powerLimit, wattsOf } from "./powerLimit";
+
+/** The range of each limit, by the supply; the usual limits are the highest. */
+const SUPPLIES = {
+  "220V": { over_voltage: [254, 264], under_voltage: [154, 176], over_power: 7040 },
+  "110V": { over_voltage: [127, 132], under_voltage: [77, 88], over_power: 3520 },
+} as const;
+type Supply = keyof typeof SUPPLIES;
+
+const volts = (key: string, label: string, [lowest, highest]: readonly [number, number]): AskedValue => ({
+  key,
+  label: appText(label),
+  unit: "V",
+  placeholder: `${lowest}-${highest}`,
+  maxLength: 3,
+  keyboard: "default",
+  read: wholeNumber(lowest, highest),
+  fault: appText("请检查输入"),
+});
+
+/** Asks for the limits at which a power monitor cuts its load. Takes and gives its configuration. */
+export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps) {
+  const { over_voltage = 264, under_voltage = 176, over_power } = values;
+  const [supply, setSupply] = useState<Supply>(Number(over_voltage) > 220 ? "220V" : "110V");
+  const limits = SUPPLIES[supply];
+  const usual = {
+    over_voltage: limits.over_voltage[1],
+    under_voltage: limits.under_voltage[1],
+    over_power: limits.over_power,
+  };
+  return (
+    <LimitDialog
+      title={appText("限值设置")}
+      fields={[
+        volts("over_voltage", "过压限值", limits.over_voltage),
+        volts("under_voltage", "欠压限值", limits.under_voltage),
+        { ...powerLimit(limits.over_power), unit: "W" },
+      ]}
+      fills={[{ title: appText("使用默认值"), values: usual }]}
+      values={{ over_voltage, under_voltage, over_power: wattsOf(over_power) }}
+      {...setting}
+    >
+      <div className="pair">
+        {(Object.keys(SUPPLIES) as Supply[]).map((name) => (
+          <SwitchButton key={name} name={name} status={name === supply} ClickCallBack={() => setSupply(name)} />
+        ))}
+      </div>
+    </LimitDialog>
+  );
+}

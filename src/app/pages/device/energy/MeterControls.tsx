@@ -1,0 +1,65 @@
+import { useState } from "react";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
+import { stateOf } from "../../../model/stateInfo";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { Toggle } from "../../../widgets/controls/Toggle";
+import { Limite_Guidevay_Modal } from "./Limite_Guidevay_Modal";
+import { useMeterSwitch } from "./useMeterSwitch";
+
+/** The power limit is a setting of the meter, the energy limit a part of its state. */
+const LIMITS = [
+  {
+    type: "power",
+    name: "越限保护",
+    picture: "side_defence_line",
+    part: "configuration",
+    write: publishToConfigWithResult,
+  },
+  {
+    type: "electricity",
+    name: "用电量限制",
+    picture: "icon_electricity_limite",
+    part: "function",
+    write: publishWithResult,
+  },
+] as const;
+
+/** Rows that switch a meter and limit what goes through it. */
+export function MeterControls({ record }: { record: DeviceRecord }) {
+  const { isOn, flip, layers } = useMeterSwitch(record);
+  const [limit, setLimit] = useState<(typeof LIMITS)[number]>();
+  const label = appText("开关").trim();
+  const save = (value: Fields) => {
+    const { gatewayDeviceKey = "", deviceKey } = record;
+    const done = () => toastShow(appText("限值设置成功"));
+    limit!.write(gatewayDeviceKey, deviceKey, "write", value, done, toastShow);
+  };
+  return (
+    <>
+      <div className="row">
+        <Picture name="icon_switch" />
+        <span className="one">{label}</span>
+        <Toggle label={label} isOn={isOn} onFlip={flip} />
+      </div>
+      {LIMITS.map((row) => (
+        <button type="button" className="row" key={row.type} onClick={() => setLimit(row)}>
+          <Picture name={row.picture} />
+          <span className="one">{appText(row.name)}</span>
+          <Picture name="common_click_right" className="go" />
+        </button>
+      ))}
+      {limit && (
+        <Limite_Guidevay_Modal
+          type={limit.type}
+          values={stateOf(record)[limit.part]}
+          close={() => setLimit(undefined)}
+          onValues={save}
+        />
+      )}
+      {layers}
+    </>
+  );
+}

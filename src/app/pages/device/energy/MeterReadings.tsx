@@ -1,0 +1,21 @@
+import type { Fields } from "../../../base/records";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { MEASURED } from "./measured";
+
+const READINGS = [{ key: "electricity", name: "总用电量", picture: "icon_electricity_on", unit: "kW·h" }, ...MEASURED];
+
+/** Rows with what a meter has measured, for the values that it is given; one that isn't known says so. */
+export const MeterReadings = ({ values }: { values: Fields }) =>
+  READINGS.filter(({ key }) => key in values).map(({ key, name, picture, unit }) => {
+    const value = values[key] ?? "";
+    return (
+      <div className="row" key={key}>
+        <Picture name={picture} />
+        <span className="one">
+          {appText(name) + appText("：")}
+          {value === "" ? <span className="unknown">N/A</span> : <b>{value + unit}</b>}
+        </span>
+      </div>
+    );
+  });

@@ -1,0 +1,20 @@
+import type { AskedValue } from "../../../base/askedValue";
+import { wholeNumber } from "../../../base/wholeNumber";
+import { appText } from "../../../translation/appText";
+
+/** Devices keep it in kilowatts, people type watts. */
+export const wattsOf = (kilowatts: unknown): number => Math.round(Number(kilowatts ?? 7.04) * 1000);
+
+/** Asks for the most that a line may carry. */
+export const powerLimit = (highest: number): AskedValue => ({
+  key: "over_power",
+  label: appText("功率限值"),
+  placeholder: `0-${highest}`,
+  maxLength: 4,
+  keyboard: "default",
+  read(text) {
+    const watts = wholeNumber(0, highest)(text);
+    return watts === undefined ? undefined : watts / 1000;
+  },
+  fault: appText("请检查输入"),
+});

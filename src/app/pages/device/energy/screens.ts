@@ -1,0 +1,7 @@
+import { controlViews } from "../../../navigation/registers";
+
+controlViews.add({
+  ElectricMonitor: () => import("./ElectricMonitor").then((module) => module.ElectricMonitor),
+  GuidewayAmmeter: () => import("./GuidewayAmmeter").then((module) => module.GuidewayAmmeter),
+  CollectorMeter: () => import("./CollectorMeter").then((module) => module.CollectorMeter),
+});

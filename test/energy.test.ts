@@ -1,0 +1,32 @@
+import { expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+test("a meter gets its limits, and shows them when they are opened again", async () => {
+  await home.control("house", { show: true });
+  const page = await home.loggedInPhone();
+  await press(page, "能源");
+  await page.getByRole("button", { name: /^导轨电表，/ }).tap();
+  const field = page.getByRole("textbox");
+
+  await press(page, "越限保护");
+  await field.fill("3000");
+  await press(page, "确定");
+  await says(page, "限值设置成功");
+  await press(page, "用电量限制");
+  await field.fill("0.29");
+  await press(page, "确定");
+  const shown = async () => {
+    await press(page, "用电量限制");
+    const text = await field.inputValue();
+    await page.getByRole("alertdialog").getByRole("button", { name: "取消", exact: true }).click();
+    return text;
+  };
+  await expect.poll(shown).toBe("0.29");
+
+  const state = (await home.control("state", { device: "能源导轨电表" })) as Fields;
+  expect([state["configuration"].over_power, state["function"].limit_electricity]).toEqual([3, 29]);
+});
