@@ -8,6 +8,7 @@ import {
   mdiCog,
   mdiDevices,
   mdiEmailOutline,
+  mdiGestureTapHold,
   mdiHistory,
   mdiLightbulbOutline,
   mdiLightningBolt,
@@ -47,7 +48,7 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   u332: [mdiThermometerAlert, "shade"],
 };
 
-/** What stands where a list would be. */
+/** What stands where a list would be, or large in a hint. */
 export const blanks: Record<string, string> = {
   home_none_device: mdiLightbulbOutline,
   none_room: mdiSofaOutline,
@@ -55,4 +56,5 @@ export const blanks: Record<string, string> = {
   none_linkage: mdiLightningBoltOutline,
   none_network: mdiCloudOffOutline,
   refresh: mdiRefresh,
+  smart_lock_addr: mdiGestureTapHold,
 };
