@@ -1,7 +1,6 @@
 import type { DeviceRecord, HomeRecord } from "../base/records";
-import { AppData } from "../model/AppData";
+import { changeDevice } from "../model/changeDevice";
 import { changeState, stateOf } from "../model/stateInfo";
-import { wake } from "../model/wake";
 import type { Look } from "../picture/picture";
 import { type CurtainKind, curtainKind } from "./curtainKinds";
 import type { Operation } from "./curtainMotors";
@@ -28,10 +27,9 @@ export const motorLook = (record: HomeRecord, operation: Operation): Look =>
 
 /** Shows a curtain where it is going to be, until it reports how far it is. */
 export function foresee({ deviceKey }: DeviceRecord, current_percent: number): void {
-  const curtain = AppData.deviceMap.get(deviceKey);
-  if (!curtain) return;
-  changeState(curtain, (state) => {
-    state.function["current_percent"] = current_percent;
-  });
-  wake(`d:${deviceKey}`);
+  changeDevice(deviceKey, (curtain) =>
+    changeState(curtain, (state) => {
+      state.function["current_percent"] = current_percent;
+    }),
+  );
 }

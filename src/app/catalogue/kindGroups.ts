@@ -49,6 +49,9 @@ export const hasPushRules = kind(
   DeviceType.TYPE_NETWORKING_THERMOSTAT_B,
 );
 
+/** Its energy belongs to a class. Other sockets ask for theirs among the settings of their kind. */
+export const hasEnergyClass = kind(DeviceType.TYPE_POWER_MONITOR, DeviceType.TYPE_SOCKET_BLE_10A);
+
 /** Its units are told apart by channel and outdoor address. */
 export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);
 

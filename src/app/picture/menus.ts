@@ -10,6 +10,7 @@ import {
   mdiDevices,
   mdiEmailOutline,
   mdiFlash,
+  mdiGestureTapHold,
   mdiHistory,
   mdiLightbulbOutline,
   mdiLightningBolt,
@@ -57,7 +58,7 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   side_defence: [mdiShieldHalfFull, "shade"],
 };
 
-/** What stands where a list would be. */
+/** What stands where a list would be, or large in a hint. */
 export const blanks: Record<string, string> = {
   home_none_device: mdiLightbulbOutline,
   none_room: mdiSofaOutline,
@@ -65,4 +66,5 @@ export const blanks: Record<string, string> = {
   none_linkage: mdiLightningBoltOutline,
   none_network: mdiCloudOffOutline,
   refresh: mdiRefresh,
+  smart_lock_addr: mdiGestureTapHold,
 };

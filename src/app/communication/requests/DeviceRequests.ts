@@ -26,6 +26,7 @@ import {
   REPLACE_DEVICE,
   REPLACE_GATEWAY,
   REPLACE_HISTORY,
+  SMART_LOCK_FUNCTION,
   UNBIND_GATEWAY,
   UPDATE_CLASSS_TYPE,
   UPDATE_DEVICE,
@@ -63,6 +64,13 @@ export const addDevice = endpoint("PUT", ADD_DEVICE);
 export const updateDevice = endpoint("PUT", UPDATE_DEVICE);
 export const updateDeviceRoom = endpoint("PUT", UPDATE_DEVICE_ROOM, loginOnly);
 export const deleteDevice = endpoint("PUT", DELETE_DEVICE);
+/** Replaces the whole list of a lock's users. */
+export const updateSmartLockFunction = endpoint(
+  "PUT",
+  SMART_LOCK_FUNCTION,
+  standard,
+  (deviceKey: string, userList: Fields[]) => ({ headers: { deviceKey }, body: { userList } }),
+);
 
 export const addCollectorMeter = endpoint("POST", ADD_COLLECTOR_METER);
 export const updateElecMeter = endpoint("PUT", UPDATE_ELECMETER);

@@ -17,6 +17,7 @@ import {
   queryVdeviceUseDk,
   replaceDevice,
   updateDeviceRoom,
+  updateSmartLockFunction,
 } from "./DeviceRequests";
 import { feedback, forgetPassword, getVerifyCode, verifycodeLogin } from "./FetchByAccount";
 import { deleteRoom, updateRoom } from "./RoomRequests";
@@ -79,6 +80,12 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
     () => replaceDevice("old", "new", "0", "", ok, fail),
     "POST /authsec/user/device/replacement",
     ["flag", "newDeviceKey", "oldDeviceKey", "replaceId", ...standard],
+  ],
+  [
+    () => updateSmartLockFunction("L", [{ user_no: 1 }], ok, fail),
+    "PUT /authsec/user/device/smartlock/update",
+    ["deviceKey", ...standard],
+    { userList: [{ user_no: 1 }] },
   ],
   [() => getClassInfo({ a: 1 }, ok, fail), "POST /authsec/electric/tag/get", standard],
   [() => deleteAlarmList(ok, fail), "DELETE /authsec/user/alarminfo/delete", ["token", "userId"]],

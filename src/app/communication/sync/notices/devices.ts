@@ -2,6 +2,7 @@ import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
 import { emit } from "../../../base/events";
 import type { DeviceRecord, Fields, TopicMessage } from "../../../base/records";
 import { AppData } from "../../../model/AppData";
+import { changeDevice } from "../../../model/changeDevice";
 import { copyOnto } from "../../../model/copyOnto";
 import { findMeter, meterKeyOf } from "../../../model/meters";
 import { attachAgain } from "../../../model/modelLoading";
@@ -77,12 +78,11 @@ export function deleteDevice({ data }: Fields): void {
 }
 
 export function setLockUsers({ data }: Fields): void {
-  const lock = AppData.deviceMap.get(String(data["deviceKey"]));
-  if (!lock) return;
-  changeState(lock, (state) => {
-    state.function["user_no_list"] = data["userList"];
-  });
-  wake(`d:${lock.deviceKey}`);
+  changeDevice(String(data["deviceKey"]), (lock) =>
+    changeState(lock, (state) => {
+      state.function["user_no_list"] = data["userList"];
+    }),
+  );
 }
 
 export function syncMeter({ data }: Fields): void {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { type EditedRecord, hasPushRules } from "../../../catalogue/kindGroups";
+import { type EditedRecord, hasEnergyClass, hasPushRules } from "../../../catalogue/kindGroups";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
@@ -22,9 +22,11 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const { save, saveAll } = useSaves(ask, () => navigator.remove(route));
 
   const { configComponent, isShowSaveBtn = false } = record.attachInfo ?? {};
-  const views = [configComponent, hasPushRules(record) && "AlarmConfigListView"].filter(
-    (name) => typeof name === "string",
-  );
+  const views = [
+    configComponent,
+    hasPushRules(record) && "AlarmConfigListView",
+    hasEnergyClass(record) && "ChooseDeviceClass",
+  ].filter((name) => typeof name === "string");
   // What isn't there yet can't be saved.
   const canSave = isShowSaveBtn && (!configComponent || settingsViews.has(configComponent));
   const pressSave = () => {

@@ -4,9 +4,10 @@ import { appText } from "../../../translation/appText";
 import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { useRequest } from "../../../widgets/hooks/useRequest";
+import { BEFORE_WRITE } from "../changeField";
 import { AlarmTemperatureRangeView } from "./AlarmTemperatureRangeView";
 import { type AlarmConfigItem, newRule } from "./alarmConfig";
-import { BEFORE_WRITE, changeRules } from "./changeRules";
+import { changeRules } from "./changeRules";
 import type { AlarmConfigInputs } from "./openAlarmConfig";
 import "./pushRules.css";
 

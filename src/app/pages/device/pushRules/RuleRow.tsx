@@ -3,8 +3,9 @@ import { Picture } from "../../../widgets/controls/Picture";
 import { Toggle } from "../../../widgets/controls/Toggle";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import type { Asked } from "../../../widgets/hooks/useRequest";
+import { BEFORE_WRITE } from "../changeField";
 import { type AlarmConfigItem, isOn, titleOf } from "./alarmConfig";
-import { BEFORE_WRITE, changeRules } from "./changeRules";
+import { changeRules } from "./changeRules";
 
 interface RuleRowProps {
   rule: AlarmConfigItem;

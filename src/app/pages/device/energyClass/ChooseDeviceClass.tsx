@@ -1,0 +1,52 @@
+import { useState } from "react";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { BEFORE_WRITE, changeField } from "../changeField";
+import { classOf, isNoClass, type Metering, NO_CLASS, tagWith } from "./classTag";
+import { openClasses } from "./openClasses";
+import { useClassList } from "./useClassList";
+
+/** What a device's energy is counted under; saved at the tap. */
+export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: Metering }) {
+  const { classes, take, ask, cover } = useClassList();
+  const [isOpen, setOpen] = useState(false);
+  /** What the cloud has yet to take. */
+  const [asked, setAsked] = useState<string>();
+  const chosen = asked ?? classOf(deviceData);
+
+  const choose = (tapped: string) => {
+    const next = tapped === chosen ? NO_CLASS : tapped;
+    const end = () => setAsked(undefined);
+    setAsked(next);
+    ask({
+      wait: BEFORE_WRITE,
+      send: (ok, fail) => changeField(deviceData.deviceKey, "tag", (device) => tagWith(device, next), ok, fail),
+      done: end,
+      failed: end,
+    });
+  };
+  return (
+    <div className="rows">
+      <button type="button" className="row" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+        <span className="one">{appText("选择分项")}</span>
+        {!isOpen && <span className="val one">{isNoClass(chosen) ? appText(chosen) : chosen}</span>}
+        <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />
+      </button>
+      {isOpen && (
+        <>
+          {classes?.map((name) => (
+            <CommonCell_PTP key={name} title={name} isSelected={name === chosen} clickAction={() => choose(name)} />
+          ))}
+          <CommonCell_PTP
+            title={appText("分项管理")}
+            rightImage="common_click_right"
+            clickAction={() => openClasses(navigator, { changeBlock: take })}
+          />
+        </>
+      )}
+      {cover}
+    </div>
+  );
+}

@@ -1,0 +1,30 @@
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
+import { SettingsPage } from "../../../widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { openClassEditor } from "./openClassEditor";
+import type { ClassListInputs } from "./openClasses";
+import { useClassList } from "./useClassList";
+
+/** The account's energy classes. */
+export function ClassManagePage({ navigator, changeBlock }: PageProps & ClassListInputs) {
+  const { classes, read, cover } = useClassList(changeBlock);
+  const edit = (chooseInfo: string) => openClassEditor(navigator, { chooseInfo, editBlock: read });
+  return (
+    <SettingsPage title={appText("设置")} navigator={navigator} word={appText("新增")} act={() => edit("")}>
+      <div className="rows">
+        {classes?.map((name) => (
+          <CommonCell_PTP
+            key={name}
+            title={appText(name)}
+            rightImage="common_click_right"
+            clickAction={() => edit(name)}
+          />
+        ))}
+      </div>
+      {classes?.length === 0 && <NoneInfoView imageSource="home_none_device" info={appText("暂无数据")} />}
+      {cover}
+    </SettingsPage>
+  );
+}

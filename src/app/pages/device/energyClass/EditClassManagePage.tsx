@@ -1,0 +1,63 @@
+import { useState } from "react";
+import { toastShow } from "../../../base/toast";
+import { addClassInfo, deleteClassInfo, updateClassInfo } from "../../../communication/requests/DeviceRequests";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
+import { FormPage } from "../../../widgets/frames/FormPage";
+import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
+import { judgeTextInputLength } from "../../../widgets/inputs/judgeTextInputLength";
+import { TextInputBottomLine } from "../../../widgets/inputs/TextInputBottomLine";
+import type { ClassEditorInputs } from "./openClassEditor";
+
+/** How long a name may be, in bytes. */
+const [NEW, CHANGED] = [8, 10];
+
+/** Adds an energy class, renames or deletes one. */
+export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }: PageProps & ClassEditorInputs) {
+  const [name, setName] = useState(chooseInfo);
+  const { ask, isBusy } = useRequest();
+
+  const change = (send: Asked["send"], okToast: string, failToast: string) =>
+    ask({
+      send: (ok, fail) =>
+        send((reply) => {
+          // The list below is out of date also when this page was left meanwhile.
+          editBlock();
+          ok(reply);
+        }, fail),
+      okToast: appText(okToast),
+      failToast: appText(failToast),
+      done: () => navigator.remove(route),
+    });
+  const finish = () => {
+    if (!name.trim()) return toastShow(appText("请输入名称"));
+    if (judgeTextInputLength(appText("分项名称"), name, chooseInfo ? CHANGED : NEW)) return;
+    if (chooseInfo)
+      change((ok, fail) => updateClassInfo({ oldTag: chooseInfo, newTag: name }, ok, fail), "修改成功", "修改失败");
+    else change((ok, fail) => addClassInfo({ tagList: [name] }, ok, fail), "添加成功", "添加失败");
+  };
+  const remove = () => change((ok, fail) => deleteClassInfo({ tagList: [chooseInfo] }, ok, fail), "已删除", "删除失败");
+
+  return (
+    <FormPage
+      title={appText("设置")}
+      navigator={navigator}
+      word={appText("完成")}
+      busy={isBusy ? appText("请稍后") : undefined}
+      onSubmit={finish}
+    >
+      <div className="form">
+        <TextInputBottomLine
+          title={appText("名称：")}
+          placeholder={appText("请输入分项名称")}
+          message={name}
+          onChangeText={setName}
+        />
+      </div>
+      {chooseInfo && (
+        <RoundTextButton title={appText("删除")} onPress={remove} customStyle={{ background: "var(--danger)" }} />
+      )}
+    </FormPage>
+  );
+}

@@ -1,0 +1,155 @@
+// @vitest-environment happy-dom
+import { screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { DeviceType } from "../../../base/DeviceType";
+import { flags } from "../../../base/flags";
+import {
+  addClassInfo,
+  deleteClassInfo,
+  getClassInfo,
+  updateClassInfo,
+  updateDevice,
+} from "../../../communication/requests/DeviceRequests";
+import { AppData } from "../../../model/AppData";
+import { session } from "../../../model/session";
+import { settingsViews } from "../../../navigation/registers";
+import { answer, open, press, shows, toasts, type, wait } from "../../../testing/page";
+import { stored } from "../../../testing/stored";
+import { DeviceInfoView } from "../edit/DeviceInfoView";
+import { ChooseDeviceClass } from "./ChooseDeviceClass";
+import { ClassManagePage } from "./ClassManagePage";
+import { classOf, type Metering, tagWith } from "./classTag";
+import { EditClassManagePage } from "./EditClassManagePage";
+import "./screens";
+
+vi.mock("../../../communication/requests/DeviceRequests");
+beforeEach(() => {
+  vi.resetAllMocks();
+  vi.useFakeTimers();
+  flags.__login__ = true;
+  session.loaded = true;
+});
+
+const own = (categoryname: string) => ({ group_id: 1, categoryname });
+const other = { group_id: 2, categoryname: "一层" };
+const tagOf = (...energy: object[]) => JSON.stringify({ energy });
+
+function keep(tag?: string): Metering {
+  const record = { deviceKey: "S", tag };
+  AppData.deviceMap.set("S", record);
+  return record;
+}
+
+test.each<[tag: string | undefined, name: string, next: string]>([
+  [undefined, "未选择", tagOf(own("空调"))],
+  ["no tag", "未选择", tagOf(own("空调"))],
+  ['{"energy":7}', "未选择", tagOf(own("空调"))],
+  [tagOf(other), "未选择", tagOf(own("空调"), other)],
+  [tagOf(other, own("冰箱"), own("照明")), "冰箱", tagOf(other, own("空调"), own("照明"))],
+])("the tag %s names %s, and keeps what else it holds", (tag, name, next) => {
+  const device = { deviceKey: "S", tag };
+  expect([classOf(device), tagWith(device, "空调")]).toEqual([name, next]);
+});
+
+const written = () => vi.mocked(updateDevice).mock.calls.map(([{ tag }]) => tag);
+const marked = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+
+test("a class is chosen at once, saved after a while, and chosen off again", () => {
+  open(ChooseDeviceClass, { deviceData: keep(tagOf(own("旧名"))) });
+  expect(screen.getByRole("status").textContent).toBe("请稍后");
+  answer(getClassInfo, { tagList: ["照明", "空调"] });
+  expect([shows("旧名"), stored.get("tagList")]).toEqual([true, '["照明","空调"]']);
+  press(/选择分项/);
+  expect(marked()).toEqual([]);
+  press("空调");
+  // Another phone has set something else about it meanwhile.
+  keep(tagOf(other, own("旧名")));
+  wait(1999);
+  expect([marked(), written()]).toEqual([["空调"], []]);
+  wait(1);
+  expect(written()).toEqual([tagOf(other, own("空调"))]);
+  answer(updateDevice);
+  expect(AppData.deviceMap.get("S")).toMatchObject({ tag: tagOf(other, own("空调")) });
+});
+
+test("the marked class is cleared; a refusal brings it back", () => {
+  open(ChooseDeviceClass, { deviceData: keep(tagOf(own("空调"))) });
+  answer(getClassInfo, { tagList: ["照明", "空调"] });
+  press(/选择分项/);
+  press("空调");
+  expect(marked()).toEqual([]);
+  wait(2000);
+  expect(written()).toEqual([tagOf(own("未选择"))]);
+  answer(updateDevice, "网络请求失败");
+  expect([marked(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
+});
+
+test("the phone's own copy of the home knows no tags: none is written over them", () => {
+  session.loaded = false;
+  open(ChooseDeviceClass, { deviceData: keep() });
+  answer(getClassInfo, { tagList: ["照明"] });
+  press(/选择分项/);
+  press("照明");
+  wait(2000);
+  expect([written(), toasts, marked()]).toEqual([[], ["设置失败"], []]);
+});
+
+test("the manager hands each list on, also after a change that its page was not waited for", () => {
+  const changeBlock = vi.fn();
+  const { stack, top } = open(ClassManagePage, { changeBlock });
+  answer(getClassInfo, { tagList: ["照明"] });
+  press("照明");
+  expect(top().params).toMatchObject({ chooseInfo: "照明" });
+  const editor = open(EditClassManagePage, top().params);
+  press("删除");
+  editor.unmount();
+  answer(deleteClassInfo);
+  answer(getClassInfo, { tagList: [] });
+  expect([changeBlock.mock.calls, toasts]).toEqual([[[["照明"]], [[]]], ["已删除"]]);
+  expect(shows("暂无数据")).toBe(true);
+  stack.pop();
+  press("新增");
+  expect(top().params).toMatchObject({ chooseInfo: "" });
+});
+
+test("classes that can't be read are no news", () => {
+  const changeBlock = vi.fn();
+  open(ClassManagePage, { changeBlock });
+  answer(getClassInfo, "网络请求失败");
+  expect([toasts, shows("暂无数据"), changeBlock.mock.calls, [...stored]]).toEqual([[], false, [], []]);
+});
+
+test.each<[chooseInfo: string, name: string, told: string | undefined, body?: object]>([
+  ["", " ", "请输入名称"],
+  ["", "一二三四", undefined, { tagList: ["一二三四"] }],
+  ["", "一二三四a", "分项名称最大长度为4个汉字或8个字母"],
+  ["旧名", "一二三四a", undefined, { oldTag: "旧名", newTag: "一二三四a" }],
+  ["旧名", "一二三四五a", "分项名称最大长度为5个汉字或10个字母"],
+])("%j becomes %j: %s", (chooseInfo, name, told, body) => {
+  const [send, done, failed] = chooseInfo
+    ? ([updateClassInfo, "修改成功", "修改失败"] as const)
+    : ([addClassInfo, "添加成功", "添加失败"] as const);
+  const editBlock = vi.fn();
+  const { top } = open(EditClassManagePage, { chooseInfo, editBlock });
+  type("名称：", name);
+  press("完成");
+  expect([toasts, vi.mocked(send).mock.calls.map(([sent]) => sent)]).toEqual([told ? [told] : [], body ? [body] : []]);
+  if (!body) return;
+  answer(send, "发生错误");
+  expect([toasts, top().name]).toEqual([[failed], "page"]);
+  press("完成");
+  answer(send);
+  expect([toasts.at(-1), top().name, editBlock.mock.calls.length]).toEqual([done, "below", 1]);
+});
+
+test.each([
+  [DeviceType.TYPE_POWER_MONITOR, true],
+  [DeviceType.TYPE_SOCKET_BLE_10A, true],
+  [DeviceType.TYPE_SOCKET_BLE_16A, false],
+])("the edit page of %s asks for the class itself: %j", async (deviceType, asks) => {
+  vi.useRealTimers();
+  await settingsViews.prepare("ChooseDeviceClass");
+  AppData.deviceMap.set("S", { deviceKey: "S", deviceType });
+  open(DeviceInfoView, {}, { data: { deviceKey: "S" } });
+  expect(shows("选择分项")).toBe(asks);
+});

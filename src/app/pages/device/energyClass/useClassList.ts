@@ -1,0 +1,30 @@
+import { useLayoutEffect, useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import { getClassInfo } from "../../../communication/requests/DeviceRequests";
+import { Storage } from "../../../model/Storage";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+
+/** The account's energy classes, read when the screen opens; absent until then. A failed read changes nothing. */
+export function useClassList(told?: (classes: string[]) => void) {
+  const [classes, take] = useState<string[]>();
+  const { ask, cover } = useRequest();
+
+  const read = () =>
+    ask({
+      send: (ok, fail) => getClassInfo({}, ok, fail),
+      failToast: "",
+      done({ tagList }) {
+        if (!Array.isArray(tagList)) return;
+        const names = tagList.filter((name) => typeof name === "string");
+        Storage.save("tagList", JSON.stringify(names));
+        take(names);
+        told?.(names);
+      },
+    });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read once, then after each change
+  useLayoutEffect(() => {
+    // Nobody else would answer.
+    if (isCloudLogin()) read();
+  }, []);
+  return { classes, take, read, ask, cover };
+}

@@ -1,0 +1,35 @@
+import { useState } from "react";
+import { appText } from "../../../translation/appText";
+import { Mark } from "../../../widgets/controls/Mark";
+import { Picture } from "../../../widgets/controls/Picture";
+import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+
+interface SetupStepProps {
+  title: string;
+  isDone: boolean;
+  /** How it is done. */
+  hint: string;
+  picture?: string;
+}
+
+/** A step towards a working lock, ticked once it is taken. */
+export function SetupStep({ title, isDone, hint, picture }: SetupStepProps) {
+  const [isAsked, ask] = useState(false);
+  const close = () => ask(false);
+  return (
+    <div className="row">
+      {isDone ? <Mark isSelected /> : <span className="mark" />}
+      <span className="one">{title}</span>
+      <button type="button" className="info hit" aria-label={`${appText("提示")} ${title}`} onClick={() => ask(true)}>
+        <Picture name="info" />
+      </button>
+      <PopUpBoxModal
+        visible={isAsked}
+        tipMessage={hint}
+        tipImage={picture}
+        okButtonAction={close}
+        cancleButtonAction={close}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,78 @@
+import { useRef, useState } from "react";
+import { recordsIn } from "../../../base/parseJson";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { updateSmartLockFunction } from "../../../communication/requests/DeviceRequests";
+import { changeDevice } from "../../../model/changeDevice";
+import { changeState, stateOf } from "../../../model/stateInfo";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import { joinUsers } from "./joinUsers";
+import { PushSwitches } from "./PushSwitches";
+import { SetupStep } from "./SetupStep";
+import "./lock.css";
+
+const isThere = (value: unknown): boolean => String(value ?? "") !== "";
+
+/** A door lock's messages, its way to this home, and the names of those who open it. */
+export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey } = deviceData;
+  const { lock_addr, user_no: paired, user_no_list } = stateOf(deviceData).function;
+  const known = useRef<Fields[]>([]);
+  known.current = joinUsers(known.current, recordsIn(user_no_list));
+  /** The names typed here, by number. */
+  const [typed, setTyped] = useState<Record<string, string>>({});
+  const users = known.current.map((user) => {
+    const user_no_alias = typed[user["user_no"]];
+    return user_no_alias === undefined ? user : { ...user, user_no_alias };
+  });
+
+  useDeviceConfigSave({
+    title: appText("正在保存"),
+    run(ok, fail) {
+      const taken = (reply: Fields) => {
+        changeDevice(deviceKey, (lock) =>
+          changeState(lock, (state) => {
+            state.function["user_no_list"] = users;
+          }),
+        );
+        ok(reply);
+      };
+      updateSmartLockFunction(deviceKey, users, taken, fail);
+    },
+    failToast: appText("保存失败"),
+  });
+  return (
+    <div className="smartlock">
+      <PushSwitches lock={deviceData} />
+      <div className="rows">
+        <SetupStep
+          title={appText("获取无线模块地址")}
+          isDone={isThere(lock_addr)}
+          hint={appText("长按模块的复位按钮直至红绿灯同时亮起")}
+          picture="smart_lock_addr"
+        />
+        <SetupStep
+          title={appText("和智能门锁配对")}
+          isDone={isThere(paired)}
+          hint={appText("请按说明书进行具体操作")}
+        />
+      </div>
+      <p className="cap">{appText("用户编辑")}</p>
+      <div className="rows">
+        {users.map(({ user_no, user_no_alias }) => (
+          // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
+          <label className="row user" key={user_no}>
+            <span>{user_no}</span>
+            <Text_Input
+              message={String(user_no_alias ?? user_no)}
+              onValueChanged={(name) => setTyped({ ...typed, [user_no]: name })}
+              placeholder={appText("请输入名称")}
+            />
+          </label>
+        ))}
+      </div>
+    </div>
+  );
+}

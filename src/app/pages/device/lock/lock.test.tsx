@@ -1,0 +1,153 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { publishWithResult } from "../../../communication/command/Mqtt";
+import { updateDevice, updateSmartLockFunction } from "../../../communication/requests/DeviceRequests";
+import { AppData } from "../../../model/AppData";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps, SettingsViewProps } from "../../../navigation/registers";
+import { answer, open, press, shows, toasts, type } from "../../../testing/page";
+import { stored } from "../../../testing/stored";
+import { TestEditPage } from "../edit/TestEditPage";
+import { SmartLock } from "./SmartLock";
+import { SmartLockControlPage } from "./SmartLockControlPage";
+
+vi.mock("../../../communication/command/Mqtt");
+vi.mock("../../../communication/requests/DeviceRequests");
+beforeEach(() => vi.resetAllMocks());
+
+function keep(state: Fields, pushes: Fields = {}): DeviceRecord {
+  const stateInfo = JSON.stringify({ function: state, ...pushes });
+  const lock = { deviceKey: "L", gatewayDeviceKey: "G", stateInfo };
+  AppData.deviceMap.set("L", lock);
+  return lock;
+}
+
+const leave = vi.fn();
+const settings = (lock: DeviceRecord) => (
+  <TestEditPage leave={leave}>
+    <SmartLock {...({ deviceData: lock } as SettingsViewProps & { deviceData: DeviceRecord })} />
+  </TestEditPage>
+);
+const [ALL, DISARMED] = ["设备推送总开关", "撤防推送"];
+const pushes = () => screen.getAllByRole("switch").map((toggle) => toggle.getAttribute("aria-checked") === "true");
+
+test.each<
+  [stored: [boolean?, boolean?], name: string, asked: [boolean, boolean], kept: [boolean, boolean], told?: string]
+>([
+  [[], ALL, [false, false], [false, false]],
+  [[false, false], ALL, [true, false], [true, false]],
+  [[true, false], DISARMED, [true, true], [true, true]],
+  [[false, false], DISARMED, [false, true], [false, false], "请先打开总开关"],
+  [[false], DISARMED, [false, false], [false, false]],
+])("pushes %j, %s flipped", ([all, disarmed], name, asked, kept, told) => {
+  const before = [all ?? true, disarmed ?? true];
+  render(settings(keep({}, { push_main_switch: all, push_defence_disable_switch: disarmed })));
+  const flip = () => fireEvent.click(screen.getByRole("switch", { name }));
+  expect(pushes()).toEqual(before);
+  flip();
+  expect(pushes()).toEqual(asked);
+  answer(updateDevice, "发生错误");
+  expect([pushes(), toasts]).toEqual([before, ["失败"]]);
+  flip();
+  answer(updateDevice);
+  expect([pushes(), toasts.slice(1)]).toEqual([kept, told ? [told] : []]);
+  expect(vi.mocked(updateDevice).mock.lastCall![0]).toEqual({
+    deviceKey: "L",
+    push_main_switch: kept[0],
+    push_defence_enable_switch: true,
+    push_defence_disable_switch: kept[1],
+  });
+});
+
+const [dad, mum, third] = [
+  { user_no: "1", user_no_alias: "爸爸", since: 7 },
+  { user_no: 2, user_no_alias: "妈妈" },
+  { user_no: 3 },
+];
+const names = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);
+const sentUsers = () => vi.mocked(updateSmartLockFunction).mock.lastCall!.slice(0, 2);
+
+test("names are typed while the lock reports, and saved with all that the cloud knows of its users", () => {
+  const { rerender } = render(settings(keep({ user_no_list: [dad, mum, third] })));
+  expect(names()).toEqual(["爸爸", "妈妈", "3"]);
+  type("1", "爷爷");
+  type("2", "");
+  // Another phone names the third and knows no second; somebody new has opened the door.
+  rerender(settings(keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] })));
+  expect(names()).toEqual(["爷爷", "", "奶奶", "4"]);
+  press("保存");
+  const users = [
+    { ...dad, user_no_alias: "爷爷" },
+    { ...mum, user_no_alias: "" },
+    { ...third, user_no_alias: "奶奶" },
+    { user_no: 4 },
+  ];
+  expect(sentUsers()).toEqual(["L", users]);
+  answer(updateSmartLockFunction, "发生错误");
+  expect([toasts, names()[0], leave.mock.calls]).toEqual([["保存失败"], "爷爷", []]);
+  press("保存");
+  answer(updateSmartLockFunction);
+  expect([toasts.length, leave.mock.calls.length]).toEqual([1, 1]);
+  expect(stateOf(AppData.deviceMap.get("L")!).function["user_no_list"]).toEqual(users);
+});
+
+test("a lock without users saves none, and its steps are ticked as it reports", () => {
+  const { rerender, container } = render(settings(keep({ lock_addr: "" })));
+  const ticked = () => container.querySelectorAll(".mark.sel").length;
+  expect(ticked()).toBe(0);
+  rerender(settings(keep({ lock_addr: "A1", user_no: 0 })));
+  expect(ticked()).toBe(2);
+  press(/获取无线模块地址/);
+  expect(shows("长按模块的复位按钮直至红绿灯同时亮起")).toBe(true);
+  press("确定");
+  press("保存");
+  expect(sentUsers()).toEqual(["L", []]);
+});
+
+const commands = () => vi.mocked(publishWithResult).mock.calls.map((call) => call.slice(0, 4));
+const openLock = (state: Fields) => open(SmartLockControlPage, { data: keep(state) } as Partial<ControlViewProps>);
+const enter = (password: string) => {
+  press("开");
+  fireEvent.change(screen.getByLabelText("请输入该账户的密码", { selector: "input" }), { target: { value: password } });
+  press("确定");
+};
+
+test.each([
+  ["secret", "secret", true],
+  ["secret", "Secret", false],
+  // After a login by code, and after the password was changed elsewhere.
+  ["", "secret", false],
+  [undefined, "undefined", false],
+])("with the password %j %j opens the door: %j", (password, typed, opens) => {
+  AppData.password = password;
+  openLock({ lock_addr: "A1" });
+  enter(typed);
+  expect(commands()).toEqual(opens ? [["G", "L", "write", { unlocking: true, lock_addr: "A1" }]] : []);
+  expect(toasts).toEqual(opens ? [] : ["密码错误"]);
+});
+
+test("no password at all opens nothing, though none is set", () => {
+  AppData.password = "";
+  openLock({ lock_addr: "A1" });
+  enter("");
+  expect([commands(), toasts]).toEqual([[], ["不能为空"]]);
+});
+
+test("where no password is wanted the tap opens, and tells how it went", () => {
+  stored.set("unlocking_need_password", "false");
+  openLock({ lock_addr: "A1" });
+  press("开");
+  answer(publishWithResult);
+  press("开");
+  answer(publishWithResult, "超时，请重试");
+  expect(toasts).toEqual(["开锁成功", "开锁失败"]);
+});
+
+test("a lock without an address can't be opened", () => {
+  stored.set("unlocking_need_password", "false");
+  openLock({});
+  press("开");
+  expect([commands(), toasts]).toEqual([[], ["未配置信息"]]);
+});

@@ -1,0 +1,6 @@
+import { controlViews, settingsViews } from "../../../navigation/registers";
+
+settingsViews.add({ SmartLock: () => import("./SmartLock").then((module) => module.SmartLock) });
+controlViews.add({
+  SmartLockControlPage: () => import("./SmartLockControlPage").then((module) => module.SmartLockControlPage),
+});
