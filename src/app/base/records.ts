@@ -72,6 +72,8 @@ export interface DeviceRecord extends Attached {
   brokerInfo?: string;
   /** JSON text: the rules by which the cloud sends messages about a thermostat. */
   alarmConfig?: string | null;
+  /** JSON text: what its energy is counted under. */
+  tag?: string | null;
   leaveHome?: Id;
   goHome?: Id;
   leaveDefence?: Id;

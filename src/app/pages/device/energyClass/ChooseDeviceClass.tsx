@@ -1,15 +1,16 @@
 import { useState } from "react";
+import type { DeviceRecord } from "../../../base/records";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import { BEFORE_WRITE, changeField } from "../changeField";
-import { classOf, isNoClass, type Metering, NO_CLASS, tagWith } from "./classTag";
+import { classOf, isNoClass, NO_CLASS, tagWith } from "./classTag";
 import { openClasses } from "./openClasses";
 import { useClassList } from "./useClassList";
 
 /** What a device's energy is counted under; saved at the tap. */
-export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: Metering }) {
+export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { classes, take, ask, cover } = useClassList();
   const [isOpen, setOpen] = useState(false);
   /** What the cloud has yet to take. */

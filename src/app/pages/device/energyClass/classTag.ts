@@ -2,9 +2,6 @@ import { parseRecord, recordsIn } from "../../../base/parseJson";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
 
-/** The cloud's records of metering devices say in `tag`, a JSON text, what their energy is counted under. */
-export type Metering = DeviceRecord & { tag?: string | null };
-
 /** Stands for no class: as the user chose it, and as the device was added. */
 export const NO_CLASS = "未选择";
 const NEVER_CHOSEN = "未分类";
@@ -14,13 +11,13 @@ export const isNoClass = (name: string): boolean => name === NO_CLASS || name ==
 const CLASS = 1;
 const isClass = ({ group_id }: Fields): boolean => sameId(group_id, CLASS);
 
-const entriesOf = (device: Metering): Fields[] => recordsIn(parseRecord(device.tag)?.["energy"]);
+const entriesOf = (device: DeviceRecord): Fields[] => recordsIn(parseRecord(device.tag)?.["energy"]);
 
-export const classOf = (device: Metering): string =>
+export const classOf = (device: DeviceRecord): string =>
   String(entriesOf(device).find(isClass)?.["categoryname"] || NO_CLASS);
 
 /** The tag with another class; what else it holds stays. */
-export function tagWith(device: Metering, categoryname: string): string {
+export function tagWith(device: DeviceRecord, categoryname: string): string {
   const others = entriesOf(device);
   const place = others.findIndex(isClass);
   const entry = { group_id: CLASS, categoryname };

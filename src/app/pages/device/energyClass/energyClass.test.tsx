@@ -1,8 +1,10 @@
 // @vitest-environment happy-dom
+
 import { screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
 import { flags } from "../../../base/flags";
+import type { DeviceRecord } from "../../../base/records";
 import {
   addClassInfo,
   deleteClassInfo,
@@ -18,7 +20,7 @@ import { stored } from "../../../testing/stored";
 import { DeviceInfoView } from "../edit/DeviceInfoView";
 import { ChooseDeviceClass } from "./ChooseDeviceClass";
 import { ClassManagePage } from "./ClassManagePage";
-import { classOf, type Metering, tagWith } from "./classTag";
+import { classOf, tagWith } from "./classTag";
 import { EditClassManagePage } from "./EditClassManagePage";
 import "./screens";
 
@@ -34,7 +36,7 @@ const own = (categoryname: string) => ({ group_id: 1, categoryname });
 const other = { group_id: 2, categoryname: "一层" };
 const tagOf = (...energy: object[]) => JSON.stringify({ energy });
 
-function keep(tag?: string): Metering {
+function keep(tag?: string): DeviceRecord {
   const record = { deviceKey: "S", tag };
   AppData.deviceMap.set("S", record);
   return record;
