@@ -1,6 +1,8 @@
 import type { Navigator } from "../../navigation/stack";
 
 interface WifiReset {
+  /** Each kind is reset in its own way. */
+  deviceType: string | undefined;
   /** The user has reset the device. The page stays open. */
   callBack(): void;
 }

@@ -1,7 +1,8 @@
 import type { Navigator } from "../../navigation/stack";
 
-/** How the device reaches its broker. */
+/** The device's kind, and how it reaches its broker. */
 interface WifiSetup {
+  deviceType: string | undefined;
   domain: string | undefined;
   brokerURL: string;
   brokerName: string;

@@ -2,11 +2,9 @@ import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
 import { channelSetup } from "../../../catalogue/channelSetup";
 import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { WifiRow } from "../../scan/WifiRow";
 import { CHANNELS, REMOTES } from "./keeping";
 import { openNewVirtual } from "./openNewVirtual";
-import { setUpWifi } from "./setUpWifi";
 import { useVirtualRows } from "./useVirtualRows";
 import type { Delivered } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";
@@ -39,15 +37,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   };
   return (
     <div className="channels">
-      {isHeldByCloud && (
-        <div className="rows">
-          <CommonCell_PTP
-            title={appText("重新配网")}
-            rightImage="common_click_right"
-            clickAction={() => setUpWifi(deviceKey, navigator)}
-          />
-        </div>
-      )}
+      {isHeldByCloud && <WifiRow deviceKey={deviceKey} navigator={navigator} />}
       <VirtualList
         deviceKey={deviceKey}
         keeping={keeping}

@@ -1,14 +1,15 @@
-import { parseRecord } from "../../../base/parseJson";
-import { toastShow } from "../../../base/toast";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import type { Navigator } from "../../../navigation/stack";
-import { appText } from "../../../translation/appText";
-import { openWifiReset } from "../../scan/openWifiReset";
-import { openWifiSetup } from "../../scan/openWifiSetup";
+import { parseRecord } from "../../base/parseJson";
+import { toastShow } from "../../base/toast";
+import { AppData } from "../../model/AppData";
+import { session } from "../../model/session";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { openWifiReset } from "./openWifiReset";
+import { openWifiSetup } from "./openWifiSetup";
 
 /** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {
+  const { deviceType } = AppData.deviceMap.get(deviceKey) ?? {};
   const callBack = () => {
     const { brokerInfo } = AppData.deviceMap.get(deviceKey) ?? {};
     if (!brokerInfo) {
@@ -21,7 +22,7 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
       toastShow(appText("broker信息不全"));
       return;
     }
-    openWifiSetup(navigator, { domain: AppData.domain, brokerURL, brokerName, brokerPassword });
+    openWifiSetup(navigator, { deviceType, domain: AppData.domain, brokerURL, brokerName, brokerPassword });
   };
-  openWifiReset(navigator, { callBack });
+  openWifiReset(navigator, { deviceType, callBack });
 }
