@@ -56,6 +56,9 @@ import {
   mdiWaterPercent,
   mdiWeatherWindy,
   mdiWhiteBalanceSunny,
+  mdiWifiStrength1,
+  mdiWifiStrength2,
+  mdiWifiStrength4,
 } from "@mdi/js";
 /** Bare glyphs for bars, rows and the room column. */
 export const lines: Record<string, string> = {
@@ -124,4 +127,7 @@ export const lines: Record<string, string> = {
   icon_current_on: mdiCurrentAc,
   icon_power_on: mdiFlash,
   side_defence_line: mdiShieldHalfFull,
+  wifi_high: mdiWifiStrength4,
+  wifi_middle: mdiWifiStrength2,
+  wifi_low: mdiWifiStrength1,
 };

@@ -18,7 +18,8 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
       return;
     }
     const { brokerURL, brokerName, brokerPassword } = parseRecord(brokerInfo) ?? {};
-    if (!brokerURL || !brokerName || !brokerPassword) {
+    // A broker may do without a password, which then is empty.
+    if ([brokerURL, brokerName, brokerPassword].some((value) => typeof value !== "string")) {
       toastShow(appText("broker信息不全"));
       return;
     }

@@ -281,6 +281,7 @@ test.each<[string | undefined, boolean, string[]]>([
   ['{"brokerURL":"u","brokerName":"n"}', true, ["broker信息不全"]],
   ["{", true, ["broker信息不全"]],
   ['{"brokerURL":"u","brokerName":"n","brokerPassword":"p"}', true, []],
+  ['{"brokerURL":"u","brokerName":"n","brokerPassword":""}', true, []],
 ])("a transponder with the broker information %s goes into another network", (brokerInfo, loaded, said) => {
   const { top } = open(master(LAMPS, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, brokerInfo }));
   session.loaded = loaded;

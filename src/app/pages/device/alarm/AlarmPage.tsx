@@ -1,0 +1,82 @@
+import type { DeviceRecord } from "../../../base/records";
+import { callHook } from "../../../catalogue/DataConvertCenter";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { StatePicture } from "../../../widgets/controls/StatePicture";
+import { LogRow } from "./LogRow";
+import { Sign } from "./Sign";
+import "./alarm.css";
+
+export interface AlarmKind {
+  /** Set while it sounds the alarm. */
+  alarm: string;
+  /** Titles and pictures of what can be wrong, each while one of its fields is set. The first that holds is shown. */
+  troubles: readonly [title: string, picture: string, ...fields: string[]][];
+  /** The picture while nothing is. */
+  calm: string;
+  /** Its one title says only that something is wrong; the words of its card say what. */
+  isVague?: boolean;
+  /** Where it tells its battery's millivolts, if it does. */
+  voltage?: readonly string[];
+}
+
+const SIGNALS = [
+  { above: -60, picture: "wifi_high", word: "高" },
+  { above: -85, picture: "wifi_middle", word: "中" },
+  { above: Number.NEGATIVE_INFINITY, picture: "wifi_low", word: "低" },
+];
+
+/** How well the alarm hears the home's Wi-Fi; one that hasn't told is taken for middling. */
+function Signal({ rssi }: { rssi: unknown }) {
+  const heard = Number(rssi) || -60;
+  const { picture, word } = SIGNALS.find(({ above }) => heard > above)!;
+  return (
+    <span role="img" aria-label={`${appText("信号强度")} ${appText(word)}`}>
+      <Picture name={picture} />
+    </span>
+  );
+}
+
+/** Whether one side of the alarm is as it should be. */
+const StateRow = ({ name, value, isBad }: { name: string; value?: string; isBad: boolean }) => (
+  <div className="row">
+    <span className="one">{name}</span>
+    <b className={isBad ? "bad" : ""}>
+      {value && <span>{value}</span>}
+      {appText(isBad ? "异常" : "正常")}
+    </b>
+  </div>
+);
+
+/** What an alarm on the home's Wi-Fi has reported last. */
+export function AlarmPage({ kind, data, ...host }: ControlViewProps<DeviceRecord> & { kind: AlarmKind }) {
+  const { function: state } = stateOf(data);
+  const { alarm, troubles, calm, isVague, voltage } = kind;
+  const trouble = troubles.find(([, , ...fields]) => fields.some((field) => state[field]));
+  const [title, picture] = trouble ?? ["设备正常", calm];
+  const millivolts = voltage?.map((field) => Number(state[field])).find(Boolean) ?? 0;
+  return (
+    <div className="condition">
+      <Sign
+        record={data}
+        title={appText(title)}
+        isBad={trouble !== undefined}
+        beside={<Signal rssi={state["rssi"]} />}
+        below={trouble && isVague && <p className="bad">{callHook(data, "switchStateString")}</p>}
+      >
+        <StatePicture record={data} name={picture} />
+      </Sign>
+      <div className="rows">
+        <StateRow name={appText("告警状态")} isBad={Boolean(state[alarm])} />
+        <StateRow
+          name={appText("电量状态")}
+          value={voltage && `${millivolts / 1000}V`}
+          isBad={Boolean(state["low_battery"])}
+        />
+        <LogRow data={data} {...host} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,71 @@
+import { useEffect, useState } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { commandTarget } from "../../../catalogue/DataConvertCenter";
+import { publish } from "../../../communication/command/Mqtt";
+import { stateOf } from "../../../model/stateInfo";
+import type { ControlViewProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { Pager } from "../../../widgets/frames/Pager";
+import { GasGauge, type GaugeColours } from "./GasGauge";
+import { LogRow } from "./LogRow";
+import { Sign } from "./Sign";
+import { ValveArm } from "./ValveArm";
+import "./alarm.css";
+
+const GREEN: GaugeColours = ["#71BD1F", "#53910F", "#4A7715"];
+const AMBER: GaugeColours = ["#EDAB02", "#F6C962", "#F5D7A5"];
+const RED: GaugeColours = ["#F68383", "#DF5C5C", "#8F2222"];
+
+const LEVELS = [
+  { words: ["no", "0"], title: "无泄漏", colours: GREEN, isBad: false },
+  { words: ["mild", "1"], title: "轻度泄漏", colours: AMBER, isBad: true },
+  { words: ["critical", "2"], title: "重度泄漏", colours: RED, isBad: true },
+];
+/** Not to be taken for no leak. */
+const UNKNOWN_LEVEL = { title: "设备异常", colours: RED, isBad: true };
+
+const STARTING = { title: "设备初始化", refusal: "设备初始化中，请稍候", isBad: false };
+const BROKEN = { title: "设备异常", refusal: "设备存在异常", isBad: true };
+
+/** What keeps the sensor from measuring. */
+function troubleOf(status: unknown) {
+  if (status === "ok") return undefined;
+  return status === "init" ? STARTING : BROKEN;
+}
+
+/** The gas in the air and the arm at the valve, side by side. */
+export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRecord>) {
+  const [at, setAt] = useState(0);
+  const { density = "0", sen_status = "ok", robot_status = "offline", alarm = "no" } = stateOf(data).function;
+  const level = LEVELS.find(({ words }) => words.includes(String(alarm))) ?? UNKNOWN_LEVEL;
+  const trouble = troubleOf(sen_status);
+  const { title, isBad } = level.isBad ? level : (trouble ?? level);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once
+  useEffect(() => {
+    const { gatewayKey, deviceKey } = commandTarget(data);
+    publish(gatewayKey, deviceKey, "read", { action: "function" });
+  }, []);
+
+  return (
+    <div className="condition">
+      <Pager at={at} onTurn={setAt}>
+        <Sign record={data} title={appText(title)} isBad={isBad}>
+          <GasGauge
+            record={data}
+            density={String(density)}
+            colours={sen_status === "err" ? RED : level.colours}
+            ring={level.colours[2]}
+            isAlarm={level.isBad}
+            refusal={trouble?.refusal}
+            isHidden={at !== 0}
+          />
+        </Sign>
+        <ValveArm record={data} status={String(robot_status)} />
+      </Pager>
+      <div className="rows">
+        <LogRow data={data} {...host} />
+      </div>
+    </div>
+  );
+}

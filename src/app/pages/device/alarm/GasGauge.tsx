@@ -1,0 +1,80 @@
+import type { CSSProperties } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { isOffline } from "../../../catalogue/isOffline";
+import { sendOff } from "../../../model/onItsWay";
+import { appText } from "../../../translation/appText";
+import { Wait } from "../../../widgets/controls/Wait";
+import { writeFunction } from "../../../widgets/controls/writeFunction";
+import { useHold } from "./useHold";
+
+/** Water and what is above it: the ground of the disc, the wave behind, the one in front. */
+export type GaugeColours = readonly [disc: string, back: string, front: string];
+
+/** One wave in 360 points, with room to run, down to below the disc. */
+const WAVE = `M0 300L${Array.from({ length: 145 }, (_, place) => {
+  const x = place * 5;
+  return `${x} ${(10 * Math.sin((x * Math.PI) / 180)).toFixed(2)}`;
+}).join("L")}V300Z`;
+
+const Wave = ({ className }: { className: string }) => (
+  <span className={`wave ${className}`}>
+    <svg aria-hidden>
+      <path d={WAVE} />
+    </svg>
+  </span>
+);
+
+const HOLD = 4000;
+const CHECK = "长按自检";
+
+interface GasGaugeProps {
+  record: DeviceRecord;
+  /** Gas in the air, in ppm. */
+  density: string;
+  colours: GaugeColours;
+  ring: string;
+  isAlarm: boolean;
+  /** Why the sensor can't be asked to check itself now. */
+  refusal: string | undefined;
+  /** Nobody sees its waves. */
+  isHidden: boolean;
+}
+
+/** Shows that there is gas, not how much: the water has one height. Held, it makes the sensor check itself. */
+export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isHidden }: GasGaugeProps) {
+  const start = () => {
+    if (refusal) toastShow(appText(refusal));
+    return !refusal;
+  };
+  const check = () => writeFunction(record, { sensor_check: "start" }, sendOff(record, CHECK));
+  const { held, handlers } = useHold(HOLD, start, check);
+  const [disc, back, front] = colours;
+  const look = { "--disc": disc, "--back": back, "--front": front, "--ring": ring, "--held": held } as CSSProperties;
+  const isEmpty = Number(density) === 0;
+  const classes = isAlarm ? "gauge alarmed" : isOffline(record) ? "gauge gone" : "gauge";
+  return (
+    <button
+      type="button"
+      className={classes}
+      style={look}
+      aria-label={`${density}ppm，${appText(CHECK)}`}
+      {...handlers}
+    >
+      <span className={isHidden || isEmpty ? "water still" : "water"}>
+        <span className={isEmpty ? "level" : "level high"}>
+          <Wave className="back" />
+          <Wave className="front" />
+        </span>
+      </span>
+      <svg className={held > 0 ? "ring held" : "ring"} aria-hidden>
+        <circle />
+        {held > 0 && <circle className="arc" pathLength={1} />}
+      </svg>
+      <span>ppm</span>
+      <b>{density}</b>
+      <span>{appText(CHECK)}</span>
+      <Wait record={record} button={CHECK} />
+    </button>
+  );
+}

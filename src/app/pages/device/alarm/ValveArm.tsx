@@ -1,0 +1,56 @@
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { commandTarget } from "../../../catalogue/DataConvertCenter";
+import { isOffline } from "../../../catalogue/isOffline";
+import { publishWithResult } from "../../../communication/command/Mqtt";
+import { client } from "../../../communication/sync/broker";
+import { sendOff } from "../../../model/onItsWay";
+import { appText } from "../../../translation/appText";
+import { Picture } from "../../../widgets/controls/Picture";
+import { Wait } from "../../../widgets/controls/Wait";
+import { Sign } from "./Sign";
+
+const ARMS = new Map([
+  ["on", { title: "机械手开启", picture: "mechanical_arm_open" }],
+  ["off", { title: "机械手关闭", picture: "mechanical_arm_close" }],
+  ["offline", { title: "机械手未连接", picture: "mechanical_arm_offline" }],
+  ["err", { title: "机械手故障", picture: "mechanical_arm_error" }],
+]);
+const UNKNOWN_ARM = { title: "机械手离线", picture: "mechanical_arm_offline" };
+
+/** A valve takes its time (ms). */
+const LIMIT = 20_000;
+const ARM = "arm";
+
+function turn(record: DeviceRecord, robot_status: "on" | "off"): void {
+  const { gatewayKey, deviceKey } = commandTarget(record);
+  const arrive = sendOff(record, ARM);
+  const fail = (text: string) => {
+    arrive();
+    toastShow(text);
+  };
+  if (client?.connected) toastShow(appText("机械手控制下发成功"));
+  publishWithResult(gatewayKey, deviceKey, "write", { robot_status }, arrive, fail, LIMIT);
+}
+
+/** The arm at the gas valve, as it reports itself; a tap turns it. */
+export function ValveArm({ record, status }: { record: DeviceRecord; status: string }) {
+  const { title, picture } = ARMS.get(status) ?? UNKNOWN_ARM;
+  const press = () => {
+    if (status === "offline") toastShow(appText("设备未连接"));
+    else turn(record, status === "on" ? "off" : "on");
+  };
+  return (
+    <Sign
+      record={record}
+      title={appText(title)}
+      isBad={status === "err"}
+      below={<p>{appText("当燃气泄漏时，机械手将自动关闭")}</p>}
+    >
+      <button type="button" className="arm" aria-label={appText(title)} onClick={press}>
+        <Picture name={picture} look={isOffline(record) ? "offline" : undefined} className="state" />
+        <Wait record={record} button={ARM} />
+      </button>
+    </Sign>
+  );
+}

@@ -1,0 +1,13 @@
+import { controlViews, settingsViews } from "../../../navigation/registers";
+
+const alarms = () => import("./alarmPages");
+const wifi = () => import("./WifiConfigView").then((module) => module.WifiConfigView);
+
+controlViews.add({
+  SmokeAlarmControlPage: () => alarms().then((module) => module.SmokeAlarmControlPage),
+  WaterAlarmControlPage: () => alarms().then((module) => module.WaterAlarmControlPage),
+  SOSAlarmControlPage: () => alarms().then((module) => module.SOSAlarmControlPage),
+  GasAlarmControlPage: () => import("./GasAlarmControlPage").then((module) => module.GasAlarmControlPage),
+});
+
+settingsViews.add({ SmokeConfigView: wifi, GasConfigView: wifi, WaterConfigView: wifi, SOSAlarmConfigView: wifi });
