@@ -1,6 +1,7 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { AlarmList } from "./cloud/AlarmList";
+import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
@@ -47,11 +48,12 @@ export class DemoHome {
   }
 
   /** What the gateway of a device says about it. */
-  report({ record }: Device, fields: Fields): void {
-    const { deviceKey, gatewayDeviceKey = deviceKey } = record;
+  report(device: Device, fields: Fields): void {
+    const { deviceKey, gatewayDeviceKey = deviceKey } = device.record;
     const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
     this.publish(topic, message);
     this.hearer?.(topic, message);
+    followDevice(this, device);
   }
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
@@ -62,7 +64,7 @@ export class DemoHome {
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration) ?? { configuration });
     if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
     this.#change(device, changes);
-    if (isRecord(orders)) this.#goOn(device);
+    if (isRecord(orders)) this.attend(device);
     return changes;
   }
 
@@ -73,6 +75,19 @@ export class DemoHome {
       state.function = merge(state.function, changes["function"] ?? {});
       state.configuration = { ...state.configuration, ...changes["configuration"] };
     });
+  }
+
+  /** Somebody looks at a device: what it measures is as it is now, and it goes on to tell of it. */
+  attend(device: Device): void {
+    device.load?.watch();
+    this.measure(device);
+    this.#goOn(device);
+  }
+
+  /** Brings what a device measures up to date. */
+  measure(device: Device): void {
+    const { load } = device;
+    if (load) this.#change(device, { function: kindOf(device.record.sn)?.measure?.(load) });
   }
 
   /** Does something to a device, and tells the user what there is to know of it since. */
@@ -144,6 +159,7 @@ export class DemoHome {
   #carryOut(device: Device, command: Fields): Fields {
     // A question may come with placeholder values, which are not to be taken for orders.
     if (command["cmd"] !== "read") return this.write(device, command);
+    this.attend(device);
     const { deviceKey, swVersion } = device.record;
     const isGateway = this.house.gateways.has(deviceKey);
     return { ...device.state, ...(isGateway && { metadata: { softwareVersion: swVersion } }) };

@@ -27,7 +27,7 @@ function update({ home, body }: CloudCall): unknown {
   Object.assign(state, switches);
   settleOrders(home.house);
   tellOf(home, record);
-  followDevice(home, record);
+  followDevice(home, device);
   return {};
 }
 
@@ -42,7 +42,7 @@ function move({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   device.record.roomId = findRoom(home.house, idIn(body, "roomId")).roomId;
   home.notice("updateDeviceRoom", device);
-  followDevice(home, device.record);
+  followDevice(home, device);
   return {};
 }
 

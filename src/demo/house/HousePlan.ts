@@ -33,7 +33,6 @@ export interface PlannedMeter {
   type: 0 | 1 | 2;
   /** The device of its room that it is, or through which it is read; without one it hangs on the room's gateway. */
   device?: string;
-  reading: Fields;
 }
 
 export interface PlannedScene {

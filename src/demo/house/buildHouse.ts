@@ -36,11 +36,11 @@ function bind(house: House, panel: string, channels: string[]): void {
 }
 
 function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: string): void {
-  const { name: alias, type, device, reading } = plan;
+  const { name: alias, type, device } = plan;
   const meterId = house.meters.length + 1;
   const reader = () => [...house.devices.values()].find(({ record }) => record.alias === device)!.record.deviceKey;
   const ids = { meterId, meterNo: String(40_000_000 + meterId), deviceKey: device ? reader() : gatewayKey };
-  house.meters.push(newMeter({ ...ids, type, alias, roomId }, reading));
+  house.meters.push(newMeter(house, { ...ids, type, alias, roomId }));
 }
 
 const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channel ?? device!.record;

@@ -56,9 +56,9 @@ const newVrv: PlannedDevice = {
 
 const meters: Record<string, PlannedMeter[]> = {
   能源: [
-    { name: "导轨电表", type: 0, device: "导轨电表", reading: { switch_ch1: true, electricity: 2046.7 } },
-    { name: "电能表", type: 1, reading: { switch_ch1: true, electricity: 310.2 } },
-    { name: "采集电表", type: 2, device: "电表采集器", reading: { switch_ch1: true, electricity: 96.5 } },
+    { name: "导轨电表", type: 0, device: "导轨电表" },
+    { name: "电能表", type: 1 },
+    { name: "采集电表", type: 2, device: "电表采集器" },
   ],
 };
 
