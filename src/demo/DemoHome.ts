@@ -5,6 +5,7 @@ import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
+import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
@@ -77,17 +78,17 @@ export class DemoHome {
     });
   }
 
+  /** Something happens to a device by itself, and it reports that. */
+  happen(device: Device, changes: Fields): void {
+    this.#change(device, { function: changes });
+    this.report(device, { function: changes });
+  }
+
   /** Somebody looks at a device: what it measures is as it is now, and it goes on to tell of it. */
   attend(device: Device): void {
     device.load?.watch();
-    this.measure(device);
+    measure(device);
     this.#goOn(device);
-  }
-
-  /** Brings what a device measures up to date. */
-  measure(device: Device): void {
-    const { load } = device;
-    if (load) this.#change(device, { function: kindOf(device.record.sn)?.measure?.(load) });
   }
 
   /** Does something to a device, and tells the user what there is to know of it since. */
@@ -98,11 +99,12 @@ export class DemoHome {
   }
 
   /** Without a type a notification leads to the messages. */
-  #tell({ record: { deviceKey, roomId, alias } }: Device, title: string, news: string): void {
+  #tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
     const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
     this.alarms.add(deviceKey, content);
-    if (!this.alarms.isPaused(deviceKey)) this.push({ title: inLanguage(title), content });
+    const isWanted = state["push_main_switch"] !== false && !this.alarms.isPaused(deviceKey);
+    if (isWanted) this.push({ title: inLanguage(title), content });
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */
@@ -115,10 +117,7 @@ export class DemoHome {
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
       // Out of reach it waits: nobody would hear how far it has come.
-      if (this.isReachable(device)) {
-        this.#change(device, { function: changes });
-        this.report(device, { function: changes });
-      }
+      if (this.isReachable(device)) this.happen(device, changes);
       this.later(pace, step);
     };
     this.later(pace, step);
@@ -148,12 +147,16 @@ export class DemoHome {
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);
     if (trouble.silent) return;
-    this.later(trouble.delay ?? 0, () => {
+    this.later((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
       if (!this.isReachable(device)) return;
       const { sno } = command;
       if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
       else this.report(device, { sno, errorCode: 0, ...this.#carryOut(device, command) });
     });
+  }
+
+  #timeFor({ record }: Device, { cmd, function: orders }: Fields): number {
+    return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.takes?.(orders) ?? 0) : 0;
   }
 
   #carryOut(device: Device, command: Fields): Fields {

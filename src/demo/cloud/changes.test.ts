@@ -284,7 +284,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
     "PUT vdevice/delvrvconfiguration": { masterDeviceKey: vrv, vdeviceId: find("空调暖通客厅空调")["vdeviceId"] },
     "POST infrared/cmd/delete": { deviceKey: masterDeviceKey, id, keyCode: 0 },
     "PUT intercom/smartsceneset": { deviceKey: "30000001", leaveHome: 501 },
-    "POST /authsec/electric/tag/add": { tagList: ["照明"] },
+    "POST /authsec/electric/tag/add": { tagList: ["热水器"] },
     "POST promotionlist": { devicesList: [{ deviceKey, type: sn }] },
     "PUT room/add": { roomName: "一", imageId: 1 },
     "PUT room/update": { roomId: 102, roomName: "一", imageId: 1 },

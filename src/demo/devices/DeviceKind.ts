@@ -28,6 +28,8 @@ export interface DeviceKind {
   write?(device: Device, given: Fields): Fields;
   /** The same for its `configuration`, whose orders can change its `function` too. */
   configure?(given: Fields): { function?: Fields; configuration: Fields };
+  /** How long it takes to do what is written (ms), when it answers only then. */
+  takes?(given: Fields): number;
   /** How its `function` takes in such a change; without it, key by key. */
   merge?(state: Fields, changes: Fields): Fields;
   /** What hangs on it, when it measures energy, and what its `function` tells of that. */

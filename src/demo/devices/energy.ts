@@ -89,6 +89,7 @@ export const energy = {
   socketBle10A: bleSocket("蓝牙插座10A", false, "desk"),
   socketBle16A: { ...bleSocket("蓝牙插座16A", true, "airConditioner"), ...airConditioner },
   powerMonitor: monitor("电力监测器", "kitchen"),
-  guidewayAmmeter: monitor("导轨电表", "home"),
+  // Whoever switches all off doesn't mean the whole house.
+  guidewayAmmeter: { ...monitor("导轨电表", "home"), turn: undefined },
   meterCollector: { typeName: "电表采集器", function: {} },
 } satisfies Record<string, DeviceKind>;

@@ -14,7 +14,15 @@ const FIRST_ROOM = 101;
 const inHouse = { houseId: HOUSE_ID };
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDeviceKey: string): void {
-  const { name: alias, kind, key = String(20_000_001 + house.devices.size), label, alarmConfig, ...setup } = plan;
+  const {
+    name: alias,
+    kind,
+    key = String(20_000_001 + house.devices.size),
+    label,
+    alarmConfig,
+    energyClass,
+    ...setup
+  } = plan;
   const own = {
     ...inHouse,
     alias,
@@ -23,6 +31,7 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
     commonFlag: 1,
     ...label,
     ...(alarmConfig && { alarmConfig }),
+    ...(energyClass && { tag: JSON.stringify({ energy: [{ group_id: 1, categoryname: energyClass }] }) }),
   };
   house.devices.set(key, newDevice(kind, key, own, setup));
 }

@@ -6,6 +6,7 @@ import { gateways, intercoms } from "../devices/gateways";
 import { lamps } from "../devices/lamps";
 import { panels } from "../devices/panels";
 import { climateSetup } from "./climateSetup";
+import { energyClasses } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
@@ -98,4 +99,5 @@ export const showHouse: HousePlan = {
     "红外影音电视",
     "红外影音客厅音乐",
   ],
+  energyClasses,
 };
