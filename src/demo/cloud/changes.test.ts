@@ -300,6 +300,13 @@ test("what is wrong in a body is refused with a known code, and leaves the house
     "PUT device/delete": { deviceKey: masterDeviceKey },
     "PUT device/unbinding": { deviceKey: "10000001", isDeleteDevices: true },
     "PUT meter/update": { meterId: 1, alias: "表", roomId: 102 },
+    "POST meter/command": { deviceKey: keyOf("能源导轨电表"), serverCommand: "write_switch", switch_ch1: true },
+    "PUT electricity/cal": {
+      deviceKey: "40000003",
+      flag: 2,
+      startTime: "2026-01-01 00:00:00",
+      endTime: "2026-01-02 00:00:00",
+    },
     "POST config/meter/delete": { meterAddress: "40000003" },
     "PUT vdevice/add": { masterDeviceKey, vdeviceList: [row] },
     "PUT vdevice/get": { masterDeviceKey },

@@ -65,6 +65,11 @@ test("limits are kept, and a line that leaves them is cut", async () => {
   expect(state).toMatchObject({ function: { limit_electricity: 10_050 }, configuration: { over_power: 0.001 } });
 });
 
+test("a socket's remotes are listed as its page wants them", () => {
+  const { 0: remote } = call("GET infrared/control/", {}, { devicekey: keyOf("能源WiFi插座16A") });
+  expect(remote).toMatchObject({ name: "空调", category: "1", type: "1", status: null });
+});
+
 test("who asks for a socket's past sees its present", async () => {
   const times = { startTime: "2026-01-01 00:00:00", endTime: "2026-02-01 00:00:00" };
   call("PUT electricity/cal", { deviceKey: keyOf("能源蓝牙插座16A"), flag: 3, ...times });
