@@ -11,6 +11,7 @@ try {
   speak(new Intl.DateTimeFormat().resolvedOptions().locale);
   const plan = process.argv.includes("--show") ? showHouse : undefined;
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
+  demo?.moveIn();
   const { port, certificatePort } = settings;
   const lan = process.argv.includes("--lan") ? { folder: keysFolder(), certificatePort, tell: console.log } : undefined;
   const host = await startHost({ port, page: "dist/page", ...access, lan });

@@ -1,9 +1,11 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { AlarmList } from "./cloud/AlarmList";
+import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
+import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
@@ -47,11 +49,12 @@ export class DemoHome {
   }
 
   /** What the gateway of a device says about it. */
-  report({ record }: Device, fields: Fields): void {
-    const { deviceKey, gatewayDeviceKey = deviceKey } = record;
+  report(device: Device, fields: Fields): void {
+    const { deviceKey, gatewayDeviceKey = deviceKey } = device.record;
     const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
     this.publish(topic, message);
     this.hearer?.(topic, message);
+    followDevice(this, device);
   }
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
@@ -62,7 +65,7 @@ export class DemoHome {
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration) ?? { configuration });
     if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
     this.#change(device, changes);
-    if (isRecord(orders)) this.#goOn(device);
+    if (isRecord(orders)) this.attend(device);
     return changes;
   }
 
@@ -75,6 +78,19 @@ export class DemoHome {
     });
   }
 
+  /** Something happens to a device by itself, and it reports that. */
+  happen(device: Device, changes: Fields): void {
+    this.#change(device, { function: changes });
+    this.report(device, { function: changes });
+  }
+
+  /** Somebody looks at a device: what it measures is as it is now, and it goes on to tell of it. */
+  attend(device: Device): void {
+    device.load?.watch();
+    measure(device);
+    this.#goOn(device);
+  }
+
   /** Does something to a device, and tells the user what there is to know of it since. */
   watch(device: Device, act: () => void): void {
     const before = newsOf(device);
@@ -83,11 +99,12 @@ export class DemoHome {
   }
 
   /** Without a type a notification leads to the messages. */
-  #tell({ record: { deviceKey, roomId, alias } }: Device, title: string, news: string): void {
+  #tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
     const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
     this.alarms.add(deviceKey, content);
-    if (!this.alarms.isPaused(deviceKey)) this.push({ title: inLanguage(title), content });
+    const isWanted = state["push_main_switch"] !== false && !this.alarms.isPaused(deviceKey);
+    if (isWanted) this.push({ title: inLanguage(title), content });
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */
@@ -100,10 +117,7 @@ export class DemoHome {
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
       // Out of reach it waits: nobody would hear how far it has come.
-      if (this.isReachable(device)) {
-        this.#change(device, { function: changes });
-        this.report(device, { function: changes });
-      }
+      if (this.isReachable(device)) this.happen(device, changes);
       this.later(pace, step);
     };
     this.later(pace, step);
@@ -133,7 +147,7 @@ export class DemoHome {
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);
     if (trouble.silent) return;
-    this.later(trouble.delay ?? 0, () => {
+    this.later((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
       if (!this.isReachable(device)) return;
       const { sno } = command;
       if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
@@ -141,9 +155,14 @@ export class DemoHome {
     });
   }
 
+  #timeFor({ record }: Device, { cmd, function: orders }: Fields): number {
+    return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.takes?.(orders) ?? 0) : 0;
+  }
+
   #carryOut(device: Device, command: Fields): Fields {
     // A question may come with placeholder values, which are not to be taken for orders.
     if (command["cmd"] !== "read") return this.write(device, command);
+    this.attend(device);
     const { deviceKey, swVersion } = device.record;
     const isGateway = this.house.gateways.has(deviceKey);
     return { ...device.state, ...(isGateway && { metadata: { softwareVersion: swVersion } }) };

@@ -8,6 +8,7 @@ import { GatewayLink } from "./GatewayLink";
 import { Homes } from "./Homes";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
+import { Life } from "./Life";
 import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
 import { serve } from "./server";
@@ -17,6 +18,8 @@ export interface RunningDemo {
   account: { name: string; password: string };
   /** Where it listens, also when it was asked for free ports (0). */
   ports: DemoPorts;
+  /** From now on people live there, and its readings change by themselves. Tests rather have it quiet. */
+  moveIn(): void;
   close(): Promise<void>;
 }
 
@@ -42,7 +45,9 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
   const cloud = new Cloud(homes, accounts, broker);
   const reports = new ReportStream(home);
 
-  const started: { close(): unknown }[] = [homes, reports, broker, push, gateway];
+  const life = new Life(home);
+
+  const started: { close(): unknown }[] = [homes, reports, life, broker, push, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
@@ -58,6 +63,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     return {
       account: { name: phone, password },
       ports: { ...gateway.ports, rest: rest.port, broker: broker.port, control: control.port, push: pushPort },
+      moveIn: () => life.start(),
       close,
     };
   } catch (error) {

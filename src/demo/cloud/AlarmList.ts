@@ -1,3 +1,5 @@
+import { localTime } from "../localTime";
+
 export interface AlarmMessage {
   id: number;
   /** 1: nobody needs to look at it any more. */
@@ -9,9 +11,6 @@ export interface AlarmMessage {
   deviceKey: string;
 }
 
-/** The home's own time as "2027-01-01 08:30:00", which is how Swedes write it. */
-const now = (): string => new Date().toLocaleString("sv-SE");
-
 /** The alarm messages that the cloud keeps for a home, newest first. */
 export class AlarmList {
   #all: AlarmMessage[] = [];
@@ -19,7 +18,7 @@ export class AlarmList {
   readonly #quietUntil = new Map<string, number>();
 
   add(deviceKey: string, content: string): void {
-    this.#all.unshift({ id: ++this.#lastId, type: 0, time: now(), content, deviceKey });
+    this.#all.unshift({ id: ++this.#lastId, type: 0, time: localTime(), content, deviceKey });
   }
 
   /** Those of one device, or without a key all. */
@@ -29,7 +28,7 @@ export class AlarmList {
   /** Gives whether there is such an alarm. */
   release(id: string): boolean {
     const alarm = this.#all.find((own) => String(own.id) === id);
-    if (alarm) Object.assign(alarm, { type: 1, secure_time: now() });
+    if (alarm) Object.assign(alarm, { type: 1, secure_time: localTime() });
     return alarm !== undefined;
   }
 

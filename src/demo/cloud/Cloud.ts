@@ -7,6 +7,7 @@ import { addingRequests } from "./adding";
 import { bindingRequests } from "./binding";
 import { type CloudRequest, Refusal } from "./CloudRequest";
 import { deviceRequests } from "./device";
+import { electricityRequests } from "./electricity";
 import { energyClassRequests } from "./energyClass";
 import { firmwareRequests } from "./firmware";
 import { homeRequests } from "./home";
@@ -35,6 +36,7 @@ const rows = new Map(
     deviceRequests,
     firmwareRequests,
     meterRequests,
+    electricityRequests,
     energyClassRequests,
     vdeviceRequests,
     vrvUnitRequests,

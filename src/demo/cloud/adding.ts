@@ -85,7 +85,7 @@ function add(call: CloudCall): unknown {
   };
   // The rooms of a music host are added one by one.
   const channels = FOREIGN.includes(kind) ? [] : undefined;
-  const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels });
+  const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels, since: Date.now() });
   Object.assign(device.state.configuration, fieldsIn(body, cameraFields));
   house.devices.set(deviceKey, device);
   const added = withAccess(call, device);

@@ -1,8 +1,9 @@
-import { flag, id, optional, text } from "../../app/communication/sync/shapes";
+import { flag, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
+import { isLock } from "../devices/alarms";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, name, nameIn } from "./given";
+import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./given";
 import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { tellOf } from "./tell";
@@ -27,7 +28,7 @@ function update({ home, body }: CloudCall): unknown {
   Object.assign(state, switches);
   settleOrders(home.house);
   tellOf(home, record);
-  followDevice(home, record);
+  followDevice(home, device);
   return {};
 }
 
@@ -42,7 +43,7 @@ function move({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   device.record.roomId = findRoom(home.house, idIn(body, "roomId")).roomId;
   home.notice("updateDeviceRoom", device);
-  followDevice(home, device.record);
+  followDevice(home, device);
   return {};
 }
 
@@ -78,6 +79,17 @@ function unbind({ home, body }: CloudCall): unknown {
   return {};
 }
 
+/** Names the users of a lock, which a header tells. */
+function nameUsers({ home, headers, body }: CloudCall): unknown {
+  const deviceKey = headers["devicekey"] ?? "";
+  const lock = findDevice(home.house, deviceKey);
+  if (!isLock(lock)) throw new Refusal(NO_SUCH_DEVICE);
+  const userList = listIn(body, "userList", recordOf({ user_no: id, user_no_alias: text }));
+  lock.state.function["user_no_list"] = userList;
+  home.notice("updateSmartLock", { deviceKey, userList });
+  return {};
+}
+
 /** What the body lacks the unit no longer starts. */
 function setIndoorScenes({ home, body }: CloudCall): unknown {
   const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
@@ -94,6 +106,7 @@ export const deviceRequests: CloudRequest[] = [
   { name: "UPDATE_DEVICE_ROOM", method: "PUT", path: "/authsec/user/device/switchroom", handle: move },
   { name: "DELETE_DEVICE", method: "PUT", path: "/authsec/user/device/delete", handle: remove },
   { name: "UNBIND_GATEWAY", method: "PUT", path: "/authsec/user/device/unbinding", handle: unbind },
+  { name: "SMART_LOCK_FUNCTION", method: "PUT", path: "/authsec/user/device/smartlock/update", handle: nameUsers },
   {
     name: "INTERCOM_SCENARIOSET",
     method: "PUT",

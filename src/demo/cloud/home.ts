@@ -1,16 +1,20 @@
 import type { Fields } from "../../app/base/records";
+import { measure } from "../devices/measure";
+import { readMeter } from "../house/newMeter";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { withAccess } from "./wifiAccess";
 
 function initialData(call: CloudCall): unknown {
   const { house } = call.home;
   const contents = new Map<string, Fields[]>([...house.rooms.keys()].map((id) => [id, []]));
-  for (const device of house.devices.values())
+  for (const device of house.devices.values()) {
+    measure(device);
     contents.get(String(device.record.roomId))?.push(withAccess(call, device));
+  }
   const roomList = [...house.rooms].map(([id, room]) => ({
     ...room,
     deviceList: contents.get(id),
-    meterList: house.meters.filter(({ roomId }) => String(roomId) === id),
+    meterList: house.meters.filter(({ roomId }) => String(roomId) === id).map((meter) => readMeter(house, meter)),
   }));
   return {
     houseList: [

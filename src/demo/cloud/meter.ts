@@ -1,16 +1,14 @@
 import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { DeviceRecord, Fields, MeterRecord } from "../../app/base/records";
+import type { Fields, MeterRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
 import { newId } from "../house/House";
-import { MeterType, newMeter } from "../house/newMeter";
+import { MeterType, newMeter, readMeter } from "../house/newMeter";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { fieldsIn, idIn, name, nameIn } from "./given";
 import { DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
-
-/** What a new one shows. */
-const UNREAD = { switch_ch1: true, electricity: 0 };
 
 function find({ house }: DemoHome, field: "meterId" | "meterNo", value: string): MeterRecord {
   const meter = house.meters.find((other) => sameId(other[field], value));
@@ -29,7 +27,7 @@ function update({ home, body }: CloudCall): unknown {
 function add(home: DemoHome, own: MeterRecord): unknown {
   const { house } = home;
   if (house.meters.some(({ meterNo }) => sameId(meterNo, own.meterNo))) throw new Refusal(DEVICE_TAKEN);
-  const meter = newMeter({ ...own, meterId: newId(house) }, UNREAD);
+  const meter = newMeter(house, { ...own, meterId: newId(house) }, Date.now());
   house.meters = [...house.meters, meter];
   home.notice("addMeter", meter);
   return {};
@@ -70,13 +68,18 @@ export function deleteMetersOf(home: DemoHome, deviceKeys: string[]): void {
   for (const meter of home.house.meters) if (deviceKeys.includes(String(meter.deviceKey))) drop(home, meter);
 }
 
-/** A rail-mounted meter is its device. */
-export function followDevice(home: DemoHome, { deviceKey, alias, roomId, commonFlag }: DeviceRecord): void {
+/** Reads a meter and tells the phones what is new about it, if anything is. */
+export function tellOfMeter(home: DemoHome, meter: MeterRecord, news: Partial<MeterRecord> = {}): void {
+  const before = JSON.stringify(meter);
+  Object.assign(readMeter(home.house, meter), news);
+  if (JSON.stringify(meter) !== before) home.notice("updateMeter", meter);
+}
+
+/** A rail-mounted meter is its device, in all that it tells. */
+export function followDevice(home: DemoHome, { record: { deviceKey, alias, roomId, commonFlag } }: Device): void {
   for (const meter of home.house.meters) {
-    if (!sameId(meter.deviceKey, deviceKey) || !sameId(meter.type, MeterType.RAIL_MOUNTED)) continue;
-    const news = { alias, roomId, commonFlag };
-    if (Object.entries(news).every(([field, value]) => meter[field as keyof MeterRecord] === value)) continue;
-    home.notice("updateMeter", Object.assign(meter, news));
+    const isSame = sameId(meter.deviceKey, deviceKey) && sameId(meter.type, MeterType.RAIL_MOUNTED);
+    if (isSame) tellOfMeter(home, meter, { alias, roomId, commonFlag });
   }
 }
 

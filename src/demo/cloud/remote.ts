@@ -1,9 +1,10 @@
 import { isRecord } from "../../app/base/parseJson";
-import type { Fields, Id } from "../../app/base/records";
+import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
 import { VdeviceType } from "../../app/base/VdeviceType";
 import type { Device } from "../devices/Device";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { findVdevice } from "./find";
+import { findDevice, findVdevice } from "./find";
 import { idIn } from "./given";
 import { CONTROL_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 
@@ -46,10 +47,25 @@ function forgetKey({ home, body }: CloudCall): unknown {
   return {};
 }
 
+/** The state of an appliance, as far as its remote has set it. */
+const statusOf = ({ memory }: Device, { vdeviceId }: VdeviceRecord): string | undefined =>
+  memory[String(vdeviceId)] && JSON.stringify(memory[String(vdeviceId)]);
+
 function info({ home, body }: CloudCall): unknown {
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "virtualDeviceId"));
-  const status = master.memory[String(remote.vdeviceId)];
-  return { ...remote, status: status ? JSON.stringify(status) : "" };
+  return { ...remote, status: statusOf(master, remote) ?? "" };
+}
+
+/** The remotes of a socket, as its page lists them: 1 is an air conditioner's, 2 a water heater's. */
+function listOfSocket({ home, headers }: CloudCall): unknown {
+  const socket = findDevice(home.house, headers["devicekey"] ?? "");
+  return (socket.record.vdeviceList ?? []).map((remote) => ({
+    id: remote.id,
+    name: remote.alias,
+    category: sameId(remote.type, VdeviceType.V_TYPE_HEATER_INFRARED) ? "2" : "1",
+    type: String(remote.controlType ?? ""),
+    status: statusOf(socket, remote) ?? null,
+  }));
 }
 
 export const remoteRequests: CloudRequest[] = [
@@ -62,6 +78,7 @@ export const remoteRequests: CloudRequest[] = [
       return {};
     },
   },
+  { name: "DEVICE_MATCH_CONTROL", method: "GET", path: "/authsec/user/infrared/control/", handle: listOfSocket },
   {
     name: "DEVICE_LEARN_CONTROL",
     method: "POST",

@@ -45,6 +45,14 @@ export function call(request: string, body: Fields = {}, headers: Fields = {}): 
 
 /** What the phones were told since the last look. */
 export const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
+
+/** Commands a device by the broker; gives what it answers. */
+export function send(device: string, command: Fields): Fields {
+  const { deviceKey, gatewayDeviceKey } = find(device);
+  home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", deviceKey, ...command }));
+  const [{ deviceKey: _, errorCode: __, ...answer }] = notices();
+  return answer;
+}
 export const pushed = (): PushNotification[] => notifications.splice(0);
 export const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
 

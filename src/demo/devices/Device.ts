@@ -1,4 +1,5 @@
 import type { DeviceRecord, Fields, StateInfo } from "../../app/base/records";
+import type { Load } from "./Load";
 
 /** A simulated device, gateway or indoor unit: its record at the cloud and the state it is in. */
 export class Device {
@@ -8,6 +9,8 @@ export class Device {
   constructor(
     readonly record: DeviceRecord,
     readonly state: StateInfo,
+    /** What hangs on it, when it measures energy. */
+    readonly load?: Load,
   ) {}
 
   /** The record as the cloud hands it out. */

@@ -1,6 +1,8 @@
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
 import type { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import type { Device } from "./Device";
+import type { HabitName } from "./energyUse";
+import type { Load } from "./Load";
 
 /** One of several forms in which a kind of device comes. */
 export interface Variant {
@@ -26,9 +28,14 @@ export interface DeviceKind {
   write?(device: Device, given: Fields): Fields;
   /** The same for its `configuration`, whose orders can change its `function` too. */
   configure?(given: Fields): { function?: Fields; configuration: Fields };
+  /** How long it takes to do what is written (ms), when it answers only then. */
+  takes?(given: Fields): number;
   /** How its `function` takes in such a change; without it, key by key. */
   merge?(state: Fields, changes: Fields): Fields;
-  /** What it does by itself after a command: the next change of its `function`, until there is none. */
+  /** What hangs on it, when it measures energy, and what its `function` tells of that. */
+  habit?: HabitName;
+  measure?(load: Load): Fields;
+  /** What it does by itself after a command or question: the next change of its `function`, until there is none. */
   goOn?(device: Device): Fields | undefined;
   /** How long each of these changes takes (ms), when it is more than half a second. */
   pace?: number;

@@ -3,12 +3,40 @@ import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { writePlain } from "./writePlain";
 
+const LOCK = "smartLock_holis";
+
+/** Whether it is a converter that opens a door. */
+export const isLock = ({ state }: Device): boolean => state.function["slaveDevice"] === LOCK;
+
+/** So long (ms) an arm takes to turn a gas valve. */
+const ARM = 2500;
+
 /** A power sequencer only keeps what was written last: all at once, or one after the other. */
 const writeConverter = (device: Device, given: Fields): Fields => ({
   all_switch_on: undefined,
   all_switch_delay_on: undefined,
   ...writePlain(device, given),
 });
+
+/** How much gas there is in the air (ppm) at each level of a leak. */
+const DENSITIES: Record<string, string> = { no: "0", mild: "12", critical: "85" };
+
+/** It checks itself for a moment. As soon as gas leaks it has the arm close the valve. */
+const gas: Pick<DeviceKind, "write" | "takes" | "goOn" | "pace"> = {
+  write({ memory }, { sensor_check, ...given }) {
+    if (sensor_check === "start") memory["isChecking"] = true;
+    const density = DENSITIES[given["alarm"]];
+    return { ...(density && { density }), ...given, ...(sensor_check === "start" && { sen_status: "init" }) };
+  },
+  takes: ({ robot_status }) => (robot_status === undefined ? 0 : ARM),
+  goOn({ memory, state: { function: now } }) {
+    const isLeaking = now["alarm"] !== "no" && now["robot_status"] === "on";
+    const changes = { ...(memory["isChecking"] && { sen_status: "ok" }), ...(isLeaking && { robot_status: "off" }) };
+    memory["isChecking"] = false;
+    return Object.keys(changes).length > 0 ? changes : undefined;
+  },
+  pace: ARM,
+};
 
 /** Alarms, and what stands behind a PLC converter, by type name. */
 export const alarms = {
@@ -23,6 +51,7 @@ export const alarms = {
     wifi: "GASSEN",
     function: { density: "0", sen_status: "ok", robot_status: "on", alarm: "no" },
     alarm: ({ alarm }) => alarm !== "no" && "燃气泄漏",
+    ...gas,
   },
   water: {
     typeName: "水浸传感器",
@@ -48,7 +77,7 @@ export const alarms = {
       {
         name: "智能门锁",
         state: {
-          slaveDevice: "smartLock_holis",
+          slaveDevice: LOCK,
           lock_addr: "0000A1B2",
           unlocking: false,
           user_no: "3",
@@ -63,6 +92,9 @@ export const alarms = {
       { name: "电源时序器", state: { slaveDevice: "sequence_power_u930s", all_switch_on: false } },
     ],
     write: writeConverter,
+    // A door that was opened locks itself again.
+    goOn: ({ state }) => (state.function["unlocking"] ? { unlocking: false } : undefined),
+    pace: 5000,
     turn: (isOn) => ({ all_switch_on: isOn }),
   },
 } satisfies Record<string, DeviceKind>;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../app/base/records";
-import { call, find, home, moveInto, notices, pushed } from "../cloud/testCloud";
+import { call, find, home, moveInto, notices, pushed, send as sendTo } from "../cloud/testCloud";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { showHouse } from "../house/showHouse";
@@ -9,13 +9,7 @@ import { kindOf } from "./deviceKinds";
 beforeEach(() => moveInto(showHouse));
 afterEach(() => vi.useRealTimers());
 
-/** Commands a device of the climate room; gives what it answers. */
-function send(device: string, command: Fields): Fields {
-  const { deviceKey, gatewayDeviceKey } = find(`空调暖通${device}`);
-  home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", deviceKey, ...command }));
-  const [{ deviceKey: _, errorCode: __, ...answer }] = notices();
-  return answer;
-}
+const send = (device: string, command: Fields) => sendTo(`空调暖通${device}`, command);
 
 test("nothing moves in a house before somebody touches it", () => {
   const devices = [demoHouse, showHouse].flatMap((plan) => [...buildHouse(plan).devices.values()]);

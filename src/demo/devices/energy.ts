@@ -1,52 +1,95 @@
 import type { Fields } from "../../app/base/records";
+import { localTime } from "../localTime";
 import { channels } from "./channels";
+import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
+import type { HabitName } from "./energyUse";
+import type { Load } from "./Load";
+import { writePlain } from "./writePlain";
+
+const MINUTE = 60_000;
 
 const turn = (isOn: boolean) => ({ switch_ch1: isOn });
-const readings = { voltage: 229.6, current: 1.31, power: 0.301, electricity: 128.4, over_protected: true };
-const limits = { over_voltage: 264, under_voltage: 176, over_current: 32, over_power: 7.04 };
+
+/** Switches and measures one load. While somebody looks it goes on to tell what it measures. */
+const metering = (habit: HabitName, measure: (load: Load) => Fields) =>
+  ({
+    habit,
+    measure,
+    write(device, given) {
+      const changes = writePlain(device, given);
+      const load = device.load!;
+      if ("switch_ch1" in changes) load.turn(changes["switch_ch1"] === true);
+      return { ...changes, ...measure(load) };
+    },
+    goOn: ({ load }) => (load!.isWatched ? measure(load!) : undefined),
+    pace: 5000,
+    turn,
+  }) satisfies Partial<DeviceKind>;
 
 /** A socket tells its readings as texts. */
-const socketState = (isOn: boolean, power: string): Fields => ({
-  switch_ch1: isOn,
-  voltage: "231.200",
-  current: isOn ? "0.420" : "0.000",
-  power: isOn ? power : "0.000",
-  electricity: "36.250",
-  timestamp: "2027-01-01 08:00:00",
+function socketReading(load: Load, moment = Date.now()): Fields {
+  const texts = Object.entries(load.at(moment)).map(([name, value]) => [name, value.toFixed(3)]);
+  return { ...Object.fromEntries(texts), timestamp: localTime(moment) };
+}
+
+/** By itself it tells them in a list, of which the phones and it keep the last. */
+const wifiSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKind => ({
+  ...metering(habit, socketReading),
+  typeName,
+  wifi: "WIFIPLUG",
+  function: turn(isOn),
+  goOn: ({ load }) => (load!.isWatched ? { minuteFreezeData: [socketReading(load!)] } : undefined),
+  merge: (state, { minuteFreezeData = [], ...changes }) => ({ ...state, ...changes, ...minuteFreezeData.at(-1) }),
 });
 
-const airConditioner = channels(["空调", "V_TYPE_AIR_INFRARED"]).map((remote) => ({ ...remote, controlType: 1 }));
+/** It has nothing but the list, with a reading a minute. */
+const bleSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKind => ({
+  ...metering(habit, (load) => ({
+    minuteFreezeData: [2, 1, 0].map((ago) => socketReading(load, Date.now() - ago * MINUTE)),
+  })),
+  typeName,
+  record: { channel: "ble" },
+  function: turn(isOn),
+});
+
+/** What a meter shows. */
+export function meterReading(load: Load) {
+  const { electricity, ...now } = load.at();
+  return { ...now, electricity: Number(electricity.toFixed(2)) };
+}
+
+/** Whether the line has left the limits that the user has set; 0 is none. */
+function isBeyond({ function: now, configuration }: Device["state"]): boolean {
+  const { over_voltage, under_voltage, over_power } = configuration;
+  const isWrong = now["voltage"] > over_voltage || now["voltage"] < under_voltage;
+  return now["switch_ch1"] && now["over_protected"] && (isWrong || (over_power > 0 && now["power"] > over_power));
+}
+
+/** Cuts its load when the line leaves its limits. */
+function monitor(typeName: string, habit: HabitName): DeviceKind {
+  const own = metering(habit, meterReading);
+  return {
+    ...own,
+    typeName,
+    function: { switch_ch1: true, over_protected: true },
+    configuration: { over_voltage: 264, under_voltage: 176, over_current: 32, over_power: 7.04 },
+    goOn: (device) => (isBeyond(device.state) ? own.write(device, turn(false)) : own.goOn(device)),
+  };
+}
+
+const airConditioner = {
+  channels: channels(["空调", "V_TYPE_AIR_INFRARED"]).map((remote) => ({ ...remote, controlType: 1 })),
+};
 
 /** Sockets and meters, by type name. */
 export const energy = {
-  socketWiFi10A: { typeName: "WiFi插座10A", wifi: "WIFIPLUG", function: socketState(true, "96.800"), turn },
-  socketWiFi16A: {
-    typeName: "WiFi插座16A",
-    wifi: "WIFIPLUG",
-    function: socketState(true, "812.500"),
-    channels: airConditioner,
-    turn,
-  },
-  socketBle10A: { typeName: "蓝牙插座10A", record: { channel: "ble" }, function: socketState(false, ""), turn },
-  socketBle16A: {
-    typeName: "蓝牙插座16A",
-    record: { channel: "ble" },
-    function: socketState(true, "640.000"),
-    channels: airConditioner,
-    turn,
-  },
-  powerMonitor: {
-    typeName: "电力监测器",
-    function: { switch_ch1: true, ...readings },
-    configuration: limits,
-    turn,
-  },
-  guidewayAmmeter: {
-    typeName: "导轨电表",
-    function: { switch_ch1: true, ...readings, electricity: 2046.7 },
-    configuration: limits,
-    turn,
-  },
+  socketWiFi10A: wifiSocket("WiFi插座10A", true, "desk"),
+  socketWiFi16A: { ...wifiSocket("WiFi插座16A", true, "airConditioner"), ...airConditioner },
+  socketBle10A: bleSocket("蓝牙插座10A", false, "desk"),
+  socketBle16A: { ...bleSocket("蓝牙插座16A", true, "airConditioner"), ...airConditioner },
+  powerMonitor: monitor("电力监测器", "kitchen"),
+  // Whoever switches all off doesn't mean the whole house.
+  guidewayAmmeter: { ...monitor("导轨电表", "home"), turn: undefined },
   meterCollector: { typeName: "电表采集器", function: {} },
 } satisfies Record<string, DeviceKind>;

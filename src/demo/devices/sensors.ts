@@ -29,6 +29,8 @@ export const sensors = {
       report_people_frequency: 120,
       report_people_step: 1,
       delay_time: 30,
+      light_open_threshold: 30,
+      light_close_threshold: 60,
     },
   },
   bodyInfraredsensor: {
@@ -38,6 +40,8 @@ export const sensors = {
   },
   bodyInfraredMEXUDOR: {
     typeName: "主从感应器",
+    // One can follow the other.
+    variants: [1, 2].map((number) => ({ name: `主从感应器${number}`, state: {} })),
     function: { people: false },
     configuration: { masterDevice: "", report_people_frequency: 60, report_people_step: 1, power_on_wait_time: 180 },
   },

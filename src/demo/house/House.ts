@@ -1,6 +1,7 @@
 import type { CommonUseEntry, Fields, HouseRecord, MeterRecord, RoomRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import type { Device } from "../devices/Device";
+import type { Load } from "../devices/Load";
 
 /** All that the cloud knows of a house; each map is in the order in which it is shown. */
 export interface House {
@@ -11,6 +12,8 @@ export interface House {
   intercoms: Map<string, Device>;
   devices: Map<string, Device>;
   meters: MeterRecord[];
+  /** What hangs on the meters that are no devices, by their number. */
+  loads: Map<string, Load>;
   /** Scenes and linkages. */
   scenes: Map<string, Fields>;
   common: CommonUseEntry[];

@@ -13,6 +13,8 @@ export interface PlannedDevice {
   configuration?: Fields;
   /** Its temperature rules, a JSON text. */
   alarmConfig?: string;
+  /** The class that its energy counts to. */
+  energyClass?: string;
   /** The channels that a floor-heating panel switches, by room and name. */
   heats?: string[];
   /** Names of what hangs on its channels, in their order; without them, all that its kind comes with. */
@@ -33,7 +35,6 @@ export interface PlannedMeter {
   type: 0 | 1 | 2;
   /** The device of its room that it is, or through which it is read; without one it hangs on the room's gateway. */
   device?: string;
-  reading: Fields;
 }
 
 export interface PlannedScene {

@@ -14,7 +14,15 @@ const FIRST_ROOM = 101;
 const inHouse = { houseId: HOUSE_ID };
 
 function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDeviceKey: string): void {
-  const { name: alias, kind, key = String(20_000_001 + house.devices.size), label, alarmConfig, ...setup } = plan;
+  const {
+    name: alias,
+    kind,
+    key = String(20_000_001 + house.devices.size),
+    label,
+    alarmConfig,
+    energyClass,
+    ...setup
+  } = plan;
   const own = {
     ...inHouse,
     alias,
@@ -23,6 +31,7 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
     commonFlag: 1,
     ...label,
     ...(alarmConfig && { alarmConfig }),
+    ...(energyClass && { tag: JSON.stringify({ energy: [{ group_id: 1, categoryname: energyClass }] }) }),
   };
   house.devices.set(key, newDevice(kind, key, own, setup));
 }
@@ -36,11 +45,11 @@ function bind(house: House, panel: string, channels: string[]): void {
 }
 
 function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: string): void {
-  const { name: alias, type, device, reading } = plan;
+  const { name: alias, type, device } = plan;
   const meterId = house.meters.length + 1;
   const reader = () => [...house.devices.values()].find(({ record }) => record.alias === device)!.record.deviceKey;
   const ids = { meterId, meterNo: String(40_000_000 + meterId), deviceKey: device ? reader() : gatewayKey };
-  house.meters.push(newMeter({ ...ids, type, alias, roomId }, reading));
+  house.meters.push(newMeter(house, { ...ids, type, alias, roomId }));
 }
 
 const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channel ?? device!.record;

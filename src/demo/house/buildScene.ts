@@ -1,4 +1,5 @@
 import type { Fields } from "../../app/base/records";
+import { isLock } from "../devices/alarms";
 import { kindOf, turnCommand } from "../devices/deviceKinds";
 import { findTarget, type House, type Target } from "./House";
 import type { PlannedAction, PlannedScene } from "./HousePlan";
@@ -14,7 +15,9 @@ export function buildScene(house: House, { name, picture = 0, room, actions, tim
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
   const switched = () =>
     [...house.devices.values()]
-      .filter(({ record }) => (!roomId || record.roomId === roomId) && kindOf(record.sn)?.turn)
+      .filter(
+        (device) => (!roomId || device.record.roomId === roomId) && kindOf(device.record.sn)?.turn && !isLock(device),
+      )
       .flatMap((device) => (device.record.vdeviceList ?? [undefined]).map((channel): Target => ({ device, channel })));
   const actionList =
     typeof actions === "string"

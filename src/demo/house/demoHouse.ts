@@ -1,7 +1,11 @@
+import { alarms } from "../devices/alarms";
 import { climateSetup } from "./climateSetup";
 import type { HousePlan } from "./HousePlan";
 
 const on = { switch_ch1: true };
+const [lock] = alarms.plcConverter.variants;
+
+export const energyClasses = ["照明", "空调", "冰箱", "洗衣机"];
 
 /** The house to look around in. */
 export const demoHouse: HousePlan = {
@@ -27,6 +31,9 @@ export const demoHouse: HousePlan = {
         { name: "窗帘", kind: "opencloseCurtain", state: { current_percent: 100 } },
         { name: "空调", kind: "networkingThermostat", ...climateSetup.networkingThermostat },
         { name: "露台灯", kind: "switchControl", gateway: 2 },
+        { name: "人体感应器", kind: "bodyInfraredsensor" },
+        { name: "环境传感器", kind: "TemperatureHumidityLightSensor" },
+        { name: "入户门锁", kind: "plcConverter", state: lock.state },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },
@@ -57,6 +64,7 @@ export const demoHouse: HousePlan = {
         { name: "衣帽间灯", kind: "oneTouchSwitchLampControl" },
         { name: "卷帘", kind: "dooyaCurtain", state: { rollingCurtain: "1" } },
         { name: "空调", kind: "fanCoil", state: { power_on: false, current_temp: 27 } },
+        { name: "温湿度传感器", kind: "TemperatureHumiditySensor" },
       ],
       order: ["左床头灯", "右床头灯", "吸顶灯"],
     },
@@ -94,7 +102,7 @@ export const demoHouse: HousePlan = {
         { name: "台灯", kind: "dimingLamp", state: { ...on, diming: 90 }, key: "20E00012" },
         { name: "书柜执行器", kind: "doubleWaySwitchControl", channels: ["书柜灯", "画灯"] },
         { name: "风扇", kind: "switchControl", state: { rollingCurtain: 6 } },
-        { name: "插座", kind: "socketWiFi10A" },
+        { name: "插座", kind: "socketWiFi10A", energyClass: "照明" },
         { name: "空调", kind: "networkingThermostatB", ...climateSetup.networkingThermostatB },
       ],
     },
@@ -112,7 +120,9 @@ export const demoHouse: HousePlan = {
         { name: "排气扇", kind: "switchControl", state: { rollingCurtain: 5 } },
         { name: "烟雾报警器", kind: "smoke" },
         { name: "燃气报警器", kind: "gas" },
+        { name: "总电表", kind: "guidewayAmmeter" },
       ],
+      meters: [{ name: "总电表", type: 0, device: "总电表" }],
     },
     {
       name: "卫生间",
@@ -128,6 +138,7 @@ export const demoHouse: HousePlan = {
           ...climateSetup.elecfloorHeatingTemControlPanel,
           heats: ["卫生间地热"],
         },
+        { name: "人体感应器", kind: "bodyInfrared", state: { people: false } },
       ],
     },
   ],
@@ -191,5 +202,5 @@ export const demoHouse: HousePlan = {
     "厨房烟雾报警器",
     "餐厅花园灯",
   ],
-  energyClasses: ["照明", "空调", "冰箱", "洗衣机"],
+  energyClasses,
 };

@@ -9,6 +9,7 @@ export const emptyHouse = (houseId: number): House => ({
   intercoms: new Map(),
   devices: new Map(),
   meters: [],
+  loads: new Map(),
   scenes: new Map(),
   common: [],
   replacements: [],

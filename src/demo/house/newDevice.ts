@@ -2,6 +2,7 @@ import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/rec
 import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
+import { Load } from "../devices/Load";
 import { typeCodes } from "../devices/typeCodes";
 import { inLanguage } from "../inLanguage";
 
@@ -15,6 +16,8 @@ interface Setup {
   channels?: string[];
   /** The room of its channels, when it stands in none itself. */
   roomId?: Id;
+  /** When it came into the house, if it wasn't there from the beginning. */
+  since?: number;
 }
 
 /** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
@@ -41,8 +44,16 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     ...kind.record,
     ...(vdeviceList.length > 0 && { vdeviceList }),
   };
-  return new Device(record, {
-    function: { ...kind.function, ...state },
-    configuration: { ...kind.configuration, ...configuration },
-  });
+  const functions: Fields = { ...kind.function, ...state };
+  const { habit, measure } = deviceKinds[name];
+  const load = habit && new Load(habit, deviceKey, setup.since);
+  load?.turn(functions["switch_ch1"]);
+  return new Device(
+    record,
+    {
+      function: { ...functions, ...(load && measure?.(load)) },
+      configuration: { ...kind.configuration, ...configuration },
+    },
+    load,
+  );
 }

@@ -6,6 +6,7 @@ import { gateways, intercoms } from "../devices/gateways";
 import { lamps } from "../devices/lamps";
 import { panels } from "../devices/panels";
 import { climateSetup } from "./climateSetup";
+import { energyClasses } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
@@ -56,9 +57,9 @@ const newVrv: PlannedDevice = {
 
 const meters: Record<string, PlannedMeter[]> = {
   能源: [
-    { name: "导轨电表", type: 0, device: "导轨电表", reading: { switch_ch1: true, electricity: 2046.7 } },
-    { name: "电能表", type: 1, reading: { switch_ch1: true, electricity: 310.2 } },
-    { name: "采集电表", type: 2, device: "电表采集器", reading: { switch_ch1: true, electricity: 96.5 } },
+    { name: "导轨电表", type: 0, device: "导轨电表" },
+    { name: "电能表", type: 1 },
+    { name: "采集电表", type: 2, device: "电表采集器" },
   ],
 };
 
@@ -98,4 +99,5 @@ export const showHouse: HousePlan = {
     "红外影音电视",
     "红外影音客厅音乐",
   ],
+  energyClasses,
 };

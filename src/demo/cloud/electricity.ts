@@ -1,0 +1,88 @@
+import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
+import type { Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import type { DemoHome } from "../DemoHome";
+import { MOVED_IN } from "../devices/energyUse";
+import type { Load } from "../devices/Load";
+import { localTime } from "../localTime";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { findDevice } from "./find";
+import { idIn } from "./given";
+import { tellOfMeter } from "./meter";
+import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
+
+interface Step {
+  /** When the period that begins then is over. Days and months go by the calendar: one may have an hour more or less. */
+  end(begin: Date): Date;
+  /** In how fine parts of a kW·h it is told. */
+  parts: number;
+  hasLine?: boolean;
+}
+
+/** What `flag` asks for. */
+const steps = new Map<string, Step>([
+  ["1", { end: (begin) => new Date(begin.getTime() + 60_000), parts: 100_000, hasLine: true }],
+  ["2", { end: (begin) => new Date(begin.getTime() + 3_600_000), parts: 1000 }],
+  ["3", { end: (begin) => new Date(begin.getFullYear(), begin.getMonth(), begin.getDate() + 1), parts: 1000 }],
+  ["4", { end: (begin) => new Date(begin.getFullYear(), begin.getMonth() + 1), parts: 1000 }],
+]);
+
+/** As many as the longest day has minutes. */
+const MOST = 25 * 60;
+
+/** A meter goes by its number, a device by its key. Whoever asks for the past may also be looking at the present. */
+function findLoad(home: DemoHome, key: string): Load {
+  const { meters, loads, devices } = home.house;
+  const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
+  const own = meter && loads.get(key);
+  if (own) {
+    tellOfMeter(home, meter);
+    return own;
+  }
+  const device = devices.get(String(meter?.deviceKey ?? key));
+  if (!device?.load) throw new Refusal(NO_SUCH_DEVICE);
+  home.attend(device);
+  return device.load;
+}
+
+function timeIn(body: Fields, field: string): number {
+  const time = new Date(idIn(body, field).replace(" ", "T")).getTime();
+  if (Number.isNaN(time)) throw new Refusal(BAD_REQUEST);
+  return time;
+}
+
+/** What was used in each of the periods between two times, up to now. */
+function history({ home, body }: CloudCall): unknown {
+  const step = steps.get(idIn(body, "flag"));
+  if (!step) throw new Refusal(BAD_REQUEST);
+  const { end, parts, hasLine } = step;
+  const [first, last] = [timeIn(body, "startTime"), Math.min(timeIn(body, "endTime"), Date.now())];
+  const load = findLoad(home, idIn(body, "deviceKey"));
+  const total = (moment: number) => Math.round(load.usedBy(Math.min(moment, last)) * parts);
+  const electricityList: Fields[] = [];
+  for (let begin = new Date(Math.max(first, MOVED_IN)); begin.getTime() < last; begin = end(begin)) {
+    if (electricityList.length === MOST) throw new Refusal(BAD_REQUEST);
+    const electricity = (total(end(begin).getTime()) - total(begin.getTime())) / parts;
+    const date = localTime(begin).slice(0, 16);
+    electricityList.push({ ...(hasLine && load.at(begin.getTime())), date, electricity });
+  }
+  return { electricityList };
+}
+
+/** Switches a rail-mounted meter; the reply waits for its answer. */
+function command({ home, body }: CloudCall): unknown {
+  const device = findDevice(home.house, idIn(body, "deviceKey"));
+  const { deviceKey, sn } = device.record;
+  if (convertSnToType(sn) !== DeviceType.TYPE_GUIDEWAY_AMMETER) throw new Refusal(NO_SUCH_DEVICE);
+  const { serverCommand, switch_ch1 } = body;
+  if (serverCommand !== "write_switch" || typeof switch_ch1 !== "boolean") throw new Refusal(BAD_REQUEST);
+  const { silent, errorCode } = home.troubleOf(deviceKey);
+  const isError = !home.isReachable(device) || Boolean(silent || errorCode);
+  if (!isError) home.report(device, home.write(device, { function: { switch_ch1 } }));
+  return { isError };
+}
+
+export const electricityRequests: CloudRequest[] = [
+  { name: "GET_POWERDATA", method: "PUT", path: "/authsec/user/electricity/cal", handle: history },
+  { name: "CONTROL_POWER", method: "POST", path: "/authsec/user/meter/command", handle: command },
+];

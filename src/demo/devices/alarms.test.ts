@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { call, find, home, loaded, moveInto, notices, pushed } from "../cloud/testCloud";
+import { showHouse } from "../house/showHouse";
+
+beforeEach(() => moveInto(showHouse));
+afterEach(() => vi.useRealTimers());
+
+const device = (name: string) => home.house.devices.get(find(`安防${name}`)["deviceKey"])!;
+
+/** Commands a device; gives what it says from then on, with how many seconds it took. */
+async function follow(name: string, orders: Fields): Promise<[seconds: number, said: Fields][]> {
+  const { deviceKey, gatewayDeviceKey } = device(name).record;
+  home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", function: orders }));
+  const said: [number, Fields][] = [];
+  for (let tenths = 0; tenths < 200; tenths++) {
+    said.push(...notices().map((report): [number, Fields] => [tenths / 10, report["function"]]));
+    await vi.advanceTimersByTimeAsync(100);
+  }
+  return said;
+}
+
+test("the arm of a gas alarm answers once it has turned the valve, and a self-check ends", async () => {
+  expect(await follow("燃气报警器", { robot_status: "off" })).toEqual([[2.5, { robot_status: "off" }]]);
+  expect(await follow("燃气报警器", { sensor_check: "start" })).toEqual([
+    [0, { sen_status: "init" }],
+    [2.5, { sen_status: "ok" }],
+  ]);
+});
+
+test("a leak closes the valve, also when somebody opens it again", async () => {
+  home.write(device("燃气报警器"), { function: { alarm: "mild" } });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(device("燃气报警器").state.function).toMatchObject({ density: "12", robot_status: "off" });
+  notices();
+  expect(await follow("燃气报警器", { robot_status: "on" })).toEqual([
+    [2.5, { robot_status: "on" }],
+    [5, { robot_status: "off" }],
+  ]);
+});
+
+test("an alarm stands in its log; whether it reaches the phones the device's switch says", () => {
+  const { deviceKey } = find("安防紧急按钮");
+  const log = () => call("GET alarminfo/", {}, { devicekey: deviceKey, pagenum: "1", pagesize: "10" })["alarmInfoList"];
+  const press = () => {
+    for (const sos of [false, true]) home.write(device("紧急按钮"), { function: { sos } });
+  };
+  press();
+  call("PUT device/update", { deviceKey, push_main_switch: false });
+  press();
+  expect([log().length, pushed()]).toMatchObject([2, [{ content: "安防紧急按钮：紧急告警" }]]);
+});
+
+test("a door that is opened locks itself, and its users get names", async () => {
+  expect(await follow("智能门锁", { unlocking: true, lock_addr: "0000A1B2" })).toEqual([
+    [0, { unlocking: true, lock_addr: "0000A1B2" }],
+    [5, { unlocking: false }],
+  ]);
+  const { deviceKey } = find("安防智能门锁");
+  const userList = [{ user_no: "3", user_no_alias: "奶奶" }];
+  const name = (devicekey: string, body: Fields) => call("PUT device/smartlock/update", body, { devicekey })["code"];
+  expect(name(deviceKey, { userList })).toBe("0");
+  expect(notices()).toEqual([{ cmd: "updateSmartLock", data: { deviceKey, userList } }]);
+  expect([name(deviceKey, { userList: [{}] }), name(find("安防电源时序器")["deviceKey"], { userList })]).toEqual([
+    "4000",
+    "60037",
+  ]);
+  expect(JSON.parse(loaded("deviceKey", deviceKey)!["stateInfo"]).function.user_no_list).toEqual(userList);
+});
