@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import type { HomeRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
+import { findMeter } from "../../model/meters";
 import { recordKey } from "../../model/recordKey";
 import type { Navigator } from "../../navigation/stack";
 import { windowSize } from "../../platform/phone";
@@ -18,6 +19,7 @@ export interface SheetHandle {
 /** Whether the model has lost the record, or the device through which a meter is read. */
 function isGone(record: HomeRecord): boolean {
   if ("vdeviceId" in record) return !AppData.vDeviceMap.has(String(record.vdeviceId));
+  if ("meterNo" in record && !findMeter(record)) return true;
   return !!record.deviceKey && !AppData.deviceMap.has(record.deviceKey);
 }
 

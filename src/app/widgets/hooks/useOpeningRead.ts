@@ -2,14 +2,24 @@ import { useEffect } from "react";
 import type { Fields, HomeRecord } from "../../base/records";
 import { commandTarget } from "../../catalogue/DataConvertCenter";
 import { publishWithResult } from "../../communication/command/Mqtt";
+import { useIsOpen } from "./useIsOpen";
 
 const nothing = () => {};
 
-/** Asks a device for these keys when its view opens. What it tells comes as a report; silence changes nothing, and only `fail` hears of it. */
-export function useOpeningRead(record: HomeRecord, keys: Fields, fail: (text: string) => void = nothing): void {
+/**
+ * Asks a device for these keys when its view opens, if there are any. What it tells comes as a report; silence changes nothing,
+ * and only `fail` hears of it, while the view is open.
+ */
+export function useOpeningRead(
+  record: HomeRecord,
+  keys: Fields | undefined,
+  fail: (text: string) => void = nothing,
+): void {
+  const isOpen = useIsOpen();
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked once
   useEffect(() => {
+    if (!keys) return;
     const { gatewayKey, deviceKey } = commandTarget(record);
-    publishWithResult(gatewayKey, deviceKey, "read", keys, nothing, fail);
+    publishWithResult(gatewayKey, deviceKey, "read", keys, nothing, (text) => isOpen.current && fail(text));
   }, []);
 }

@@ -15,6 +15,7 @@ import { useProtection } from "../../../widgets/hooks/useProtection";
 import { EnergyHistory } from "./EnergyHistory";
 import { Limite_Setting_Modal } from "./Limite_Setting_Modal";
 import { SwitchQuestion } from "./SwitchQuestion";
+import { writeLimit } from "./writeLimit";
 import "./energy.css";
 
 /** Cut, not rounded: what isn't used up yet isn't counted. */
@@ -42,11 +43,7 @@ export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
     setWish(undefined);
     writeFunction(data, { switch_ch1: next }, sendOff(data, "power"));
   };
-  const limit = (limits: Fields) => {
-    const { gatewayDeviceKey = "", deviceKey } = data;
-    const done = () => toastShow(appText("限值设置成功"));
-    publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", limits, done, toastShow);
-  };
+  const limit = (limits: Fields) => writeLimit(publishToConfigWithResult, data, limits);
   const protect = appText("越限保护");
   return (
     <div className="energy">

@@ -1,17 +1,17 @@
 import type { DeviceRecord, MeterRecord } from "../../../base/records";
 import { isCollectorMeter } from "../../../catalogue/kindGroups";
-import { meterReading } from "../../../catalogue/meterReading";
 import { findMeter } from "../../../model/meters";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { EnergyHistory } from "./EnergyHistory";
 import { MeterControls } from "./MeterControls";
 import { MeterReadings } from "./MeterReadings";
+import { railReading } from "./railReading";
 import "./energy.css";
 
 /** What a house has used, of whom the cloud keeps the readings. A meter on a rail is a device as well: it switches the line and limits it. */
 export function GuidewayAmmeter({ data }: ControlViewProps<DeviceRecord | MeterRecord>) {
-  const { electricity, current, power } = meterReading(data) ?? {};
+  const { electricity, current, power } = railReading(data);
   const total = { electricity: Number(electricity) || 0 };
   const { voltage } = stateOf(data).function;
   return (

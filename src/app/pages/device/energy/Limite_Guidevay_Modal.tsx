@@ -12,8 +12,12 @@ const energyLimit: AskedValue = {
   placeholder: `0-${MOST_ENERGY}`,
   maxLength: 9,
   keyboard: "default",
-  read: (text) =>
-    /^\d+(\.\d+)?$/.test(text) && Number(text) <= MOST_ENERGY ? Math.round(Number(text) * 100) : undefined,
+  read(text) {
+    const energy = /^\d+(\.\d+)?$/.test(text) ? Number(text) : Number.NaN;
+    if (!(energy <= MOST_ENERGY)) return undefined;
+    // However little is asked for, it is a limit.
+    return energy && Math.max(1, Math.round(energy * 100));
+  },
   fault: appText("请检查输入"),
 };
 

@@ -27,7 +27,8 @@ const volts = (key: string, label: string, [lowest, highest]: readonly [number, 
 
 /** Asks for the limits at which a power monitor cuts its load. Takes and gives its configuration. */
 export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps) {
-  const { over_voltage = 264, under_voltage = 176, over_power } = values;
+  const over_voltage = values["over_voltage"] ?? 264;
+  const under_voltage = values["under_voltage"] ?? 176;
   const [supply, setSupply] = useState<Supply>(Number(over_voltage) > 220 ? "220V" : "110V");
   const limits = SUPPLIES[supply];
   const usual = {
@@ -44,7 +45,7 @@ export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps)
         { ...powerLimit(limits.over_power), unit: "W" },
       ]}
       fills={[{ title: appText("使用默认值"), values: usual }]}
-      values={{ over_voltage, under_voltage, over_power: wattsOf(over_power) }}
+      values={{ over_voltage, under_voltage, over_power: wattsOf(values["over_power"]) }}
       {...setting}
     >
       <div className="pair">

@@ -1,6 +1,5 @@
 import { useState } from "react";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
+import type { DeviceRecord } from "../../../base/records";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
 import { appText } from "../../../translation/appText";
@@ -8,6 +7,7 @@ import { Picture } from "../../../widgets/controls/Picture";
 import { Toggle } from "../../../widgets/controls/Toggle";
 import { Limite_Guidevay_Modal } from "./Limite_Guidevay_Modal";
 import { useMeterSwitch } from "./useMeterSwitch";
+import { writeLimit } from "./writeLimit";
 
 /** The power limit is a setting of the meter, the energy limit a part of its state. */
 const LIMITS = [
@@ -32,11 +32,6 @@ export function MeterControls({ record }: { record: DeviceRecord }) {
   const { isOn, flip, layers } = useMeterSwitch(record);
   const [limit, setLimit] = useState<(typeof LIMITS)[number]>();
   const label = appText("开关").trim();
-  const save = (value: Fields) => {
-    const { gatewayDeviceKey = "", deviceKey } = record;
-    const done = () => toastShow(appText("限值设置成功"));
-    limit!.write(gatewayDeviceKey, deviceKey, "write", value, done, toastShow);
-  };
   return (
     <>
       <div className="row">
@@ -56,7 +51,7 @@ export function MeterControls({ record }: { record: DeviceRecord }) {
           type={limit.type}
           values={stateOf(record)[limit.part]}
           close={() => setLimit(undefined)}
-          onValues={save}
+          onValues={(value) => writeLimit(limit.write, record, value)}
         />
       )}
       {layers}

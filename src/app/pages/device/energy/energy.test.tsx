@@ -6,6 +6,7 @@ import type { Fields, MeterRecord } from "../../../base/records";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
 import { controlPower, getPowerData } from "../../../communication/requests/FetchByAccount";
 import { AppData } from "../../../model/AppData";
+import { wake } from "../../../model/wake";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { answer, press, shows, toasts, wait } from "../../../testing/page";
 import type { Charts } from "../../../widgets/charts/Charts";
@@ -218,6 +219,7 @@ test.each<
   ["用电量限制", { limit_electricity: 57 }, undefined, undefined, { limit_electricity: 57 }],
   ["用电量限制", { limit_electricity: 500 }, "取消限制", undefined, { limit_electricity: 0 }],
   ["用电量限制", {}, undefined, "0.29", { limit_electricity: 29 }],
+  ["用电量限制", {}, undefined, "0.004", { limit_electricity: 1 }],
   ["用电量限制", {}, undefined, "123456.79", FAULT],
   ["用电量限制", {}, undefined, "1e5", FAULT],
   ["用电量限制", {}, undefined, "-1", FAULT],
@@ -239,6 +241,7 @@ test("a meter is switched as it was asked, whatever it reports meanwhile, and fo
   const { rerender } = render(page());
   const report = (switch_ch1: boolean, electricity: number) => {
     AppData.meterMap.get("D")!.meterValue = JSON.stringify({ function: { switch_ch1, electricity } });
+    wake("m:D");
     rerender(page());
   };
   expect(screen.getAllByText(/：/).map(({ textContent }) => textContent)).toEqual([
@@ -258,8 +261,15 @@ test("a meter is switched as it was asked, whatever it reports meanwhile, and fo
   expect(vi.mocked(controlPower).mock.calls.map(([body]) => body)).toEqual([order]);
   answer(controlPower, { isError: false });
   expect([isOn(), toasts]).toEqual([true, []]);
-  report(false, 12.7);
+  // It was told to switch, and didn't: the next notice tells the same as before.
+  report(false, 12.6);
   expect(isOn()).toBe(false);
+});
+
+test("a meter that the cloud doesn't list tells what it has measured itself", () => {
+  const stateInfo = JSON.stringify({ function: { switch_ch1: false, electricity: 7, current: 1, power: 0.2 } });
+  render(view(GuidewayAmmeter, { ...DEVICE, stateInfo }));
+  expect([isOn(), shows("7kW·h"), shows("0.2kW")]).toEqual([false, true, true]);
 });
 
 test.each<[reply: object | string, told: string]>([

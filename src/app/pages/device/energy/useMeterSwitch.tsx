@@ -1,10 +1,11 @@
 import { useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
-import { meterReading } from "../../../catalogue/meterReading";
 import { controlPower } from "../../../communication/requests/FetchByAccount";
+import { writesOf } from "../../../model/wake";
 import { appText } from "../../../translation/appText";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
 import { useRequest } from "../../../widgets/hooks/useRequest";
+import { railReading } from "./railReading";
 import { SwitchQuestion } from "./SwitchQuestion";
 
 /**
@@ -12,11 +13,13 @@ import { SwitchQuestion } from "./SwitchQuestion";
  * asked about is what is sent, whatever the meter has reported meanwhile.
  */
 export function useMeterSwitch(record: DeviceRecord) {
-  const reading = meterReading(record);
-  const { finger, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, reading);
+  const { switch_ch1 = true } = railReading(record);
+  // Every notice counts, also one that tells the same again.
+  const notices = writesOf(`m:${record.deviceKey}`) + writesOf(`d:${record.deviceKey}`);
+  const { finger, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, notices);
   const [wish, setWish] = useState<boolean>();
   const { ask, cover } = useRequest();
-  const isOn = finger ?? (reading ? Boolean(reading["switch_ch1"]) : true);
+  const isOn = finger ?? Boolean(switch_ch1);
 
   const turn = (next: boolean) => {
     setWish(undefined);

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
+import { session } from "../../../model/session";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
@@ -32,7 +33,8 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
     <div className="rows">
       <button type="button" className="row" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         <span className="one">{appText("选择分项")}</span>
-        {!isOpen && <span className="val one">{isNoClass(chosen) ? appText(chosen) : chosen}</span>}
+        {/* The phone's copy of the home doesn't know it. */}
+        {!isOpen && session.loaded && <span className="val one">{isNoClass(chosen) ? appText(chosen) : chosen}</span>}
         <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />
       </button>
       {isOpen && (
