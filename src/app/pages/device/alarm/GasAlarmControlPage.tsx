@@ -36,7 +36,9 @@ function troubleOf(status: unknown) {
 /** The gas in the air and the arm at the valve, side by side. */
 export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRecord>) {
   const [at, setAt] = useState(0);
-  const { density = "0", sen_status = "ok", robot_status = "offline", alarm = "no" } = stateOf(data).function;
+  const state = stateOf(data).function;
+  const [density, sen_status] = [state["density"] ?? "0", state["sen_status"] ?? "ok"];
+  const [robot_status, alarm] = [state["robot_status"] ?? "offline", state["alarm"] ?? "no"];
   const level = LEVELS.find(({ words }) => words.includes(String(alarm))) ?? UNKNOWN_LEVEL;
   const trouble = troubleOf(sen_status);
   const { title, isBad } = level.isBad ? level : (trouble ?? level);
@@ -61,7 +63,7 @@ export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRe
             isHidden={at !== 0}
           />
         </Sign>
-        <ValveArm record={data} status={String(robot_status)} />
+        <ValveArm record={data} status={String(robot_status)} leak={level.isBad ? appText(level.title) : undefined} />
       </Pager>
       <div className="rows">
         <LogRow data={data} {...host} />

@@ -1,13 +1,15 @@
+import { useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { commandTarget } from "../../../catalogue/DataConvertCenter";
 import { isOffline } from "../../../catalogue/isOffline";
 import { publishWithResult } from "../../../communication/command/Mqtt";
 import { client } from "../../../communication/sync/broker";
-import { sendOff } from "../../../model/onItsWay";
+import { isOnItsWay, sendOff } from "../../../model/onItsWay";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { Wait } from "../../../widgets/controls/Wait";
+import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
 import { Sign } from "./Sign";
 
 const ARMS = new Map([
@@ -33,24 +35,50 @@ function turn(record: DeviceRecord, robot_status: "on" | "off"): void {
   publishWithResult(gatewayKey, deviceKey, "write", { robot_status }, arrive, fail, LIMIT);
 }
 
-/** The arm at the gas valve, as it reports itself; a tap turns it. */
-export function ValveArm({ record, status }: { record: DeviceRecord; status: string }) {
+interface ValveArmProps {
+  record: DeviceRecord;
+  status: string;
+  /** How bad it is, while gas leaks. */
+  leak?: string;
+}
+
+/** The arm at the gas valve, as it reports itself; a tap turns it. While gas leaks it is opened only after a question. */
+export function ValveArm({ record, status, leak }: ValveArmProps) {
   const { title, picture } = ARMS.get(status) ?? UNKNOWN_ARM;
+  const [isAsked, ask] = useState(false);
   const press = () => {
+    // By its answer the next tap may mean the opposite.
+    if (isOnItsWay(record, ARM)) return;
     if (status === "offline") toastShow(appText("设备未连接"));
+    else if (leak && status !== "on") ask(true);
     else turn(record, status === "on" ? "off" : "on");
+  };
+  const open = () => {
+    ask(false);
+    turn(record, "on");
   };
   return (
     <Sign
       record={record}
       title={appText(title)}
       isBad={status === "err"}
-      below={<p>{appText("当燃气泄漏时，机械手将自动关闭")}</p>}
+      below={
+        <>
+          {leak && <p className="bad">{leak}</p>}
+          <p>{appText("当燃气泄漏时，机械手将自动关闭")}</p>
+        </>
+      }
     >
       <button type="button" className="arm" aria-label={appText(title)} onClick={press}>
         <Picture name={picture} look={isOffline(record) ? "offline" : undefined} className="state" />
         <Wait record={record} button={ARM} />
       </button>
+      <PopUpBoxModal
+        visible={isAsked}
+        tipMessage={`${leak}\n${appText("确定打开设备吗？")}`}
+        okButtonAction={open}
+        cancleButtonAction={() => ask(false)}
+      />
     </Sign>
   );
 }

@@ -97,11 +97,11 @@ test.each<[state: Fields, title: string, disc: string, ring: string, refusal?: s
 ])("gas with %j: %s", (state, title, disc, ring, refusal) => {
   render(view("gas", state));
   const { style } = gauge();
-  expect([shows(title), style.getPropertyValue("--disc"), style.getPropertyValue("--ring")]).toEqual([
-    true,
-    disc,
-    ring,
-  ]);
+  expect([
+    screen.getAllByRole("heading")[0]!.textContent,
+    style.getPropertyValue("--disc"),
+    style.getPropertyValue("--ring"),
+  ]).toEqual([title, disc, ring]);
   finger("pointerDown");
   wait(4000);
   expect([toasts, sent()]).toEqual(refusal ? [[refusal], []] : [[], [{ sensor_check: "start" }]]);
@@ -143,6 +143,20 @@ test.each<[status: string | undefined, title: string, command: string | undefine
   render(view("gas", { robot_status }));
   press(title);
   expect([toasts, sent()]).toEqual([[told], command ? [{ robot_status: command }] : []]);
+});
+
+test("while gas leaks the valve is opened only after a question, and closed at once", () => {
+  const { rerender } = render(view("gas", { alarm: "mild", robot_status: "off" }));
+  press("机械手关闭");
+  press("取消");
+  press("机械手关闭");
+  expect([sent(), shows("轻度泄漏 确定打开设备吗？")]).toEqual([[], true]);
+  press("确定");
+  act(() => publishWithResult.mock.lastCall![4]());
+  rerender(view("gas", { alarm: "mild", robot_status: "on" }));
+  press("机械手开启");
+  press("机械手开启");
+  expect(sent()).toEqual([{ robot_status: "on" }, { robot_status: "off" }]);
 });
 
 test("what couldn't be sent isn't said to have been; the valve has twenty seconds", () => {

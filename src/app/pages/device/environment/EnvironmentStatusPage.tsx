@@ -1,5 +1,6 @@
 import type { DeviceRecord } from "../../../base/records";
 import { type AirValue, airReading } from "../../../catalogue/airReading";
+import { isOffline } from "../../../catalogue/isOffline";
 import { measuresLight } from "../../../catalogue/kindGroups";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
@@ -17,6 +18,7 @@ interface Measure {
 /** What a sensor has measured last. */
 export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) {
   const { function: state } = stateOf(data);
+  const isGone = isOffline(data);
   const light: Measure = { value: "illumination", label: appText("光照度"), unit: "Lux", picture: "lightsensor_temp" };
   const measures: Measure[] = [
     ...(measuresLight(data) ? [light] : []),
@@ -24,10 +26,10 @@ export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) 
     { value: "humidness", label: appText("湿度"), unit: "%RH", picture: "plugin_air_conducted_icon_learned_default" },
   ];
   return (
-    <dl className="measures">
+    <dl className={isGone ? "measures gone" : "measures"}>
       {measures.map(({ value, label, unit, picture }) => (
         <div key={value}>
-          <Picture name={picture} className="state" />
+          <Picture name={picture} look={isGone ? "offline" : undefined} className="state" />
           <dt>{label}</dt>
           <dd>
             {airReading(state, value)}

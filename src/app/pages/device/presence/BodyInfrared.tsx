@@ -10,6 +10,7 @@ import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { openDeviceChoice } from "../choice/openDeviceChoice";
 import { bodySensorForm, type RowName } from "./bodySensorForms";
+import { changesRow } from "./changesRow";
 import { levelsRow } from "./levelsRow";
 import { timeRow } from "./timeRow";
 import { numbersOf, useSensorSettings } from "./useSensorSettings";
@@ -42,7 +43,11 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
 
   useDeviceConfigSave({
     title: appText("正在保存"),
-    check: () => (values[form.mode] === form.linked && lamps.length === 0 ? appText("未配置联动设备") : undefined),
+    check() {
+      // One that was deleted is no lamp any more.
+      const hasLamps = keptAmong(lampsOn(gatewayDeviceKey), lamps).length > 0;
+      return values[form.mode] === form.linked && !hasLamps ? appText("未配置联动设备") : undefined;
+    },
     run(ok, fail) {
       // One that has answered without a mode has none. Before that, its mode is its own affair.
       const mode = values[form.mode] || (isAnswered ? "noreport" : undefined);
@@ -62,12 +67,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
   const rows: Record<RowName, Setting> = {
     people: { label: appText("当前状态"), text: () => appText(state["people"] ? "有人" : "无人") },
     interval: timeRow(appText("上报间隔"), form.interval, 10, appText("时间范围：10秒至1000分钟")),
-    changes: {
-      label: appText("变化上报"),
-      key: "report_people_step",
-      flip: [0, 1],
-      text: (step) => appText(step === 0 ? "关" : "开"),
-    },
+    changes: changesRow(appText("变化上报")),
     hold: timeRow(appText("滑差时间"), "delay_time", 5, shortDelay),
     lamps: { label: appText("选择联动设备"), open: chooseLamps },
     levels: levelsRow(form.brightness(state)),

@@ -8,6 +8,7 @@ import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave"
 import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { changesRow } from "./changesRow";
 import { numberOrOff } from "./numberOrOff";
 import { numbersOf, useSensorSettings } from "./useSensorSettings";
 
@@ -56,12 +57,7 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
         fault: appText("请输入0 - 65535范围的整数"),
       },
     },
-    {
-      label: appText("有无人上报步长"),
-      key: "report_people_step",
-      flip: [0, 1],
-      text: (step) => appText(step === 0 ? "关" : "开"),
-    },
+    changesRow(appText("有无人上报步长")),
     {
       label: appText("传感器无效时间"),
       key: "power_on_wait_time",

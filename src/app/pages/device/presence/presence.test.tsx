@@ -25,11 +25,19 @@ vi.mock("../../../communication/command/Mqtt");
 const { TYPE_BODYINFRARED: PLAIN, TYPE_BODYINFRAREDALARM: ALARM, TYPE_BODYINFRARED_MICRO: MICRO } = DeviceType;
 const FOLLOWER = DeviceType.TYPE_BODYINFRARED_MEXUDOR;
 
+const lamp = (deviceKey: string, gatewayDeviceKey: string, more: Partial<DeviceRecord> = {}) => {
+  const attachInfo = { isSupportSingleLamp: true, ...more.attachInfo } as DeviceRecord["attachInfo"];
+  const record = { deviceKey, alias: deviceKey, gatewayDeviceKey, channel: "plc", roomId: 1, ...more, attachInfo };
+  AppData.deviceMap.set(deviceKey, record);
+  return record;
+};
+
 beforeEach(() => {
   cleanAppData();
   vi.clearAllMocks();
   flags.__login__ = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  lamp("lamp", "g");
 });
 
 function openSettings(View: ComponentType<never>, deviceType: string, state: Fields, configuration: Fields = {}) {
@@ -146,19 +154,12 @@ test("what a sensor reports late changes only what the user hasn't", () => {
 });
 
 test("lamps are chosen among those on the sensor's gateway, and the page stays until both writes have arrived", () => {
-  const lamp = (deviceKey: string, gatewayDeviceKey: string, more: Partial<DeviceRecord> = {}) => {
-    const attachInfo = { isSupportSingleLamp: true, ...more.attachInfo } as DeviceRecord["attachInfo"];
-    const record = { deviceKey, alias: deviceKey, gatewayDeviceKey, channel: "plc", roomId: 1, ...more, attachInfo };
-    AppData.deviceMap.set(deviceKey, record);
-    return record;
-  };
   const channel = (vdeviceId: string, deviceInfo: DeviceRecord) => {
     const { attachInfo } = lamp("any", "");
     const masterDeviceKey = deviceInfo.deviceKey;
     const record = { vdeviceId, alias: vdeviceId, masterDeviceKey, channel: "2", roomId: "1", deviceInfo, attachInfo };
     AppData.vDeviceMap.set(vdeviceId, record as VdeviceRecord);
   };
-  lamp("lamp", "g");
   lamp("far", "other");
   const master = lamp("master", "g", { attachInfo: { hasVdevice: true } as DeviceRecord["attachInfo"] });
   channel("second", master);
@@ -166,7 +167,13 @@ test("lamps are chosen among those on the sensor's gateway, and the page stays u
   AppData.gatewayMap.set("g", gateway);
   channel("of the gateway", gateway);
 
-  const { choose, leave } = openSettings(BodyInfrared, PLAIN, { model: "platform" }, {});
+  const { choose, leave } = openSettings(
+    BodyInfrared,
+    PLAIN,
+    { model: "platform" },
+    // One that was deleted is none.
+    { configlist: [{ channel: 1, slave_deviceKey: "gone", slave_channel: 1 }] },
+  );
   press("设备联动");
   expect([save(), toasts]).toEqual([{}, ["未配置联动设备"]]);
   press("选择联动设备");
