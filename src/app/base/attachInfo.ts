@@ -16,11 +16,13 @@ export interface ActionLabel {
   state?: string | number;
 }
 
-/** An item of the scene, linkage and zone editors. */
-export interface SceneListItem {
+/** What an action, a trigger or a zone's sensor is for. */
+export interface ItemTarget {
   deviceModel?: HomeRecord;
+  /** A virtual device's master. */
   deviceKey?: string;
-  deviceType?: string;
+  /** The type name of a device, the type number of a virtual device. */
+  deviceType?: Id;
   channel?: Id;
   outdoorAddr?: Id;
 }
@@ -35,9 +37,9 @@ export interface SceneBlock {
   actionArray?: string[];
   dlActionConfig?: { message: string }[];
   sceneActionArray?: Fields[];
-  jsonDefault?(item: SceneListItem): Fields;
+  jsonDefault?(item: ItemTarget): Fields;
   /** May change and return the action that it is given. */
-  jsonAccordState?(state: "on" | "off", current: Fields | undefined, item?: SceneListItem): Fields;
+  jsonAccordState?(state: "on" | "off", current: Fields | undefined, item?: ItemTarget): Fields;
   /** The action for what was chosen in an editor; the generic ones say whether it is the first row, the second or a later one. */
   jsonAccordAlert?(choice: unknown, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
@@ -51,7 +53,7 @@ export interface DeviceLinkBlock {
   triggerComponent?: string;
   triggerShowSwitch?: boolean;
   triggerArray?: Fields[];
-  triggerObject?(functions: Fields, item: SceneListItem, category: string): ActionLabel | undefined;
+  triggerObject?(functions: Fields, item: ItemTarget, category: string): ActionLabel | undefined;
   triggerNewSelectByCategory?(category: string, record: DeviceRecord): Fields[] | undefined;
   triggerSelectIndex?(trigger: Fields | undefined, category: string): number | undefined;
   triggerNewJsonByCategory?(category: string, chosen: unknown): Fields | undefined;
@@ -60,7 +62,7 @@ export interface DeviceLinkBlock {
 export interface DefenceBlock {
   supportSensor: boolean;
   supportAlarm: boolean;
-  sensorJsonDefault?(item: SceneListItem): Fields;
+  sensorJsonDefault?(item: ItemTarget): Fields;
   /** `condition` is a list where a picker gave one entry for each chosen channel. */
   sensorObject?(condition: Fields | Fields[]): ActionLabel;
   alarmJsonDefault?(): Fields;

@@ -162,7 +162,7 @@ export interface DeviceAction extends StoredAction {
   function: Fields;
   /** The days and the hours that it is limited to. */
   cron?: string;
-  time?: Fields[];
+  time?: string[];
 }
 
 /** Arms or disarms a zone. */
@@ -178,6 +178,21 @@ export interface SceneAction extends StoredAction {
   sceneId: Id;
 }
 
+/** A time of the day at which a scene or linkage runs by itself; `time` is its cron text. */
+export interface TimingTrigger {
+  type: "timing";
+  time: string;
+  status?: "start" | "stop";
+}
+
+/** Sunrise or sunset at a place. */
+export interface SunTrigger {
+  type: "sun";
+  time: "sunrise" | "sunset";
+  location: { name: string; longitude: Id; latitude: Id };
+  status?: "start" | "stop";
+}
+
 /** Scenes (`flag` 0) and linkages (`flag` 1). */
 export interface SceneRecord {
   sceneId: Id;
@@ -191,15 +206,20 @@ export interface SceneRecord {
   commonFlag?: Id | null;
   commonId?: Id;
   actionList?: ActionListEntry[];
-  triggerList?: Fields[];
+  /** A scene's timers, then one entry `click`: it can be run by hand. */
+  triggerList?: (TimingTrigger | { type: string })[];
   triggerListV2?: Fields;
   dateCondition?: Fields;
+  sendType?: Id;
+  type?: string;
 }
 
 export interface DefenceRecord {
   defenceId: Id;
   alias?: string;
   defenceType?: Id;
+  /** 0: watches day and night, and can't be disarmed. */
+  defaultDefence?: Id;
   state?: Id;
   sensorList?: Fields[];
   alarmList?: ActionListEntry[];

@@ -1,6 +1,6 @@
 import { readFileSync } from "node:fs";
 import { expect, test, vi } from "vitest";
-import type { AttachInfo, SceneListItem } from "../base/attachInfo";
+import type { AttachInfo, ItemTarget } from "../base/attachInfo";
 import { DeviceType } from "../base/DeviceType";
 import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
 import { VdeviceType } from "../base/VdeviceType";
@@ -13,7 +13,7 @@ vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }))
 interface Kind {
   name: string;
   info: AttachInfo;
-  item: SceneListItem;
+  item: ItemTarget;
 }
 
 const device = (attachInfo: AttachInfo): DeviceRecord => ({ deviceKey: "D", gatewayDeviceKey: "G", attachInfo });

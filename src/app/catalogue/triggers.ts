@@ -1,4 +1,4 @@
-import type { ActionLabel, DeviceLinkBlock, SceneListItem } from "../base/attachInfo";
+import type { ActionLabel, DeviceLinkBlock, ItemTarget } from "../base/attachInfo";
 import type { Fields } from "../base/records";
 import { appText } from "../translation/appText";
 
@@ -11,7 +11,7 @@ interface Trigger {
   rows?: Fields[];
   /** The row that a stored trigger stands for. */
   rowOf?(stored: Fields): number;
-  label(stored: Fields | undefined, item: SceneListItem): ActionLabel | undefined;
+  label(stored: Fields | undefined, item: ItemTarget): ActionLabel | undefined;
   /** The trigger for what was picked: the index of a row, or a list of keys. */
   make?(picked: unknown): Fields | undefined;
 }

@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
-import { controlViews, pages, settingsViews } from "./registers";
+import { actionForms, controlViews, pages, settingsViews } from "./registers";
 
 import.meta.glob("../pages/**/screens.ts", { eager: true });
 
@@ -11,6 +11,7 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
   pages,
   controlViews,
   configComponent: settingsViews,
+  actionComponent: actionForms,
 };
 
 /** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
@@ -24,6 +25,7 @@ const UNBUILT: Record<string, string[]> = {
     "BackgroundMusic",
     "CommonWifiConfigPage",
     "ConfigWifiFirstPage",
+    "DateConditionEditPage",
     "DebugFunctionsPage",
     "DefencePage",
     "DeviceLinkagePage",
@@ -34,6 +36,9 @@ const UNBUILT: Record<string, string[]> = {
     "RouterListPage",
     "ScanandInputPage",
     "SceneAddEdit",
+    "SceneSelectDevice",
+    "SceneTimingList",
+    "TouchControlSceneSelectPage",
     "UpdateDevicePage",
   ],
   controlViews: [

@@ -1,4 +1,4 @@
-import type { ComponentType } from "react";
+import type { ComponentType, ReactNode } from "react";
 import type { Fields, HomeRecord } from "../base/records";
 import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
@@ -58,9 +58,19 @@ export interface SettingsViewProps {
   controlRightBtnHidden(visible: boolean): void;
 }
 
+/** The inputs of the form in which people choose what one device shall do. */
+export interface ActionFormProps {
+  device: HomeRecord;
+  /** What it shall do so far. */
+  func: Fields | undefined;
+  /** Draws what holds the form: a sheet, or a page. `result` gives the action as filled in, or the text that refuses it. */
+  frame(form: ReactNode, result: () => Fields | string): ReactNode;
+}
+
 export const pages = new Register<PageProps>("ComingSoonPage");
 export const controlViews = new Register<ControlViewProps>("ComingSoonView");
 export const settingsViews = new Register<SettingsViewProps>("ComingSoonView");
+export const actionForms = new Register<ActionFormProps>("ComingSoonForm");
 
 /** Work that starts with a page's place on the stack, by the page's name. */
 export const pageWork = new Map<string, ScreenWork>();

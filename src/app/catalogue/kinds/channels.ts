@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo, SceneListItem } from "../../base/attachInfo";
+import type { ActionLabel, AttachInfo, ItemTarget } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
 import type { DeviceRecord, Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -60,7 +60,7 @@ const lampChannel = (own: VirtualDescription): AttachInfo =>
   });
 
 /** A switched channel. Editors find it by the field that names its number, whatever else the action holds. */
-const switchChannel = (action: (item: SceneListItem) => Fields, own: VirtualDescription): AttachInfo =>
+const switchChannel = (action: (item: ItemTarget) => Fields, own: VirtualDescription): AttachInfo =>
   lampChannel({
     ...loadPictures(LAMP_KIND),
     component: "SwitchPage",

@@ -1,4 +1,4 @@
-import type { SceneListItem } from "../../base/attachInfo";
+import type { ItemTarget } from "../../base/attachInfo";
 import type { Fields, Id } from "../../base/records";
 import { onOffAction, onOffText } from "../actions";
 import { degrees } from "../climateWords";
@@ -65,7 +65,7 @@ export const floorHeatingTemControlPanelObj = describe({
   isShowSaveBtn: true,
 });
 
-const zoneAction = ({ channel }: SceneListItem): Fields => ({ type: 0, ch: channel, [switchField(channel)]: true });
+const zoneAction = ({ channel }: ItemTarget): Fields => ({ type: 0, ch: channel, [switchField(channel)]: true });
 
 /** One zone of a controller. */
 export const vheatingCentralizedControllerObj = describeVirtual({

@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneListItem } from "../../base/attachInfo";
+import type { AttachInfo, ItemTarget } from "../../base/attachInfo";
 import type { Fields } from "../../base/records";
 import { channelSensor, channelTexts, zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe, describeVirtual } from "../describe";
@@ -20,7 +20,7 @@ const indoorUnit = (own: Description): AttachInfo =>
 
 export const intercomObj = indoorUnit({ defence: { ...zoneSensor({ switch_ch1: true }, "上报报警"), ...sounder } });
 
-const alarmOf = ({ channel, deviceType }: SceneListItem): Fields => ({ channel, type: deviceType, alarm: true });
+const alarmOf = ({ channel, deviceType }: ItemTarget): Fields => ({ channel, type: deviceType, alarm: true });
 
 /** This one has eight alarm inputs. */
 export const intercomDNAKEObj = indoorUnit({

@@ -1,4 +1,4 @@
-import type { ActionLabel, SceneListItem } from "../../base/attachInfo";
+import type { ActionLabel, ItemTarget } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -8,7 +8,7 @@ import { describe } from "../describe";
 import { triggers } from "../triggers";
 
 /** The users whose opening of the lock starts a linkage, under the names that the lock knows them by. */
-function usersLabel(stored: Fields | undefined, { deviceModel }: SceneListItem): ActionLabel {
+function usersLabel(stored: Fields | undefined, { deviceModel }: ItemTarget): ActionLabel {
   const chosen = [stored?.["enum"] ?? stored?.["user_no_list"] ?? []].flat();
   const users = deviceModel ? recordsIn(stateOf(deviceModel).function["user_no_list"]) : [];
   const names = users

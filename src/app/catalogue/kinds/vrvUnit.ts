@@ -1,4 +1,4 @@
-import type { SceneListItem } from "../../base/attachInfo";
+import type { ItemTarget } from "../../base/attachInfo";
 import type { Fields, Id, VdeviceRecord } from "../../base/records";
 import { entryOf, switchRefusal, wholeEntry } from "../../model/vrvStatus";
 import { onOffText } from "../actions";
@@ -7,7 +7,7 @@ import { describeVirtual } from "../describe";
 import { writeSpeech } from "../writeSpeech";
 import { channelLabel } from "./channels";
 
-const addressOf = ({ channel, outdoorAddr }: SceneListItem): Fields => ({
+const addressOf = ({ channel, outdoorAddr }: ItemTarget): Fields => ({
   slave_addr: Number(channel),
   slave_outdoor_addr: Number(outdoorAddr),
 });

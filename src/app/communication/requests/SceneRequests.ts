@@ -1,5 +1,14 @@
 import type { SceneRecord } from "../../base/records";
-import { START_SCENE } from "../rest/AppUrl";
+import {
+  ADD_DEVICELINKAGE,
+  ADD_SCENE,
+  DELETE_SCENE,
+  START_SCENE,
+  UPDATE_DEVICELINK_STATE,
+  UPDATE_DEVICELINK_STATE_NEW,
+  UPDATE_DEVICELINKAGE,
+  UPDATE_SCENE,
+} from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
 
 /** Has the cloud run a scene. */
@@ -9,3 +18,25 @@ export const StartScene = endpoint(
   standard,
   ({ houseId, sceneId }: Pick<SceneRecord, "houseId" | "sceneId">) => ({ body: { houseId, sceneId } }),
 );
+
+/** These take the whole record. */
+export const AddScene = endpoint("POST", ADD_SCENE);
+export const UpdateScene = endpoint("PUT", UPDATE_SCENE);
+export const AddDeviceLink = endpoint("POST", ADD_DEVICELINKAGE);
+export const UpdateDeviceLink = endpoint("PUT", UPDATE_DEVICELINKAGE);
+
+/** Scenes and linkages alike. */
+export const DelScene = endpoint("PUT", DELETE_SCENE, standard, ({ sceneId }: Pick<SceneRecord, "sceneId">) => ({
+  body: { sceneId },
+}));
+
+const switchLink = (path: string) =>
+  endpoint("PUT", path, standard, ({ sceneId }: SceneRecord, enable: boolean) => ({
+    body: { sceneMap: [{ sceneId, sceneState: enable ? "enable" : "disable" }] },
+  }));
+const switchOldLink = switchLink(UPDATE_DEVICELINK_STATE);
+const switchNewLink = switchLink(UPDATE_DEVICELINK_STATE_NEW);
+
+/** Linkages whose conditions still have the old form are switched by a request of their own. */
+export const UpdateDeviceLinkState: typeof switchNewLink = (linkage, ...rest) =>
+  (linkage.triggerListV2 ? switchNewLink : switchOldLink)(linkage, ...rest);

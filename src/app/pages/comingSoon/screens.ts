@@ -1,7 +1,10 @@
-import { controlViews, pages, settingsViews } from "../../navigation/registers";
+import { actionForms, controlViews, pages, settingsViews } from "../../navigation/registers";
 
 const view = () => import("../../widgets/frames/ComingSoon").then((module) => module.ComingSoonView);
 
 pages.add({ ComingSoonPage: () => import("../../widgets/frames/ComingSoon").then((module) => module.ComingSoonPage) });
 controlViews.add({ ComingSoonView: view });
 settingsViews.add({ ComingSoonView: view });
+actionForms.add({
+  ComingSoonForm: () => import("../../widgets/frames/ComingSoon").then((module) => module.ComingSoonForm),
+});

@@ -1,4 +1,4 @@
-import type { PageProps } from "../../navigation/registers";
+import type { ActionFormProps, PageProps } from "../../navigation/registers";
 import { titleOf } from "../../navigation/titleOf";
 import { appText } from "../../translation/appText";
 import { NoneInfoView } from "./NoneInfoView";
@@ -13,6 +13,9 @@ export const ComingSoonView = () => (
     <p>{appText("即将推出")}</p>
   </div>
 );
+
+/** Stands for the form of an action that isn't there yet; the action stays as it is. */
+export const ComingSoonForm = ({ func, frame }: ActionFormProps) => frame(<ComingSoonView />, () => func ?? {});
 
 /** Stands for a page that isn't there yet. */
 export function ComingSoonPage({ navigator, route }: PageProps) {

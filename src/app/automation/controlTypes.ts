@@ -1,0 +1,15 @@
+/** The code by which wall panels know what an action is for; every action carries it as `type` while it is edited. */
+export const controlTypes = {
+  switch: 0,
+  dimmer: 1,
+  color: 2,
+  curtain: 3,
+  infrared: 4,
+  bodyinfrared: 5,
+  vrv: 6,
+  networkingThermostat: 7,
+  dooyaCurtain: 8,
+  gradualDimming: 9,
+  natherNewWindController: 10,
+  soniccleanNewWindController: 12,
+} as const;

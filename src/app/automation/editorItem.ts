@@ -1,0 +1,113 @@
+import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "../base/attachInfo";
+import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "../base/records";
+import { defenceObj } from "../catalogue/kinds/zones";
+
+/** What the lists of editors show: something that can act, and what it shall do. Without `function` it isn't chosen. */
+export interface EditorItem {
+  name: string;
+  /** Name of its picture. */
+  icon?: string;
+  roomId?: Id;
+  deviceModel: { attachInfo?: AttachInfo; alias?: string };
+  function?: Fields;
+}
+
+/** A device or a virtual device in an editor. It names the model's own record, which editors only read. */
+export interface SceneListItem extends EditorItem, ItemTarget {
+  type: "device" | "vdevice";
+  deviceModel: DeviceRecord | VdeviceRecord;
+  deviceKey: string;
+  channel: Id;
+  outdoorAddr: Id;
+  /** Seconds to wait before its action. */
+  delay?: number;
+  /** The days and the hours that its action is limited to. */
+  dlActionCron?: string;
+  dlActionTime?: string[];
+}
+
+/** A security zone in an editor, to be armed or disarmed. */
+export interface DefenceItem extends EditorItem {
+  type: "defence";
+  defenceId: Id;
+}
+
+/** Editors change what they are given: the stored action stays as it is. */
+const withChannel = (value: Fields, ch: number): Fields => ({ ...structuredClone(value), ch });
+
+/** Devices, gateways and indoor units. */
+export function creatObjForDevice(device: DeviceRecord, value?: Fields): SceneListItem {
+  const { deviceKey, deviceType, attachInfo, roomId, alias = "" } = device;
+  return {
+    type: "device",
+    deviceModel: device,
+    deviceKey,
+    name: alias,
+    channel: 1,
+    outdoorAddr: -1,
+    ...(deviceType !== undefined && { deviceType }),
+    ...(attachInfo?.iconOnline !== undefined && { icon: attachInfo.iconOnline }),
+    ...(roomId !== undefined && { roomId }),
+    ...(value && { function: withChannel(value, 1) }),
+  };
+}
+
+export function creatObjForVirtualDevice(vdevice: VdeviceRecord, value?: Fields): SceneListItem {
+  const { masterDeviceKey, type, attachInfo, roomId, alias = "", channel = 1, outdoorAddr = -1 } = vdevice;
+  return {
+    type: "vdevice",
+    deviceModel: vdevice,
+    deviceKey: masterDeviceKey,
+    name: alias,
+    channel,
+    outdoorAddr,
+    ...(type !== undefined && { deviceType: type }),
+    ...(attachInfo?.iconStateOn !== undefined && { icon: attachInfo.iconStateOn }),
+    ...(roomId !== undefined && { roomId }),
+    ...(value && { function: withChannel(value, Number(channel)) }),
+  };
+}
+
+/** What can start a linkage, with its condition under the category that it belongs to. */
+const underCategory = (item: SceneListItem, category: string): SceneListItem =>
+  item.function ? { ...item, function: { [category]: item.function } } : item;
+
+export const creatObjForDeviceTrigger = (device: DeviceRecord, value: Fields | undefined, category: string) =>
+  underCategory(creatObjForDevice(device, value), category);
+
+export const creatObjForVirtualDeviceTrigger = (vdevice: VdeviceRecord, value: Fields | undefined, category: string) =>
+  underCategory(creatObjForVirtualDevice(vdevice, value), category);
+
+/** A gateway's keys start linkages too. */
+export const creatObjForDeviceForReport = (device: DeviceRecord, value?: Fields) =>
+  creatObjForDeviceTrigger(device, value, "touch");
+
+export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): DefenceItem => ({
+  type: "defence",
+  defenceId: zone.defenceId,
+  name: zone.alias ?? "",
+  icon: defenceObj.iconOnline!,
+  deviceModel: { ...zone, attachInfo: defenceObj },
+  ...(value && { function: { ...value } }),
+});
+
+/** What its kind says of its actions. */
+export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>
+  deviceModel.attachInfo?.scene ?? { supportCommon: false };
+
+/** How its action reads; nothing while it has none. */
+export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
+  item.function && sceneBlock(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
+
+/** The item switched by its buttons. Others that show the old one see no change. */
+export const switched = <T extends EditorItem>(item: T, state: "on" | "off"): T => {
+  const action = sceneBlock(item).jsonAccordState?.(state, structuredClone(item.function), item as ItemTarget);
+  return action ? { ...item, function: action } : item;
+};
+
+/** The item chosen, with what its kind does by default; or, when it was chosen, without an action. */
+export function toggled<T extends EditorItem>(item: T, isChosen = !item.function): T {
+  const { function: _action, ...rest } = item;
+  const action = isChosen && sceneBlock(item).jsonDefault?.(item as ItemTarget);
+  return (action ? { ...rest, function: action } : rest) as T;
+}
