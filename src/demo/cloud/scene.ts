@@ -16,7 +16,7 @@ const seconds: Check = (value) => typeof value === "number" && value >= 0;
 const typed =
   (checks: Record<string, Check>): Check =>
   (value) =>
-    isRecord(value) && Object.hasOwn(checks, String(value["type"])) && checks[String(value["type"])](value);
+    isRecord(value) && id(value["type"]) && Object.hasOwn(checks, value["type"]) && checks[value["type"]](value);
 
 const command = recordOf({ deviceKey: id, function: isRecord, cron: text, time: listOf(text) });
 const isAction = typed({
