@@ -25,7 +25,7 @@ export class Homes {
 
   /** Has each home do what is due this second. */
   runDue(second: Date): void {
-    for (const home of this.#all.values()) runDue(home, second);
+    for (const home of this.#all.values()) home.later(0, () => runDue(home, second));
   }
 
   close(): void {

@@ -274,7 +274,8 @@ test("what is wrong in a body is refused with a known code, and leaves the house
   const { sn, deviceKey } = boxed.gateway;
   const action = { sort: "0", type: "controlDevice", deviceKey, function: {}, delay: 0 };
   const scene = { houseId: 1, alias: "早安", flag: 0, actionList: [action] };
-  const triggerListV2 = { relationship: "or", expression: [{ category: "time", expression: [] }] };
+  const timing = { type: "timing", time: "0 5 7 * * ?" };
+  const triggerListV2 = { relationship: "or", expression: [{ category: "time", expression: [timing] }] };
   const requests: Record<string, Fields> = {
     "POST device/getdeviceinfo": { deviceKey },
     "PUT device/binding": { sn, houseId: 1, alias: "网关" },
@@ -289,7 +290,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
     "PUT intercom/smartsceneset": { deviceKey: "30000001", leaveHome: 501 },
     "POST /authsec/electric/tag/add": { tagList: ["热水器"] },
     "POST promotionlist": { devicesList: [{ deviceKey, type: sn }] },
-    "POST smartscene/add": { ...scene, roomId: 101, triggerList: [{ type: "timing", time: "0 5 7 * * ?" }] },
+    "POST smartscene/add": { ...scene, roomId: 101, triggerList: [timing] },
     "PUT smartscene/update": { ...scene, sceneId: 501, triggerList: [{ type: "click" }] },
     "POST smartscene/v2/add": { ...scene, flag: 1, triggerListV2 },
     "PUT smartscene/delete": { sceneId: 501 },

@@ -34,7 +34,8 @@ const isTrigger = typed({
   click: isRecord,
   timing: recordOf({ time: isCron, status: optional(oneOf("start", "stop")) }),
 });
-const isGroup = recordOf({ category: name, expression: listOf(isRecord) });
+const isCondition: Check = (value) => isRecord(value) && (value["type"] !== "timing" || isCron(value["time"]));
+const isGroup = recordOf({ category: name, expression: listOf(isCondition) });
 
 const fields = { alias: name, state: isState, sendType: id, type: id };
 const sceneFields = { ...fields, imageId: whole, commonFlag: isMark, triggerList: listOf(isTrigger) };
@@ -42,7 +43,7 @@ const linkageFields = {
   ...fields,
   mode: oneOf("0", "1"),
   triggerListV2: recordOf({ relationship: name, expression: listOf(isGroup) }),
-  dateCondition: recordOf({ cron: text, time: listOf(text) }),
+  dateCondition: recordOf({ cron: text, time: listOf(name) }),
 };
 
 /** What makes a record a scene or a linkage: its flag, what it can hold, and what starts it. */
