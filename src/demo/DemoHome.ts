@@ -10,6 +10,7 @@ import { writePlain } from "./devices/writePlain";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
 import type { PushNotification } from "./PushService";
+import { runScene } from "./runScene";
 
 /** How a device misbehaves on purpose. */
 export interface Trouble {
@@ -168,15 +169,8 @@ export class DemoHome {
     return { ...device.state, ...(isGateway && { metadata: { softwareVersion: swVersion } }) };
   }
 
-  /** Carries out the actions of a scene or linkage; each device reports what changed. */
   run(scene: Fields): void {
-    for (const action of scene["actionList"] ?? []) {
-      const device = this.#find(action["deviceKey"]);
-      if (!device) continue;
-      this.later(Number(action["delay"] ?? 0) * 1000, () => {
-        if (this.isReachable(device)) this.report(device, this.write(device, action));
-      });
-    }
+    runScene(this, scene);
   }
 
   /** Acts now or after `ms`; what a peer sent can break the act, never the home. */

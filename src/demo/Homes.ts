@@ -2,6 +2,7 @@ import type { Account } from "./cloud/Accounts";
 import type { DemoHome } from "./DemoHome";
 import { emptyHouse } from "./house/emptyHouse";
 import type { House } from "./house/House";
+import { runDue } from "./runDue";
 
 /** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
 export class Homes {
@@ -20,6 +21,11 @@ export class Homes {
   receive(topic: string, payload: string): void {
     const [domain] = topic.split("/", 1);
     this.#all.get(domain)?.receive(topic.slice(domain.length + 1), payload);
+  }
+
+  /** Has each home do what is due this second. */
+  runDue(second: Date): void {
+    for (const home of this.#all.values()) home.later(0, () => runDue(home, second));
   }
 
   close(): void {

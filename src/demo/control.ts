@@ -1,6 +1,7 @@
 import { isRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import type { Broker } from "./Broker";
+import type { Clock } from "./Clock";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
@@ -12,6 +13,7 @@ import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
 import { showHouse } from "./house/showHouse";
 import { inLanguage } from "./inLanguage";
+import { localTime } from "./localTime";
 import type { PushService } from "./PushService";
 import type { ReportStream } from "./ReportStream";
 import type { Answer, Call, Service } from "./server";
@@ -26,6 +28,7 @@ interface Parts {
   /** Where the cloud is asked. */
   rest: Service;
   reports: ReportStream;
+  clock: Clock;
 }
 
 const deviceOf = ({ home }: Parts, { device }: Fields) => {
@@ -63,6 +66,19 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {device?, ms}: commands are carried out and answered this much later; 0 ends it. */
   delay: (parts, { ms, ...body }) => trouble(parts, body, { delay: Number(ms) }),
+
+  /** {at?}: turns the clock by which scenes run, as to "2027-01-04 07:29:55", from where it runs on; gives what it shows. */
+  clock({ clock }, { at }) {
+    if (at !== undefined) {
+      const time = new Date(String(at)).getTime();
+      if (localTime(time) !== at) throw new Error(`"${at}" is no time`);
+      clock.turn(time);
+    }
+    return localTime(clock.time);
+  },
+
+  /** {}: the security zones, as the cloud holds them. */
+  zones: ({ home }) => [...home.house.zones.values()],
 
   /** {device, offline = true}: takes a device or gateway off the net, or brings it back. */
   offline(parts, { offline = true, ...body }) {

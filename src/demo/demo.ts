@@ -1,5 +1,6 @@
 import type { DemoPorts } from "../settings";
 import { Broker } from "./Broker";
+import { Clock } from "./Clock";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
@@ -45,9 +46,11 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
   const cloud = new Cloud(homes, accounts, broker);
   const reports = new ReportStream(home);
 
+  const clock = new Clock((second) => homes.runDue(second));
+  clock.start();
   const life = new Life(home);
 
-  const started: { close(): unknown }[] = [homes, reports, life, broker, push, gateway];
+  const started: { close(): unknown }[] = [homes, reports, clock, life, broker, push, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
@@ -57,7 +60,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     const pushPort = await push.start(ports.push);
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const door = controlDoor({ home, cloud, accounts, broker, push, gateway, rest, reports });
+    const door = controlDoor({ home, cloud, accounts, broker, push, gateway, rest, reports, clock });
     const control = await serve(ports.control, door);
     started.push(control);
     return {

@@ -77,6 +77,7 @@ export const words: Record<string, string> = {
   温度: "temperature",
   温度提醒: "temperature alert",
   报警信息: "alarm",
+  烟雾: "smoke",
   烟雾告警: "smoke detected",
   燃气泄漏: "gas leak",
   水浸告警: "water leak",

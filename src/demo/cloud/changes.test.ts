@@ -272,6 +272,10 @@ test("what is wrong in a body is refused with a known code, and leaves the house
   const row = { alias: "灯", channel: 1, roomId: 101, type: 1 };
   const vrv = keyOf("空调暖通多联机网关");
   const { sn, deviceKey } = boxed.gateway;
+  const action = { sort: "0", type: "controlDevice", deviceKey, function: {}, delay: 0 };
+  const scene = { houseId: 1, alias: "早安", flag: 0, actionList: [action] };
+  const timing = { type: "timing", time: "0 5 7 * * ?" };
+  const triggerListV2 = { relationship: "or", expression: [{ category: "time", expression: [timing] }] };
   const requests: Record<string, Fields> = {
     "POST device/getdeviceinfo": { deviceKey },
     "PUT device/binding": { sn, houseId: 1, alias: "网关" },
@@ -286,6 +290,12 @@ test("what is wrong in a body is refused with a known code, and leaves the house
     "PUT intercom/smartsceneset": { deviceKey: "30000001", leaveHome: 501 },
     "POST /authsec/electric/tag/add": { tagList: ["热水器"] },
     "POST promotionlist": { devicesList: [{ deviceKey, type: sn }] },
+    "POST smartscene/add": { ...scene, roomId: 101, triggerList: [timing] },
+    "PUT smartscene/update": { ...scene, sceneId: 501, triggerList: [{ type: "click" }] },
+    "POST smartscene/v2/add": { ...scene, flag: 1, triggerListV2 },
+    "PUT smartscene/delete": { sceneId: 501 },
+    "PUT smartscene/updateState": { sceneMap: [{ sceneId: 501, sceneState: "disable" }] },
+    "PUT smartscene/onclick": { houseId: 1, sceneId: 503 },
     "PUT room/add": { roomName: "一", imageId: 1 },
     "PUT room/update": { roomId: 102, roomName: "一", imageId: 1 },
     "PUT room/new/delete": { roomId: 102 },

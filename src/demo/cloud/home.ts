@@ -24,7 +24,7 @@ function initialData(call: CloudCall): unknown {
         gatewayList: [...house.gateways.values()],
         intercomList: [...house.intercoms.values()],
         sceneList: [...house.scenes.values()],
-        defenceList: [],
+        defenceList: [...house.zones.values()],
       },
     ],
   };

@@ -17,16 +17,20 @@ const START: Record<string, Fields> = {
   [VdeviceType.V_TYPE_AIR_INFRARED]: { acPower: 1, acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 },
 };
 
-/** Has the master send a key; the cloud remembers the state that the appliance is in from then on. */
-function press({ home, body }: CloudCall): void {
-  const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"), CONTROL_FAILED);
-  if (!home.isReachable(master)) throw new Refusal(CONTROL_FAILED);
+/** After a key was sent, the cloud remembers the state that the appliance is in. */
+export function noteKey(master: Device, remote: VdeviceRecord, { keyCode, acStatus }: Fields): void {
   const start = START[String(remote.type)];
   if (!start) return;
-  const { keyCode, acStatus } = body;
   const known = master.memory[String(remote.vdeviceId)];
   const news = isRecord(acStatus) ? acStatus : { acPower: keyCode };
   master.memory[String(remote.vdeviceId)] = { ...start, ...known, ...news };
+}
+
+/** Has the master send a key. */
+function press({ home, body }: CloudCall): void {
+  const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"), CONTROL_FAILED);
+  if (!home.isReachable(master)) throw new Refusal(CONTROL_FAILED);
+  noteKey(master, remote, body);
 }
 
 function pressLearned(call: CloudCall): unknown {

@@ -1,13 +1,150 @@
+import { isRecord } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { type Check, id, listOf, optional, recordOf, text } from "../../app/communication/sync/shapes";
+import { type House, newId } from "../house/House";
+import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { NO_SUCH_SCENE } from "./resultCodes";
+import { checkHouse, findRoom } from "./find";
+import { fieldsIn, idIn, isMark, listIn, name, nameIn, oneOf, whole } from "./given";
+import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
+
+const isState = oneOf("enable", "disable");
+const seconds: Check = (value) => typeof value === "number" && value >= 0;
+
+/** Records whose `type` says what else they must hold. */
+const typed =
+  (checks: Record<string, Check>): Check =>
+  (value) =>
+    isRecord(value) && id(value["type"]) && Object.hasOwn(checks, value["type"]) && checks[value["type"]](value);
+
+const command = recordOf({ deviceKey: id, function: isRecord, cron: text, time: listOf(text) });
+const isAction = typed({
+  controlDevice: command,
+  controlMqttDevice: command,
+  controlInfrared: command,
+  defence: recordOf({ defenceId: id, defenceState: isState }),
+  smartScene: recordOf({ sceneId: id }),
+});
+const isStep = recordOf({ sort: optional(whole), delay: optional(seconds) });
+
+/** Second, minute and hour; day, month and day of the week; and, for a single time, the year. */
+const isCron: Check = (value) => typeof value === "string" && /^\d+ \d+ \d+ \S+ \S+ \S+( \d{4})?$/.test(value);
+const isTrigger = typed({
+  click: isRecord,
+  timing: recordOf({ time: isCron, status: optional(oneOf("start", "stop")) }),
+});
+const isCondition: Check = (value) => isRecord(value) && (value["type"] !== "timing" || isCron(value["time"]));
+const isGroup = recordOf({ category: name, expression: listOf(isCondition) });
+
+const fields = { alias: name, state: isState, sendType: id, type: id };
+const sceneFields = { ...fields, imageId: whole, commonFlag: isMark, triggerList: listOf(isTrigger) };
+const linkageFields = {
+  ...fields,
+  mode: oneOf("0", "1"),
+  triggerListV2: recordOf({ relationship: name, expression: listOf(isGroup) }),
+  dateCondition: recordOf({ cron: text, time: listOf(name) }),
+};
+
+/** What makes a record a scene or a linkage: its flag, what it can hold, and what starts it. */
+interface Sort {
+  flag: 0 | 1;
+  checks: Record<string, Check>;
+  start: string;
+}
+const scenes: Sort = { flag: 0, checks: sceneFields, start: "triggerList" };
+const linkages: Sort = { flag: 1, checks: linkageFields, start: "triggerListV2" };
+
+function find({ scenes: all }: House, sceneId: string): Fields {
+  const scene = all.get(sceneId);
+  if (!scene) throw new Refusal(NO_SUCH_SCENE);
+  return scene;
+}
+
+/** What a body tells of a record. Its actions may name what another phone has deleted meanwhile. */
+function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): Fields {
+  checkHouse(house, body);
+  nameIn(body, "alias");
+  if (!sameId(idIn(body, "flag"), flag) || !body[start]) throw new Refusal(BAD_REQUEST);
+  const actionList = listIn(body, "actionList", (action) => isStep(action) && isAction(action));
+  const { roomId } = body;
+  const isInRoom = flag === 0 && roomId !== undefined && roomId !== null && roomId !== "";
+  return {
+    houseId: house.record.houseId,
+    ...(isInRoom && { roomId: findRoom(house, idIn(body, "roomId")).roomId }),
+    flag,
+    ...fieldsIn(body, checks),
+    actionList,
+  };
+}
+
+/** A record is replaced whole: what the new one lacks is gone. */
+function keep({ home }: CloudCall, cmd: string, scene: Fields): unknown {
+  home.house.scenes.set(String(scene["sceneId"]), scene);
+  settleOrders(home.house);
+  home.notice(cmd, scene);
+  return {};
+}
+
+const add = (sort: Sort) => (call: CloudCall) => {
+  const { house } = call.home;
+  const content = contentOf(house, sort, call.body);
+  return keep(call, "addScene", { sceneId: newId(house), state: "enable", ...content });
+};
+
+const update = (sort: Sort) => (call: CloudCall) => {
+  const { house } = call.home;
+  const { sceneId, flag, state } = find(house, idIn(call.body, "sceneId"));
+  if (!sameId(flag, sort.flag)) throw new Refusal(NO_SUCH_SCENE);
+  return keep(call, "updateScene", { sceneId, state, ...contentOf(house, sort, call.body) });
+};
+
+function remove({ home, body }: CloudCall): unknown {
+  const scene = find(home.house, idIn(body, "sceneId"));
+  home.house.scenes.delete(String(scene["sceneId"]));
+  settleOrders(home.house);
+  home.notice("delScene", scene);
+  return {};
+}
+
+/** Each form of linkage is switched by a request of its own. */
+const switchAll =
+  (isNew: boolean) =>
+  ({ home, body }: CloudCall): unknown => {
+    const entries = listIn(body, "sceneMap", recordOf({ sceneId: id, sceneState: isState }));
+    const switched = entries.map(({ sceneId, sceneState }) => ({
+      scene: find(home.house, String(sceneId)),
+      sceneState,
+    }));
+    if (switched.some(({ scene }) => "triggerListV2" in scene !== isNew)) throw new Refusal(NO_SUCH_SCENE);
+    for (const { scene, sceneState } of switched)
+      home.notice("updateScene", Object.assign(scene, { state: sceneState }));
+    return {};
+  };
 
 function start({ home, body }: CloudCall): unknown {
-  const scene = home.house.scenes.get(String(body["sceneId"]));
-  if (!scene) throw new Refusal(NO_SUCH_SCENE);
-  home.run(scene);
+  checkHouse(home.house, body);
+  home.run(find(home.house, idIn(body, "sceneId")));
   return {};
 }
 
 export const sceneRequests: CloudRequest[] = [
   { name: "START_SCENE", method: "PUT", path: "/authsec/user/smartscene/onclick", handle: start },
+  { name: "ADD_SCENE", method: "POST", path: "/authsec/user/smartscene/add", handle: add(scenes) },
+  { name: "UPDATE_SCENE", method: "PUT", path: "/authsec/user/smartscene/update", handle: update(scenes) },
+  { name: "ADD_DEVICELINKAGE", method: "POST", path: "/authsec/user/smartscene/v2/add", handle: add(linkages) },
+  { name: "UPDATE_DEVICELINKAGE", method: "PUT", path: "/authsec/user/smartscene/v2/update", handle: update(linkages) },
+  { name: "DELETE_SCENE", method: "PUT", path: "/authsec/user/smartscene/delete", handle: remove },
+  {
+    name: "UPDATE_DEVICELINK_STATE",
+    method: "PUT",
+    path: "/authsec/user/smartscene/updateState",
+    handle: switchAll(false),
+  },
+  {
+    name: "UPDATE_DEVICELINK_STATE_NEW",
+    method: "PUT",
+    path: "/authsec/user/smartscene/v2/updateState",
+    handle: switchAll(true),
+  },
 ];

@@ -1,5 +1,7 @@
-import type { VdeviceRecord } from "../../app/base/records";
+import { parseRecord } from "../../app/base/parseJson";
+import type { Fields, VdeviceRecord } from "../../app/base/records";
 import { channels } from "./channels";
+import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { turnWay, writeWays } from "./lamps";
 
@@ -33,6 +35,14 @@ const cloudRemotes = channels(
   ["自定义遥控", "V_TYPE_CUSTOM_INFRARED"],
 ).map((remote, index) => ({ ...remote, ...held[index] }));
 
+/** A music host also has a language of its own, in which it knows a room by the id in our room's remark. */
+function writeMusic(device: Device, given: Fields): Fields {
+  if (!given["cmd"]) return writeWays(device, given);
+  const isMeant = ({ remark }: VdeviceRecord) => parseRecord(remark)?.["roomId"] === given["recvId"];
+  const room = device.record.vdeviceList?.find(isMeant);
+  return writeWays(device, turnWay(given["switch_ch"] === true, Number(room?.channel)));
+}
+
 /** Infrared remotes, music and cameras, by type name. */
 export const media = {
   infraredTransponder: {
@@ -64,7 +74,7 @@ export const media = {
     channels: channels(["客厅音乐", "V_TYPE_BACKGROUND_MUSIC"], ["餐厅音乐", "V_TYPE_BACKGROUND_MUSIC"]).map(
       (room, index) => ({ ...room, remark: JSON.stringify({ roomId: String(index + 1).repeat(20) }) }),
     ),
-    write: writeWays,
+    write: writeMusic,
     turn: turnWay,
   },
   KRVLeChange: {

@@ -1,4 +1,11 @@
-import type { CommonUseEntry, Fields, HouseRecord, MeterRecord, RoomRecord } from "../../app/base/records";
+import type {
+  CommonUseEntry,
+  DefenceRecord,
+  Fields,
+  HouseRecord,
+  MeterRecord,
+  RoomRecord,
+} from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import type { Device } from "../devices/Device";
 import type { Load } from "../devices/Load";
@@ -16,6 +23,8 @@ export interface House {
   loads: Map<string, Load>;
   /** Scenes and linkages. */
   scenes: Map<string, Fields>;
+  /** Security zones. */
+  zones: Map<string, DefenceRecord>;
   common: CommonUseEntry[];
   replacements: Replacement[];
   /** By what the user sorts the things that use energy. */

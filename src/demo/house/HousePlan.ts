@@ -44,8 +44,23 @@ export interface PlannedScene {
   room?: string;
   /** By room and name; or one word for all that can be switched in its room, without a room in the whole house. */
   actions: "on" | "off" | Record<string, PlannedAction>;
+  /** The zones that it arms (on) or disarms. */
+  zones?: Record<string, "on" | "off">;
   /** A linkage runs at this time, as cron text. */
   time?: string;
+}
+
+export interface PlannedZone {
+  /** At most four Chinese characters or eight letters. */
+  name: string;
+  /** It watches day and night, and can't be disarmed. */
+  isAlways?: boolean;
+  /** So long (s) it waits before it sounds the alarm. */
+  delay?: number;
+  /** Its sensors, each with what it reports in an alarm. */
+  watches: Record<string, Fields>;
+  /** What is switched on then. */
+  alarms: string[];
 }
 
 export interface PlannedRoom {
@@ -67,6 +82,7 @@ export interface HousePlan {
   intercoms?: { name: string; kind: KindName }[];
   /** The first is the default room. */
   rooms: PlannedRoom[];
+  zones?: PlannedZone[];
   scenes: PlannedScene[];
   /** Favourites, in their order. */
   common: string[];

@@ -1,6 +1,7 @@
 import type { CommonUseEntry, Fields } from "../../app/base/records";
 import { inLanguage } from "../inLanguage";
 import { buildScene } from "./buildScene";
+import { buildZone } from "./buildZone";
 import { emptyHouse } from "./emptyHouse";
 import { findTarget, type House, type Target } from "./House";
 import type { HousePlan, PlannedDevice, PlannedMeter } from "./HousePlan";
@@ -56,10 +57,10 @@ const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channe
 
 /** Comes last: until then things are found by the names that the plan gives them. */
 function translate(house: House): void {
-  const { record, rooms, scenes, gateways, intercoms, devices, meters, energyClasses } = house;
+  const { record, rooms, scenes, zones, gateways, intercoms, devices, meters, energyClasses } = house;
   const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
   const parts = things.flatMap((device) => [device.record, device.state]);
-  for (const part of [record, ...rooms.values(), ...scenes.values(), ...meters, ...parts])
+  for (const part of [record, ...rooms.values(), ...scenes.values(), ...zones.values(), ...meters, ...parts])
     Object.assign(part, inLanguage(part));
   house.energyClasses = inLanguage(energyClasses);
 }
@@ -89,6 +90,12 @@ export function buildHouse(plan: HousePlan): House {
   });
   for (const { name: room, devices } of plan.rooms)
     for (const { name, heats } of devices) if (heats) bind(house, room + name, heats);
+  (plan.zones ?? []).forEach((zone, index) => {
+    const defenceId = 701 + index;
+    // The moment at which it was made, as the app numbers them.
+    const ids = { ...inHouse, defenceId, defenceCode: 1_767_225_600_000 + index };
+    house.zones.set(String(defenceId), { ...ids, ...buildZone(house, zone) });
+  });
   plan.scenes.forEach((scene, index) => {
     const sceneId = 501 + index;
     house.scenes.set(String(sceneId), { sceneId, houseId: HOUSE_ID, ...buildScene(house, scene) });

@@ -1,17 +1,30 @@
-import type { Fields } from "../../app/base/records";
+import type { ActionListEntry, Fields, ZoneAction } from "../../app/base/records";
 import { isLock } from "../devices/alarms";
 import { kindOf, turnCommand } from "../devices/deviceKinds";
 import { findTarget, type House, type Target } from "./House";
 import type { PlannedAction, PlannedScene } from "./HousePlan";
 
-function actionOf({ device, channel }: Target, action: PlannedAction): Fields {
+export function actionOf({ device, channel }: Target, action: PlannedAction): ActionListEntry {
   const { deviceKey, sn } = device!.record;
-  const fields = typeof action === "object" ? action : turnCommand(sn, action === "on", channel);
+  const fields = typeof action === "object" ? action : turnCommand(sn, action === "on", channel)!;
   return { sort: "0", type: "controlDevice", deviceKey, cmd: "write", function: fields, delay: 0 };
 }
 
+/** Arms or disarms zones, by their names. */
+const zoneActions = (house: House, zones: Record<string, "on" | "off">): ZoneAction[] =>
+  Object.entries(zones).map(([name, state]) => {
+    const { defenceId } = [...house.zones.values()].find(({ alias }) => alias === name)!;
+    return {
+      sort: "0",
+      type: "defence",
+      defenceId: String(defenceId),
+      defenceState: state === "on" ? "enable" : "disable",
+    };
+  });
+
 /** The record of a planned scene or linkage, but for its ids. */
-export function buildScene(house: House, { name, picture = 0, room, actions, time }: PlannedScene): Fields {
+export function buildScene(house: House, plan: PlannedScene): Fields {
+  const { name, picture = 0, room, actions, zones = {}, time } = plan;
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
   const switched = () =>
     [...house.devices.values()]
@@ -19,10 +32,11 @@ export function buildScene(house: House, { name, picture = 0, room, actions, tim
         (device) => (!roomId || device.record.roomId === roomId) && kindOf(device.record.sn)?.turn && !isLock(device),
       )
       .flatMap((device) => (device.record.vdeviceList ?? [undefined]).map((channel): Target => ({ device, channel })));
-  const actionList =
+  const deviceActions =
     typeof actions === "string"
       ? switched().map((target) => actionOf(target, actions))
       : Object.entries(actions).map(([target, action]) => actionOf(findTarget(house, target), action));
+  const actionList = [...deviceActions, ...zoneActions(house, zones)];
   const scene = { alias: name, state: "enable", actionList, sendType: 0, type: "0" };
   if (!time) {
     const triggerList = [{ type: "click" }];

@@ -142,13 +142,30 @@ export const demoHouse: HousePlan = {
       ],
     },
   ],
+  zones: [
+    { name: "客厅", delay: 90, watches: { 客厅人体感应器: { people: true } }, alarms: ["客厅吊灯", "客厅射灯"] },
+    { name: "卫生间", watches: { 卫生间人体感应器: { people: true } }, alarms: ["卫生间顶灯"] },
+    {
+      name: "厨房",
+      isAlways: true,
+      watches: { 厨房烟雾报警器: { trig: true }, 厨房燃气报警器: { alarm_state: 1 } },
+      alarms: ["厨房排气扇", "客厅吊灯"],
+    },
+  ],
   scenes: [
     {
       name: "回家",
       picture: 0,
-      actions: { 客厅吊灯: { switch_ch1: true, diming: 80 }, 客厅灯带: "on", 餐厅餐桌灯: "on", 主卧夜灯: "on" },
+      actions: {
+        客厅吊灯: { switch_ch1: true, diming: 80 },
+        客厅灯带: "on",
+        餐厅餐桌灯: "on",
+        主卧夜灯: "on",
+        卫生间温控器: { power_on: true, temperature: 24 },
+      },
+      zones: { 客厅: "off", 卫生间: "off" },
     },
-    { name: "离家", picture: 1, actions: "off" },
+    { name: "离家", picture: 1, actions: "off", zones: { 客厅: "on", 卫生间: "on" } },
     {
       name: "影音",
       picture: 15,
@@ -165,7 +182,13 @@ export const demoHouse: HousePlan = {
       name: "会客",
       picture: 16,
       room: "客厅",
-      actions: { 客厅吊灯: { switch_ch1: true, diming: 100 }, 客厅沙发灯: "on", 客厅射灯: "on", 客厅灯带: "on" },
+      actions: {
+        客厅吊灯: { switch_ch1: true, diming: 100 },
+        客厅沙发灯: "on",
+        客厅射灯: "on",
+        客厅灯带: "on",
+        客厅窗帘: { curtain_percent: 50 },
+      },
     },
     {
       name: "用餐",

@@ -11,6 +11,7 @@ export const emptyHouse = (houseId: number): House => ({
   meters: [],
   loads: new Map(),
   scenes: new Map(),
+  zones: new Map(),
   common: [],
   replacements: [],
   energyClasses: [],

@@ -81,6 +81,11 @@ export const showHouse: HousePlan = {
       meters: meters[name],
     }),
   ),
+  zones: [
+    { name: "人体", delay: 60, watches: { 传感器人体感应器: { people: true } }, alarms: ["安防报警器"] },
+    { name: "水浸", watches: { 安防水浸传感器: { water_logging: true } }, alarms: ["安防报警器", "照明灯光"] },
+    { name: "烟雾", isAlways: true, watches: { 安防烟雾报警器: { trig: true } }, alarms: ["安防报警器"] },
+  ],
   scenes: [
     { name: "全开", picture: 11, actions: "on" },
     { name: "全关", picture: 12, actions: "off" },

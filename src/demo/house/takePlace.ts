@@ -41,7 +41,10 @@ export function takePlace(house: House, old: Device, successor: Device): void {
     if (Array.isArray(order)) room.roomSenenDevSortList = passOn(order);
   }
   settleOrders(house);
-  // Scenes name devices in their actions and, at any depth, in their conditions.
+  // Scenes and zones name devices in their actions and, at any depth, in their conditions.
   const renamed = (key: string, value: unknown) => (key === "deviceKey" && value === oldKey ? newKey : value);
-  house.scenes = new Map([...house.scenes].map(([id, scene]) => [id, JSON.parse(JSON.stringify(scene), renamed)]));
+  const rewritten = <R>(records: Map<string, R>): Map<string, R> =>
+    new Map([...records].map(([id, record]) => [id, JSON.parse(JSON.stringify(record), renamed)]));
+  house.scenes = rewritten(house.scenes);
+  house.zones = rewritten(house.zones);
 }

@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { showHouse } from "../house/showHouse";
+import { call, find, home, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+
+beforeEach(() => moveInto());
+afterEach(() => vi.useRealTimers());
+
+const write = (device: string, given: Fields, more: Fields = {}) => ({
+  ...{ sort: "0", type: "controlDevice", deviceKey: keyOf(device), cmd: "write", function: given },
+  ...more,
+});
+const click = { type: "click" };
+const scene = (more: Fields = {}) => ({
+  ...{ houseId: 1, alias: "早安", imageId: 3, flag: 0, triggerList: [click], sendType: 0, type: "0", commonFlag: 1 },
+  actionList: [{ type: "defence", defenceId: "701", defenceState: "enable" }],
+  ...more,
+});
+const time = { type: "timing", time: "0 30 07 ? * 2,3,4,5,6", status: "start" };
+const linkage = (more: Fields = {}) => {
+  const { triggerList: _, imageId: __, commonFlag: ___, ...rest } = scene();
+  const expression = [{ relationship: "or", category: "time", expression: [time] }];
+  return { ...rest, flag: 1, mode: 1, triggerListV2: { relationship: "or", expression }, ...more };
+};
+const commonScenes = () =>
+  call("GET common/list")["commonList"].flatMap(({ type, keyword }: Fields) => (type === 3 ? [keyword] : []));
+/** The record that the phones are told of. */
+const told = (cmd: string): Fields => {
+  const [{ data, ...notice }, ...more] = notices();
+  expect([notice, more]).toEqual([{ cmd }, []]);
+  return data;
+};
+
+test("a scene is added, replaced whole and deleted, and the phones get each record", () => {
+  const given = scene({ roomId: "103", commonFlag: 2, triggerList: [time, click] });
+  expect(call("POST smartscene/add", given)["code"]).toBe("0");
+  const added = told("addScene");
+  const { sceneId } = added;
+  expect(added).toEqual({ ...given, roomId: 103, state: "enable", sceneId: expect.any(Number) });
+  expect([loaded("sceneId", sceneId), commonScenes().at(-1)]).toEqual([added, sceneId]);
+
+  const next = scene({ sceneId: String(sceneId), alias: "起床", state: "enable" });
+  expect(call("PUT smartscene/update", next)["code"]).toBe("0");
+  const updated = told("updateScene");
+  expect(updated).toEqual({ ...next, sceneId });
+  expect([loaded("sceneId", sceneId), commonScenes().includes(sceneId)]).toEqual([updated, false]);
+
+  expect(call("PUT smartscene/delete", { sceneId })["code"]).toBe("0");
+  expect(told("delScene")).toEqual(updated);
+  expect(loaded("sceneId", sceneId)).toBeUndefined();
+  expect(["delete", "onclick"].map((path) => call(`PUT smartscene/${path}`, { sceneId })["code"])).toEqual([
+    "7001",
+    "7001",
+  ]);
+});
+
+test("linkages have requests of their own, and are switched on and off", () => {
+  expect(call("POST smartscene/v2/add", linkage())["code"]).toBe("0");
+  const { sceneId } = told("addScene");
+  const off = { sceneMap: [{ sceneId, sceneState: "disable" }] };
+  const codes = [
+    call("PUT smartscene/updateState", off),
+    call("PUT smartscene/update", scene({ sceneId })),
+    call("PUT smartscene/v2/update", linkage({ sceneId: 501 })),
+    call("POST smartscene/add", linkage()),
+    call("POST smartscene/v2/add", scene()),
+  ];
+  expect([codes.map(({ code }) => code), notices()]).toEqual([["7001", "7001", "7001", "4000", "4000"], []]);
+  expect(call("PUT smartscene/v2/updateState", off)["code"]).toBe("0");
+  expect(told("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId });
+});
+
+test("a scene sets all that it names, in order, and passes over what is gone or out of reach", async () => {
+  moveInto(showHouse);
+  const [on, heater] = [{ switch_ch1: true }, find("红外影音热水器")];
+  const [motion, , smoke] = load()["defenceList"];
+  const zone = ({ defenceId }: Fields, defenceState: string) => ({
+    sort: "0",
+    type: "defence",
+    defenceId,
+    defenceState,
+  });
+  const music = { recvId: "2".repeat(20), sendId: "f".repeat(20), switch_ch: true };
+  const song = { ...music, cmd: "PlayLocalMusic", channel: 2, arg: {} };
+  const press = { id: heater["vdeviceId"], controlType: 2, keyCode: 1 };
+  find("窗帘开合帘")["offline"] = true;
+  const actionList = [
+    write("红外影音背景音乐", song, { sort: "1" }),
+    write("红外影音背景音乐", { ...music, cmd: "SetDevStat", arg: { devStat: "open" } }, { delay: 2 }),
+    write("窗帘开合帘", { curtain_percent: 50 }),
+    { ...write("窗帘开合帘", on), deviceKey: "1" },
+    write("空调暖通多联机网关", { slave_status: [{ slave_addr: 2, slave_outdoor_addr: 1, slave_switch: true }] }),
+    write("照明四路开关执行器CT", { channel_collection: [{ channel: 3, switch: true }] }),
+    write("红外影音热水器", press, { type: "controlInfrared", deviceKey: heater["masterDeviceKey"] }),
+    zone(motion, "enable"),
+    zone(smoke, "disable"),
+    zone({ defenceId: "9" }, "enable"),
+  ];
+  call("POST smartscene/add", scene({ actionList }));
+  const { sceneId } = told("addScene");
+  call("PUT smartscene/onclick", { houseId: 1, sceneId });
+  expect(notices()).toEqual([
+    {
+      deviceKey: keyOf("空调暖通多联机网关"),
+      function: { slave_status: [expect.objectContaining({ slave_addr: 2, slave_switch: true })] },
+    },
+    {
+      deviceKey: keyOf("照明四路开关执行器CT"),
+      function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel === 3 })) },
+    },
+    { cmd: "updateDefence", data: { ...motion, state: "enable" } },
+  ]);
+  expect(JSON.parse(call("POST vdevice/select2", { virtualDeviceId: press.id })["status"])["acPower"]).toBe(1);
+  expect(load()["defenceList"].map(({ state }: Fields) => state)).toEqual(["enable", "disable", "enable"]);
+
+  await vi.advanceTimersByTimeAsync(2000);
+  const playing = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel < 3 })) };
+  expect(notices().map((report) => report["function"])).toEqual([playing, playing]);
+});
+
+test("scenes that run each other come to an end", () => {
+  const [first, second] = [501, 502].map((sceneId) => home.house.scenes.get(String(sceneId))!);
+  first["actionList"] = [{ type: "smartScene", sceneId: "502" }];
+  second["actionList"] = [{ type: "smartScene", sceneId: "501" }, write("主卧吸顶灯", { switch_ch1: true })];
+  home.run(first);
+  expect(notices()).toHaveLength(1);
+});

@@ -1,0 +1,30 @@
+import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
+import type { DefenceRecord } from "../../app/base/records";
+import { turnCommand } from "../devices/deviceKinds";
+import { actionOf } from "./buildScene";
+import { findTarget, type House } from "./House";
+import type { PlannedZone } from "./HousePlan";
+
+/** The record of a planned security zone, but for its ids. */
+export function buildZone(house: House, { name, isAlways = false, delay = 0, watches, alarms }: PlannedZone) {
+  const alarmDevices = alarms.map((alarm) => findTarget(house, alarm));
+  const sirens = alarmDevices.filter(({ device }) => convertSnToType(device?.record.sn) === DeviceType.TYPE_ALARM);
+  return {
+    defenceType: 0,
+    defaultDefence: isAlways ? 0 : 1,
+    alias: name,
+    state: isAlways ? "enable" : "disable",
+    sensorList: Object.entries(watches).map(([sensor, alarming]) => ({
+      deviceKey: findTarget(house, sensor).device!.record.deviceKey,
+      function: alarming,
+    })),
+    alarmList: alarmDevices.map((target) => actionOf(target, "on")),
+    // Only a siren is switched off again when the alarm is over.
+    releaseList: sirens.map(({ device }) => ({
+      deviceKey: device!.record.deviceKey,
+      function: turnCommand(device!.record.sn, false),
+    })),
+    delayTime: delay,
+    alarmDelayTime: delay,
+  } satisfies Partial<DefenceRecord> & Record<string, unknown>;
+}

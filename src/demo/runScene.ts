@@ -1,0 +1,67 @@
+import { recordsIn } from "../app/base/parseJson";
+import type { Fields } from "../app/base/records";
+import { sameId } from "../app/base/sameId";
+import { noteKey } from "./cloud/remote";
+import type { DemoHome } from "./DemoHome";
+import type { Device } from "./devices/Device";
+
+/** `above` are the scenes that have led here. */
+type Act = (home: DemoHome, action: Fields, above: Fields[]) => void;
+
+/** The device of an action, unless it is out of reach or gone. */
+function deviceOf(home: DemoHome, { deviceKey }: Fields): Device | undefined {
+  const { devices, gateways, intercoms } = home.house;
+  const device = devices.get(deviceKey) ?? gateways.get(deviceKey) ?? intercoms.get(deviceKey);
+  return device && home.isReachable(device) ? device : undefined;
+}
+
+const write: Act = (home, action) => {
+  const device = deviceOf(home, action);
+  if (device) home.report(device, home.write(device, action));
+};
+
+/** What each type of action does. */
+const acts = new Map<string, Act>([
+  ["controlDevice", write],
+  ["controlMqttDevice", write],
+  [
+    "controlInfrared",
+    (home, action) => {
+      const master = deviceOf(home, action);
+      const remote = master?.record.vdeviceList?.find(({ vdeviceId }) => sameId(vdeviceId, action["function"].id));
+      if (master && remote) noteKey(master, remote, action["function"]);
+    },
+  ],
+  [
+    "defence",
+    (home, { defenceId, defenceState }) => {
+      const zone = home.house.zones.get(String(defenceId));
+      // One that watches day and night stays armed.
+      if (!zone || sameId(zone.defaultDefence, 0)) return;
+      zone.state = defenceState;
+      home.notice("updateDefence", zone);
+    },
+  ],
+  [
+    "smartScene",
+    (home, { sceneId }, above) => {
+      const scene = home.house.scenes.get(String(sceneId));
+      if (scene && !above.includes(scene)) runScene(home, scene, above);
+    },
+  ],
+]);
+
+const stepOf = ({ sort }: Fields): number => Number(sort ?? 0);
+const delayOf = ({ delay }: Fields): number => Number(delay ?? 0);
+
+/** Carries out the actions of a scene or linkage, step by step; each thing tells what changed. */
+export function runScene(home: DemoHome, scene: Fields, above: Fields[] = []): void {
+  const actions = recordsIn(scene["actionList"]);
+  let begin = 0;
+  for (const step of [...new Set(actions.map(stepOf))].sort((a, b) => a - b)) {
+    const together = actions.filter((action) => stepOf(action) === step);
+    for (const action of together)
+      home.later((begin + delayOf(action)) * 1000, () => acts.get(action["type"])?.(home, action, [...above, scene]));
+    begin += Math.max(...together.map(delayOf));
+  }
+}
