@@ -78,16 +78,9 @@ const UNBUILT: Record<string, string[]> = {
   ],
   actionComponent: [
     "SceneBackgroundMusic",
-    "SceneColorLight",
-    "SceneCommon",
     "SceneCommonInfraredWifi",
     "SceneCommonInfraredWifiCustom",
     "SceneCommonInfraredWifiHeater",
-    "SceneDimingLight",
-    "SceneDooyaCurtain",
-    "SceneDoubleTrackCurtain",
-    "SceneNetworkingThermostat",
-    "SceneSonicleanNewWindController",
   ],
   newActionConfigComponent: [
     "DLActionAllCommonView",
