@@ -86,11 +86,13 @@ export function SceneSelectDevice({
         rightAddButtonAction={save}
       />
       {isShowScene && (
-        <CommonCell_PTP
-          title={appText("选择存在的情景模式")}
-          rightImage="common_click_right"
-          clickAction={() => openSceneChoice(navigator, { sceneCallBack: copy })}
-        />
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("选择存在的情景模式")}
+            rightImage="common_click_right"
+            clickAction={() => openSceneChoice(navigator, { sceneCallBack: copy })}
+          />
+        </div>
       )}
       <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
         {(items, isAll) => (
