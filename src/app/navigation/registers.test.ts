@@ -25,7 +25,6 @@ const UNBUILT: Record<string, string[]> = {
     "BackgroundMusic",
     "CommonWifiConfigPage",
     "ConfigWifiFirstPage",
-    "DateConditionEditPage",
     "DebugFunctionsPage",
     "DefencePage",
     "DeviceLinkagePage",
@@ -36,9 +35,6 @@ const UNBUILT: Record<string, string[]> = {
     "RouterListPage",
     "ScanandInputPage",
     "SceneAddEdit",
-    "SceneSelectDevice",
-    "SceneTimingList",
-    "TouchControlSceneSelectPage",
     "UpdateDevicePage",
   ],
   controlViews: [
