@@ -68,19 +68,11 @@ export function creatObjForVirtualDevice(vdevice: VdeviceRecord, value?: Fields)
   };
 }
 
-/** What can start a linkage, with its condition under the category that it belongs to. */
-const underCategory = (item: SceneListItem, category: string): SceneListItem =>
-  item.function ? { ...item, function: { [category]: item.function } } : item;
-
-export const creatObjForDeviceTrigger = (device: DeviceRecord, value: Fields | undefined, category: string) =>
-  underCategory(creatObjForDevice(device, value), category);
-
-export const creatObjForVirtualDeviceTrigger = (vdevice: VdeviceRecord, value: Fields | undefined, category: string) =>
-  underCategory(creatObjForVirtualDevice(vdevice, value), category);
-
-/** A gateway's keys start linkages too. */
-export const creatObjForDeviceForReport = (device: DeviceRecord, value?: Fields) =>
-  creatObjForDeviceTrigger(device, value, "touch");
+/** What can start a linkage, with its condition under the category that it belongs to. Channels never do. */
+export function creatObjForDeviceTrigger(device: DeviceRecord, value: Fields, category: string): SceneListItem {
+  const item = creatObjForDevice(device, value);
+  return { ...item, function: { [category]: item.function } };
+}
 
 export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): DefenceItem => ({
   type: "defence",
