@@ -1,0 +1,100 @@
+import type { AttachInfo } from "../base/attachInfo";
+import type { Id, VdeviceRecord } from "../base/records";
+import { AppData } from "../model/AppData";
+import { recordKey } from "../model/recordKey";
+import { appText } from "../translation/appText";
+import type { ChooserRoom } from "../widgets/lists/sectionsByRoom";
+import {
+  creatObjForDefence,
+  creatObjForDevice,
+  creatObjForVirtualDevice,
+  type DefenceItem,
+  type SceneListItem,
+} from "./editorItem";
+
+interface Purpose {
+  /** Whether a kind can serve it. */
+  fits(info: AttachInfo): boolean;
+  /** Gateways can act too, ahead of the devices. */
+  offersGateways?: boolean;
+}
+
+const acts = ({ scene }: AttachInfo) => scene.supportCommon;
+const SCENE: Purpose = { fits: acts, offersGateways: true };
+
+/** What devices are chosen for. All else is a scene, also the type names that some panels come with. */
+const PURPOSES = new Map<string | undefined, Purpose>([
+  ["deviceLink", { fits: ({ deviceLink }) => deviceLink.supportTrigger }],
+  ["securityLink", { fits: ({ defence }) => defence.supportSensor }],
+  ["touchControl", { fits: acts }],
+  ["multifunctionPanel", { fits: acts }],
+  ["fourStemNode", { fits: acts }],
+  ["lcd", { fits: acts }],
+]);
+
+type Choice = Pick<SceneListItem, "function" | "dlActionCron" | "dlActionTime">;
+
+/** What was chosen before, by the record that it is for. Two actions of the same one become one. */
+function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
+  const choices = new Map<string, Choice>();
+  for (const { deviceModel, function: action, dlActionCron, dlActionTime } of chosen) {
+    const key = recordKey(deviceModel);
+    const earlier = choices.get(key);
+    choices.set(key, {
+      ...earlier,
+      ...(action && { function: { ...earlier?.function, ...action } }),
+      ...(dlActionCron !== undefined && { dlActionCron }),
+      ...(dlActionTime !== undefined && { dlActionTime }),
+    });
+  }
+  return choices;
+}
+
+/** A gateway can have channels of its own. */
+const hangsOn = (gatewayKey: string, { deviceInfo, masterDeviceKey }: VdeviceRecord): boolean =>
+  deviceInfo?.gatewayDeviceKey === gatewayKey ||
+  (masterDeviceKey === gatewayKey && AppData.gatewayMap.has(masterDeviceKey));
+
+/** What an editor offers for a purpose; the chosen ones have their actions. A linkage's and a zone's steps choose as scenes do. */
+export function getDisplayDeviceArray(
+  chosen: Iterable<SceneListItem> = [],
+  purpose?: string,
+  gatewayKey?: string,
+  isSceneRule = false,
+): SceneListItem[] {
+  const { fits, offersGateways } = (!isSceneRule && PURPOSES.get(purpose)) || SCENE;
+  const isOffered = ({ attachInfo }: { attachInfo?: AttachInfo }) => attachInfo !== undefined && fits(attachInfo);
+  const devices = [...AppData.deviceMap.values()].filter(
+    (device) => isOffered(device) && (!gatewayKey || device.gatewayDeviceKey === gatewayKey),
+  );
+  const channels = [...AppData.vDeviceMap.values()].filter(
+    (vdevice) => isOffered(vdevice) && (!gatewayKey || hangsOn(gatewayKey, vdevice)),
+  );
+  if (devices.length + channels.length === 0) return [];
+  const gateways = offersGateways ? [...AppData.gatewayMap.values()].filter(isOffered) : [];
+  const choices = choicesByKey(chosen);
+  return [
+    ...[...gateways, ...devices].map((device) => creatObjForDevice(device)),
+    ...channels.map((vdevice) => creatObjForVirtualDevice(vdevice)),
+  ].map((item) => ({ ...item, ...choices.get(recordKey(item.deviceModel)) }));
+}
+
+/** The zones that can be disarmed; the chosen ones have their actions. */
+export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): DefenceItem[] {
+  const actions = new Map(Array.from(chosen, (item) => [String(item.defenceId), item.function]));
+  return [...AppData.defenceMap.values()]
+    .filter(({ defaultDefence }) => String(defaultDefence) !== "0")
+    .map((zone) => creatObjForDefence(zone, actions.get(String(zone.defenceId))));
+}
+
+/** The rooms of the items, in the order of their first ones. Items of a deleted room have none. */
+export function getDispalyRoomArray(items: Iterable<{ roomId?: Id | null }>): ChooserRoom[] {
+  const rooms = new Map<string | undefined, ChooserRoom>();
+  for (const { roomId } of items) {
+    const key = roomId == null ? undefined : String(roomId);
+    if (rooms.has(key)) continue;
+    const room = key === undefined ? { roomName: appText("网关") } : AppData.roomMap.get(key);
+    if (room) rooms.set(key, room);
+  }
+  return [...rooms.values()];
+}
