@@ -34,7 +34,7 @@ export function draftOf(scene?: SceneRecord): SceneDraft {
     roomId,
     commonFlag: sameId(commonFlag, 2) ? 2 : 1,
     timers: triggerList.filter(isTimer).map((timer) => ({ ...timer, status: timer.status ?? "start" })),
-    items: SceneDeviceLinkDecode(actionList.filter(({ type }) => type !== "defence")),
+    items: SceneDeviceLinkDecode(actionList),
     zones: SceneDeviceLinkDecodeDefence(actionList),
   };
 }
