@@ -1,0 +1,215 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { AttachInfo } from "../base/attachInfo";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
+import { channelMaster } from "../catalogue/kinds/switches";
+import { AppData } from "../model/AppData";
+import {
+  actionLabel,
+  creatObjForDevice,
+  creatObjForVirtualDevice,
+  type SceneListItem,
+  switched,
+  toggled,
+} from "./editorItem";
+import {
+  newSceneDeviceLinkDecode,
+  newVersionDeviceLinkageActionList,
+  SceneDeviceLinkDecode,
+  SceneDeviceLinkDecodeDefence,
+  SceneDeviceLinkEncode,
+  SceneDeviceLinkEncodeDefence,
+} from "./SceneFormatUtil";
+
+vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+
+const master: DeviceRecord = { deviceKey: "M", attachInfo: channelMaster(4, {}) };
+
+beforeEach(() => {
+  for (const map of [AppData.deviceMap, AppData.gatewayMap, AppData.vDeviceMap, AppData.defenceMap]) map.clear();
+  AppData.deviceMap.set("M", master);
+});
+
+function device(attachInfo: AttachInfo, deviceKey = "D"): SceneListItem {
+  const record = { deviceKey, attachInfo };
+  AppData.deviceMap.set(deviceKey, record);
+  return creatObjForDevice(record);
+}
+
+function channel(type: string, own: Partial<VdeviceRecord> = {}): SceneListItem {
+  const record: VdeviceRecord = {
+    vdeviceId: AppData.vDeviceMap.size,
+    id: AppData.vDeviceMap.size,
+    masterDeviceKey: "M",
+    type: Number(type),
+    channel: 2,
+    controlType: 1,
+    remark: '{"roomId":"R"}',
+    attachInfo: vdeviceTypeObjMap.get(type)!,
+    deviceInfo: master,
+    ...own,
+  };
+  AppData.vDeviceMap.set(String(record.vdeviceId), record);
+  return creatObjForVirtualDevice(record);
+}
+
+/** A transponder has one remote of a kind; other masters have more channels like this one. */
+const REMOTES = ["3", "4", "7", "11", "19", "36"];
+
+function channelAmongOthers(type: string): SceneListItem {
+  for (const other of REMOTES.includes(type) ? REMOTES.filter((remote) => remote !== type) : [type]) {
+    for (const number of [1, 3]) channel(other, { channel: number, outdoorAddr: 1 });
+  }
+  if (type === "23") channel(type, { outdoorAddr: 2 });
+  return channel(type, { outdoorAddr: 1 });
+}
+
+const acting = ({ scene }: AttachInfo): boolean => scene.supportCommon;
+const kinds = [
+  ...[...deviceTypeObjMap].flatMap(([type, entry]) =>
+    [...new Set([entry].flat())].filter(acting).map((info) => ({ type, make: () => device(info) })),
+  ),
+  ...[...vdeviceTypeObjMap].flatMap(([type, info]) =>
+    acting(info) ? [{ type: `virtual ${type}`, make: () => channelAmongOthers(type) }] : [],
+  ),
+];
+
+test.each(kinds)("$type: its actions come back as they were stored", ({ make }) => {
+  const item = toggled(make());
+  const { actionComponent, actionArray = [], jsonAccordAlert } = item.deviceModel.attachInfo!.scene;
+  const rows = (actionComponent === "SceneCommon" ? actionArray : []).map((_, row) => ({
+    ...item,
+    function: jsonAccordAlert!([true, false][row], 1, row)!,
+  }));
+  for (const chosen of [item, switched(item, "on"), switched(item, "off"), ...rows]) {
+    const before = structuredClone(chosen.function);
+    const stored = SceneDeviceLinkEncode([{ ...chosen, delay: 5 }]);
+    expect(chosen.function).toEqual(before);
+    const read = SceneDeviceLinkDecode(JSON.parse(JSON.stringify(stored)));
+    expect(read.map(({ deviceModel }) => deviceModel === item.deviceModel)).toEqual([true]);
+    const again = SceneDeviceLinkEncode(read);
+    // The buttons of channels add a field that no master needs.
+    if (chosen === item) expect(again).toEqual(stored);
+    else expect(stored).toMatchObject(again);
+    expect(actionLabel(read[0]!)).toEqual(actionLabel(chosen));
+  }
+});
+
+const entry = (deviceKey: string, command: Fields, own: Fields = {}) => ({
+  sort: "0",
+  type: "controlDevice",
+  deviceKey,
+  cmd: "write",
+  function: command,
+  ...own,
+});
+const key = (infrared_send_key: number) => ({ infrared_send_code: 0, infrared_send_key });
+
+test("what masters take in lists follows all else, one command a master; in a linkage each channel has its own", () => {
+  const unit = (outdoorAddr: number, delay?: number) => ({
+    ...toggled(channel("23", { outdoorAddr })),
+    ...(delay && { delay }),
+  });
+  const way = (number: number) => toggled(channel("32", { channel: number }));
+  const items = [way(1), unit(1), way(2), unit(2, 7), toggled(channel("1"))];
+  const addressed = (slave_outdoor_addr: number) => ({ slave_addr: 2, slave_outdoor_addr, slave_switch: true });
+  const ways = [1, 2].map((number) => ({ channel: number, switch: true, [`switch_ch${number}`]: true }));
+  expect(SceneDeviceLinkEncode(items)).toEqual([
+    entry("M", { switch_ch2: true }),
+    entry("M", { slave_status: [addressed(1), addressed(2)] }, { delay: 7 }),
+    entry("M", { channel_collection: ways }, { delay: 0 }),
+  ]);
+  const steps = newVersionDeviceLinkageActionList([...items, channel("1", { channel: 3 })]);
+  expect(steps.map((step) => ("function" in step ? step.function : step))).toEqual([
+    { channel_collection: [ways[0]] },
+    { slave_status: [addressed(1)] },
+    { channel_collection: [ways[1]] },
+    { slave_status: [addressed(2)] },
+    { switch_ch2: true },
+  ]);
+  expect(steps.some((step) => "sort" in step)).toBe(false);
+});
+
+test("boxes and projectors are sent an OK after their key; a music room opens before it plays", () => {
+  const commands = (item: SceneListItem) =>
+    SceneDeviceLinkEncode([item]).map((stored) => "function" in stored && [stored.sort, stored.type, stored.function]);
+  const road = "controlDevice";
+  expect(commands(toggled(channel("4")))).toEqual([
+    ["0", road, key(257)],
+    ["0", road, key(783)],
+  ]);
+  expect(commands(toggled(channel("19")))).toEqual([
+    ["0", road, key(1025)],
+    ["0", road, key(1031)],
+  ]);
+  expect(commands(switched(channel("36"), "off"))).toEqual([
+    ["0", road, key(7001)],
+    ["0", road, key(7204)],
+  ]);
+  expect(commands(toggled(channel("61")))).toEqual([["0", "controlInfrared", expect.anything()]]);
+
+  const room = channel("47");
+  const song = { media: { songName: "月光" }, mediaSrc: "localMusic" };
+  const play = { ...room, function: room.deviceModel.attachInfo!.scene.jsonAccordAlert!(song, room.deviceModel, 0)! };
+  const to = { recvId: "R", sendId: "f".repeat(20), switch_ch: true };
+  expect(commands(play)).toEqual([
+    ["0", road, { ...to, cmd: "SetDevStat", direction: "request", arg: { devStat: "open" } }],
+    ["1", road, { ...to, cmd: "PlayLocalMusic", arg: song, channel: 2 }],
+  ]);
+  expect(commands(switched(room, "off"))).toHaveLength(1);
+});
+
+test("the limits of an action go along, both ways", () => {
+  const limits = { delay: 3, dlActionCron: "* * * ? * 2", dlActionTime: ["08:00:00,12:00:00"] };
+  const item = { ...toggled(channel("4")), ...limits };
+  const stored = { delay: 3, cron: limits.dlActionCron, time: limits.dlActionTime };
+  for (const encode of [SceneDeviceLinkEncode, newVersionDeviceLinkageActionList]) {
+    const entries = encode([item]);
+    expect(entries).toEqual([expect.objectContaining(stored), expect.objectContaining(stored)]);
+    expect(SceneDeviceLinkDecode(entries)).toEqual([expect.objectContaining(limits)]);
+  }
+});
+
+test.each<[command: unknown, channels: number[]]>([
+  [{ switch_ch1: true, switch_ch3: false }, [1, 3]],
+  [{ switch_ch2_reverse: 1 }, [2]],
+  // As the same master had it before its first report.
+  [{ channel_collection: [{ channel: 3, switch: false }] }, [3]],
+  [{ switch_ch4: true }, []],
+  [{ channel_collection: "?", slave_status: null }, []],
+  [{}, []],
+  [null, []],
+  [undefined, []],
+])("a master is told %j: channels %j", (command, channels) => {
+  for (const type of ["1", "32"]) {
+    AppData.vDeviceMap.clear();
+    for (const number of [1, 2, 3]) channel(type, { channel: number });
+    const items = SceneDeviceLinkDecode([{ deviceKey: "M", function: command }]);
+    expect(items.map((item) => item.channel)).toEqual(channels);
+    const again = SceneDeviceLinkDecode(SceneDeviceLinkEncode(items));
+    expect(again.map((item) => item.function)).toEqual(items.map((item) => item.function));
+  }
+});
+
+test("what is gone, can't act or isn't whole is skipped", () => {
+  device(deviceTypeObjMap.get("unknown") as AttachInfo);
+  const command = { switch_ch1: true };
+  const entries = [entry("gone", command), entry("D", command), { type: "smartScene", sceneId: 1 }, {}, null];
+  expect(SceneDeviceLinkDecode(entries as Fields[])).toEqual([]);
+  expect([SceneDeviceLinkDecode(undefined), SceneDeviceLinkDecodeDefence(null)]).toEqual([[], []]);
+});
+
+test("zones are armed and disarmed", () => {
+  AppData.defenceMap.set("7", { defenceId: 7, alias: "Door" });
+  const stored = { sort: "0", type: "defence", defenceId: "7", defenceState: "disable" };
+  const zones = SceneDeviceLinkDecodeDefence([entry("D", {}), { ...stored, defenceId: 8 }, { defenceId: 7 }, stored]);
+  expect(zones.map(({ name }) => name)).toEqual(["Door"]);
+  expect(SceneDeviceLinkEncodeDefence([...zones, toggled(zones[0]!)])).toEqual([stored]);
+});
+
+test("a condition stands under its category; only what can start a linkage has one", () => {
+  device(deviceTypeObjMap.get("TemperatureHumiditySensor") as AttachInfo);
+  const entries = [entry("D", { min: 18 }), entry("M", { min: 18 }), entry("gone", { min: 18 }), { deviceKey: "D" }];
+  const items = newSceneDeviceLinkDecode(entries, "temperature");
+  expect(items.map((item) => item.function)).toEqual([{ temperature: { min: 18, ch: 1 } }]);
+});

@@ -1,0 +1,126 @@
+import { isRecord, recordsIn } from "../base/parseJson";
+import type { ActionListEntry, DeviceAction, Fields, ZoneAction } from "../base/records";
+import { AppData } from "../model/AppData";
+import {
+  creatObjForDefence,
+  creatObjForDevice,
+  creatObjForDeviceTrigger,
+  creatObjForVirtualDevice,
+  type DefenceItem,
+  type SceneListItem,
+  sceneBlock,
+} from "./editorItem";
+import { reversal, storedForm } from "./storedForms";
+
+/** Stored actions come from outside, some with only a few of their fields. */
+type Stored = readonly (ActionListEntry | Fields)[] | null | undefined;
+
+const present = (fields: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
+
+const withLimits = (item: SceneListItem, { delay, cron, time }: Fields): SceneListItem => ({
+  ...item,
+  ...present({ delay, dlActionCron: cron, dlActionTime: time }),
+});
+
+const limitsOf = ({ delay, dlActionCron, dlActionTime }: SceneListItem): Fields =>
+  present({ delay, cron: dlActionCron, time: dlActionTime });
+
+const deviceOf = (key: string) =>
+  AppData.gatewayMap.get(key) ?? AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key);
+
+/** What a stored command is for: a device, or those channels of a master that it names. */
+function itemsOf({ deviceKey, function: command }: Fields): SceneListItem[] {
+  const device = deviceOf(deviceKey);
+  if (!device || !isRecord(command)) return [];
+  if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, command)];
+  return [...AppData.vDeviceMap.values()]
+    .filter(({ masterDeviceKey }) => masterDeviceKey === deviceKey)
+    .flatMap((channel) => {
+      const action = reversal(command, channel.channel) ?? storedForm(channel).read(command, channel);
+      return action ? [creatObjForVirtualDevice(channel, action)] : [];
+    });
+}
+
+/** Stored actions as editors show them. What is gone, or can't act any more, is left out. */
+export const SceneDeviceLinkDecode = (entries: Stored): SceneListItem[] =>
+  recordsIn(entries).flatMap((entry) =>
+    itemsOf(entry)
+      .filter((item) => sceneBlock(item).supportCommon)
+      .map((item) => withLimits(item, entry)),
+  );
+
+/** The action without what only editors and panels need. */
+function commandOf({ function: action }: SceneListItem): Fields {
+  const { type: _type, ch: _ch, message: _message, ...command } = structuredClone(action ?? {});
+  return command;
+}
+
+const entry = (item: SceneListItem, command: Fields): DeviceAction => ({
+  type: storedForm(item.deviceModel).road ?? "controlDevice",
+  deviceKey: item.deviceKey,
+  cmd: "write",
+  function: command,
+});
+
+/** An item's action with what goes before and after it, in the order in which they are carried out. */
+function entriesOf(item: SceneListItem): DeviceAction[] {
+  const { list, first, okKey } = storedForm(item.deviceModel);
+  const own = list ? { [list]: [commandOf(item)] } : commandOf(item);
+  const before = first?.(item);
+  const ok = okKey && { infrared_send_code: 0, infrared_send_key: okKey };
+  return [before, own, ok].flatMap((command) =>
+    // What waits for another has the later number: the cloud carries them out by it.
+    command ? [{ sort: before && command === own ? "1" : "0", ...entry(item, command), ...limitsOf(item) }] : [],
+  );
+}
+
+const chosen = (items: readonly SceneListItem[]): SceneListItem[] => items.filter((item) => item.function);
+
+/** One command for all channels of a master that takes them in a list. */
+function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "channel_collection"): DeviceAction[] {
+  const listed = items.filter((item) => storedForm(item.deviceModel).list === list);
+  return [...new Set(listed.map(({ deviceKey }) => deviceKey))].map((master) => {
+    const group = listed.filter(({ deviceKey }) => deviceKey === master);
+    return {
+      sort: "0",
+      ...entry(group[0]!, { [list]: group.map(commandOf) }),
+      delay: group.at(-1)!.delay ?? 0,
+    };
+  });
+}
+
+/** The actions of a scene, a zone's alarm or a panel's key as they are stored. */
+export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionListEntry[] {
+  const acting = chosen(items);
+  return [
+    ...acting.filter((item) => !storedForm(item.deviceModel).list).flatMap(entriesOf),
+    ...groupsOf(acting, "slave_status"),
+    ...groupsOf(acting, "channel_collection"),
+  ];
+}
+
+/** The same for one step of a linkage, whose number its caller adds. There each action has limits of its own, so none are grouped. */
+export const newVersionDeviceLinkageActionList = (items: readonly SceneListItem[]): ActionListEntry[] =>
+  chosen(items)
+    .flatMap(entriesOf)
+    .map(({ sort: _sort, ...stored }) => stored);
+
+/** The stored conditions of one category as editors show them. Only whole devices start linkages, never channels. */
+export const newSceneDeviceLinkDecode = (entries: Stored, category: string): SceneListItem[] =>
+  recordsIn(entries).flatMap((stored) => {
+    const device = deviceOf(stored["deviceKey"]);
+    if (!device?.attachInfo?.deviceLink.supportTrigger || !isRecord(stored["function"])) return [];
+    return [withLimits(creatObjForDeviceTrigger(device, stored["function"], category), stored)];
+  });
+
+export const SceneDeviceLinkDecodeDefence = (entries: Stored): DefenceItem[] =>
+  recordsIn(entries).flatMap(({ defenceId, defenceState }) => {
+    const zone = AppData.defenceMap.get(String(defenceId));
+    return zone && defenceState ? [creatObjForDefence(zone, { defenceState })] : [];
+  });
+
+export const SceneDeviceLinkEncodeDefence = (zones: readonly DefenceItem[]): ZoneAction[] =>
+  zones.flatMap(({ defenceId, function: action }) =>
+    action ? [{ sort: "0", type: "defence", defenceId: String(defenceId), defenceState: action["defenceState"] }] : [],
+  );
