@@ -9,12 +9,15 @@ const DIMMED = [1, 2];
 /** The number of a controller's channel; a lamp has none. */
 const channelOf = (record: HomeRecord): number | undefined => (isVirtual(record) ? Number(record.channel) : undefined);
 
-/** Brightness in percent; none and an empty text count as 0. */
-export function brightnessOf(record: HomeRecord): number {
+/** The field that holds its brightness, in its state and in what it is told. */
+export function brightnessField(record: HomeRecord): string {
   const channel = channelOf(record);
-  const field = channel === undefined ? "diming" : targetField(channel);
-  return Number(stateOf(record).function[field]) || 0;
+  return channel === undefined ? "diming" : targetField(channel);
 }
+
+/** Brightness in percent; none and an empty text count as 0. */
+export const brightnessOf = (record: HomeRecord): number =>
+  Number(stateOf(record).function[brightnessField(record)]) || 0;
 
 /** What counts as a new report: for a channel only its own brightness, since its master reports for all. */
 export const newsOf = (record: HomeRecord): unknown =>

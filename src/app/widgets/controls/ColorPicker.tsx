@@ -18,7 +18,7 @@ interface ColorPickerProps {
   value: ColorChoice;
   onDrag(choice: ColorChoice): void;
   /** The choice to carry out: some on the way, so that the lamp follows the finger, and the last. */
-  onPick(choice: ColorChoice, isLast: boolean): void;
+  onPick?(choice: ColorChoice, isLast: boolean): void;
   /** Lies round the wheel's handle. */
   children?: ReactNode;
 }
@@ -36,7 +36,7 @@ const STEPS: Record<string, [hue: number, saturation: number]> = {
 /** A wheel for the colour and a bar for the brightness. */
 export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProps) {
   const chosen = useRef(value);
-  const way = usePace<ColorChoice>((choice) => onPick(choice, false), GAP);
+  const way = usePace<ColorChoice>((choice) => onPick?.(choice, false), GAP);
   const choose = (change: Partial<ColorChoice>) => {
     chosen.current = { ...value, ...change };
     onDrag(chosen.current);
@@ -44,7 +44,7 @@ export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProp
   };
   const finish = () => {
     way.hush();
-    onPick(chosen.current, true);
+    onPick?.(chosen.current, true);
   };
 
   const { hue, saturation } = placeOf(value.color);

@@ -11,9 +11,9 @@ interface SliderProps {
   /** Which whole percent a place between two of them gives; the nearer one unless told otherwise. */
   round?(percent: number): number;
   onDrag(percent: number): void;
-  onRelease(percent: number): void;
+  onRelease?(percent: number): void;
   /** The drag ended without a choice. */
-  onLose(percent: number): void;
+  onLose?(percent: number): void;
   /** Lies round its handle. */
   children?: ReactNode;
 }
@@ -52,8 +52,8 @@ export function Slider({
       if (step) choose(value + step);
       return Boolean(step);
     },
-    lift: () => onRelease(chosen.current),
-    lose: () => onLose(chosen.current),
+    lift: () => onRelease?.(chosen.current),
+    lose: () => onLose?.(chosen.current),
   });
   return (
     <div

@@ -7,7 +7,6 @@ import { WheelSheet } from "../dialogs/WheelSheet";
 import { existingDate } from "./existingDate";
 import { numberTexts } from "./numberTexts";
 import { PeriodWheels } from "./PeriodWheels";
-import { TempPickerView } from "./TempPickerView";
 import { timeWheels } from "./timeWheels";
 import { Wheels } from "./Wheels";
 
@@ -98,22 +97,15 @@ test.each([
 
 test("a number has its unit and its bounds; a text that isn't among them stands beside its neighbour", () => {
   const tell = vi.fn();
-  const heat = (temp: string) => (
-    <TempPickerView temp={temp} minValue="16" maxValue="30" unit="℃" onChangeMessage={tell} />
-  );
+  const column = { label: "温度", unit: "℃", items: numberTexts(16, 30) };
+  const heat = (temp: string) => <Wheels columns={[column]} chosen={[temp]} onTurn={tell} />;
   const { rerender } = render(heat("22"));
   fireEvent.keyDown(wheel("温度"), { key: "ArrowUp" });
-  expect(tell).toHaveBeenCalledWith({ temp: "23" });
+  expect(tell).toHaveBeenCalledWith(["23"]);
   for (const [temp, text] of Object.entries({ 35: "30℃", 5: "16℃", "": "16℃", "26.4": "26℃", "N/A": "16℃" })) {
     rerender(heat(temp));
     expect(shown()).toEqual([text]);
   }
-  rerender(<TempPickerView hour="7" minute="05" onChangeMessage={tell} />);
-  expect(shown()).toEqual(["07", "05"]);
-  fireEvent.keyDown(wheel("分"), { key: "ArrowDown" });
-  expect(tell).toHaveBeenLastCalledWith({ minute: "04" });
-  fireEvent.keyDown(wheel("时"), { key: "ArrowUp" });
-  expect(tell).toHaveBeenLastCalledWith({ hour: "08" });
 });
 
 test("the wheels set the end of the period that was tapped", () => {

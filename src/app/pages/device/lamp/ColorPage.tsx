@@ -7,11 +7,11 @@ import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { type ColorChoice, ColorPicker } from "../../../widgets/controls/ColorPicker";
 import { CommandButtons } from "../../../widgets/controls/CommandButtons";
+import { LampColor, lampColorOf } from "../../../widgets/controls/LampColor";
 import { StatePicture } from "../../../widgets/controls/StatePicture";
 import { Wait } from "../../../widgets/controls/Wait";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
-import { LampColor, lampColorOf } from "./LampColor";
 import "./lamp.css";
 
 /** Controls a colour lamp. */

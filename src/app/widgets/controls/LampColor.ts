@@ -1,6 +1,6 @@
-import { colorOf, levelsOf } from "../../../widgets/controls/hueWheel";
+import { colorOf, levelsOf } from "./hueWheel";
 
-const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
+export const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
 
 /** Converts each of the three channels of a colour text. */
 const convert = (color: string, channel: (level: number) => number): string =>
@@ -9,6 +9,10 @@ const convert = (color: string, channel: (level: number) => number): string =>
 /** Picker colours have channels from 0 to 255, a lamp's from 0 to 100. */
 export const lampColorOf = (picked: string | undefined): string =>
   isColor(picked) ? convert(picked, (level) => (100 * level) / 255) : "076464";
+
+/** Whatever is no colour shows as the one that a lamp begins with. */
+export const pickerColorOf = (reported: unknown): string =>
+  isColor(reported) ? convert(reported, (level) => (255 * Math.min(100, level)) / 100) : "12FFDD";
 
 /**
  * The way to the lamp and back loses a little, so the last colour is remembered: the picker stays where it is when the lamp
@@ -25,8 +29,7 @@ export class LampColor {
   }
 
   toPicker(reported: unknown): string {
-    if (!isColor(reported)) return "12FFDD";
-    if (reported.toLowerCase() === this.#sent) return this.#picked;
-    return convert(reported, (level) => (255 * Math.min(100, level)) / 100);
+    const isOwn = isColor(reported) && reported.toLowerCase() === this.#sent;
+    return isOwn ? this.#picked : pickerColorOf(reported);
   }
 }

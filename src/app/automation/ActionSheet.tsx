@@ -1,0 +1,33 @@
+import type { Fields } from "../base/records";
+import { toastShow } from "../base/toast";
+import { actionForms } from "../navigation/registers";
+import { type SceneListItem, sceneBlock } from "./editorItem";
+import { SceneActionModal } from "./SceneActionModal";
+
+interface ActionSheetProps {
+  item: SceneListItem;
+  /** Gets the action as filled in. */
+  okButton(action: Fields): void;
+  cancelButton(): void;
+}
+
+/** Asks what one device of an editor shall do, by the form of its kind. It is drawn only while it asks. */
+export function ActionSheet({ item, okButton, cancelButton }: ActionSheetProps) {
+  const { deviceModel: device, function: func } = item;
+  const Form = actionForms.get(sceneBlock(item).actionComponent ?? "");
+  const finish = (action: Fields | string) => (typeof action === "string" ? toastShow(action) : okButton(action));
+  return (
+    <Form
+      device={device}
+      func={func}
+      frame={(form, result) => (
+        <SceneActionModal
+          device={device}
+          deviceView={() => form}
+          okButton={() => finish(result())}
+          cancelButton={cancelButton}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import { appText } from "../translation/appText";
+import { Overlay } from "../widgets/dialogs/Overlay";
+import { usePull } from "../widgets/hooks/usePull";
+import "./SceneActionModal.css";
+
+interface SceneActionModalProps {
+  device: { alias?: string };
+  /** What is to be filled in. */
+  deviceView(): ReactNode;
+  okButton(): void;
+  /** 取消, a tap beside the sheet, or the back key. */
+  cancelButton(): void;
+}
+
+/** The sheet in which an editor asks about one device. It is drawn only while it asks. */
+export function SceneActionModal({
+  device: { alias = "" },
+  deviceView,
+  okButton,
+  cancelButton,
+}: SceneActionModalProps) {
+  const pull = usePull(cancelButton);
+  return (
+    <Overlay dim="faint" onGround={cancelButton} leave={cancelButton}>
+      <div className="sheet actionsheet rises" role="dialog" aria-modal aria-label={alias}>
+        <header {...pull}>
+          <button type="button" onClick={cancelButton}>
+            {appText("取消")}
+          </button>
+          <b className="one">{alias}</b>
+        </header>
+        <div className="place">{deviceView()}</div>
+        <footer>
+          <button type="button" onClick={okButton}>
+            {appText("确定")}
+          </button>
+        </footer>
+      </div>
+    </Overlay>
+  );
+}

@@ -1,0 +1,12 @@
+import { actionForms } from "../../navigation/registers";
+
+actionForms.add({
+  SceneDimingLight: () => import("./LampForms").then((module) => module.SceneDimingLight),
+  SceneColorLight: () => import("./LampForms").then((module) => module.SceneColorLight),
+  SceneDooyaCurtain: () => import("./CurtainForms").then((module) => module.SceneDooyaCurtain),
+  SceneDoubleTrackCurtain: () => import("./CurtainForms").then((module) => module.SceneDoubleTrackCurtain),
+  SceneNetworkingThermostat: () => import("./LevelForms").then((module) => module.SceneNetworkingThermostat),
+  SceneSonicleanNewWindController: () =>
+    import("./LevelForms").then((module) => module.SceneSonicleanNewWindController),
+  SceneCommon: () => import("./SceneCommon").then((module) => module.SceneCommon),
+});
