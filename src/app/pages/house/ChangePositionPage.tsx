@@ -1,4 +1,5 @@
 import { emit } from "../../base/events";
+import { cityName } from "../../communication/requests/cityName";
 import type { City } from "../../communication/requests/WeatherRequests";
 import { knownPlace } from "../../model/knownPlace";
 import type { PageProps } from "../../navigation/registers";
@@ -6,7 +7,6 @@ import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { CityListView } from "./CityListView";
-import { cityName } from "./cityRows";
 import type { CityChoice } from "./openCityChoice";
 
 /** Asks for a city. */
@@ -18,11 +18,14 @@ export function ChangePositionPage({ navigator, houseLocation, ...caller }: Page
   });
   const pick = (city: City) => {
     navigator.pop();
-    if (!knownPlace(city.locationName)) {
+    const isKnown = knownPlace(city.locationName) !== "";
+    if (callBackPosition) {
+      if (isKnown) callBackPosition(city);
+    } else if (isKnown) changePosition?.(cityName(city));
+    else {
       emit("startGetPosition", false);
       removeLoadingView?.();
-    } else if (callBackPosition) callBackPosition(city);
-    else changePosition?.(cityName(city));
+    }
   };
   return (
     <div className="settings">

@@ -1,9 +1,10 @@
 import { useCallback, useMemo, useRef } from "react";
+import { cityName } from "../../communication/requests/cityName";
 import type { City } from "../../communication/requests/WeatherRequests";
 import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import { LongList, type LongListHandle } from "../../widgets/lists/LongList";
-import { type CityRow, cityName, cityRows } from "./cityRows";
+import { type CityRow, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";
 import { usePosition } from "./usePosition";

@@ -1,7 +1,7 @@
+import { cityName } from "../../communication/requests/cityName";
 import type { City } from "../../communication/requests/WeatherRequests";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
-import { cityName } from "./cityRows";
 import type { usePosition } from "./usePosition";
 
 interface PositionBoxProps extends ReturnType<typeof usePosition> {

@@ -1,12 +1,8 @@
 import type { City } from "../../communication/requests/WeatherRequests";
-import { appText, isEng } from "../../translation/appText";
+import { appText } from "../../translation/appText";
 
 /** A line of the city list: where the house is, a letter above its cities, or a city. */
 export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { type: "city"; city: City };
-
-/** The name as the user reads it, which is also the one that is saved. */
-export const cityName = ({ locationName = "", locationNameEng }: City): string =>
-  (isEng() && locationNameEng) || locationName;
 
 /** All lines, and where each letter stands among them. */
 export function cityRows(cities: City[]): { rows: CityRow[]; letters: { letter: string; place: number }[] } {

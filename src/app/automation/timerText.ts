@@ -1,0 +1,78 @@
+import type { TimingTrigger } from "../base/records";
+import { appText } from "../translation/appText";
+import { WEEKDAYS } from "../widgets/inputs/weekdays";
+import { daysIn, daysText } from "./cronDays";
+
+/** How timers repeat, as the user chooses it. */
+export const REPEATS = ["执行一次", "每天", "工作日", "周末", "自定义"] as const;
+
+/** A timer while it is shown and edited. */
+export interface TimingRow {
+  hour: string;
+  min: string;
+  model: (typeof REPEATS)[number];
+  /** For "自定义": the places of its days in `WEEKDAYS`. */
+  custom: readonly number[];
+  status: "start" | "stop";
+}
+
+/** Day of month, month and day of week of the timers that repeat. */
+const CRON: Partial<Record<TimingRow["model"], string>> = {
+  每天: "* * ?",
+  工作日: "? * 2,3,4,5,6",
+  周末: "? * 1,7",
+};
+
+/** What the day of week says of the repeat; anything else names days. */
+const MODELS: Record<string, TimingRow["model"]> = {
+  "?": "每天",
+  "2,3,4,5,6": "工作日",
+  "MON-FRI": "工作日",
+  "1,7": "周末",
+  "SUN,SAT": "周末",
+};
+
+const DAY_NAMES = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
+const numbered = (days: string): string => days.replace(/[A-Z]+/g, (name) => String(DAY_NAMES.indexOf(name) + 1));
+
+/** Reads a stored timer: second, minute, hour, day of month, month, day of week and, if it runs once, the year. */
+export function timingRow({ time, status = "start" }: TimingTrigger): TimingRow {
+  const fields = time.split(" ");
+  const [, min = "", hour = ""] = fields;
+  const days = fields.at(-1)!;
+  const model = fields.length === 7 ? "执行一次" : (MODELS[days] ?? "自定义");
+  return { hour, min, model, custom: model === "自定义" ? daysIn(numbered(days)) : [], status };
+}
+
+const TWO_DAYS = 2 * 24 * 60;
+
+/** When the clock shows this time next. It is looked for minute by minute: a change of the clocks skips some and repeats others. */
+function nextMoment({ hour, min }: TimingRow, now: Date): Date {
+  const moment = new Date(now);
+  moment.setSeconds(0, 0);
+  for (let minute = 0; minute < TWO_DAYS; minute++) {
+    moment.setTime(moment.getTime() + 60_000);
+    if (moment.getHours() === Number(hour) && moment.getMinutes() === Number(min)) break;
+  }
+  return moment;
+}
+
+function cronDate(row: TimingRow, now: Date): string {
+  const moment = nextMoment(row, now);
+  return `${moment.getDate()} ${moment.getMonth() + 1} ? ${moment.getFullYear()}`;
+}
+
+/** The timer as it is stored. One that runs once gets its date from the moment at which it is saved. */
+export function timingTrigger(row: TimingRow, now = new Date()): TimingTrigger {
+  const { hour, min, model, custom, status } = row;
+  const days = CRON[model] ?? (model === "自定义" ? `? * ${daysText(custom)}` : cronDate(row, now));
+  return { type: "timing", time: `0 ${min} ${hour} ${days}`, status };
+}
+
+/** "07:05" */
+export const clockText = ({ hour, min }: TimingRow): string =>
+  [hour, min].map((part) => part.padStart(2, "0")).join(":");
+
+/** "工作日", or the days by name. */
+export const repeatText = ({ model, custom }: TimingRow): string =>
+  model === "自定义" ? custom.map((day) => appText(WEEKDAYS[day])).join(",") : appText(model);

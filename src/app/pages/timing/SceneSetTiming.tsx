@@ -1,0 +1,93 @@
+import { useState } from "react";
+import { clockText, REPEATS, repeatText, type TimingRow } from "../../automation/timerText";
+import type { PageProps } from "../../navigation/registers";
+import { appText, textAbout } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
+import { WeekdaySheet } from "../../widgets/dialogs/WeekdaySheet";
+import { WheelSheet } from "../../widgets/dialogs/WheelSheet";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { timeWheels } from "../../widgets/inputs/timeWheels";
+import { Wheels } from "../../widgets/inputs/Wheels";
+import type { TimerEdit } from "./openTimer";
+import "./timing.css";
+
+function newTimer(): TimingRow {
+  const now = new Date();
+  return {
+    hour: String(now.getHours()),
+    min: String(now.getMinutes()),
+    model: "执行一次",
+    custom: [],
+    status: "start",
+  };
+}
+
+/** Days that have a name of their own together go by it. */
+const NAMED: Record<string, TimingRow["model"]> = { "0123456": "每天", "12345": "工作日", "06": "周末" };
+
+function onDays(days: number[]): Pick<TimingRow, "model" | "custom"> {
+  const model = NAMED[days.join("")];
+  return model ? { model, custom: [] } : { model: "自定义", custom: days };
+}
+
+/** The time of one timer, and how it repeats. */
+export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & TimerEdit) {
+  const [row, setRow] = useState(() => timing ?? newTimer());
+  const [sheet, setSheet] = useState<"time" | "repeat" | "days">();
+  const close = () => setSheet(undefined);
+
+  const choose = ({ title }: { title: TimingRow["model"] }) =>
+    title === "自定义" ? setSheet("days") : setRow({ ...row, model: title, custom: [] });
+  const chooseDays = (days: number[]) => {
+    if (days.length > 0) setRow({ ...row, ...onDays(days) });
+    close();
+  };
+  const finish = () => {
+    getTiming(row);
+    navigator.pop();
+  };
+  const { hour, minute } = timeWheels;
+  const cells = [
+    { title: appText("重复"), value: repeatText(row), opens: "repeat" },
+    { title: textAbout("timer", "开启"), value: clockText(row), opens: "time" },
+  ] as const;
+  return (
+    <SettingsPage
+      title={appText("设置定时")}
+      navigator={navigator}
+      word={appText("完成")}
+      act={finish}
+      className="timing"
+    >
+      <div className="rows">
+        {cells.map(({ title, value, opens }) => (
+          <button type="button" className="row" key={opens} onClick={() => setSheet(opens)}>
+            <span className="one">{title}</span>
+            <span className="val one">{value}</span>
+            <Picture name="common_click_right" className="go" />
+          </button>
+        ))}
+      </div>
+      <BottomSelectedModal
+        isShow={sheet === "repeat"}
+        title={appText("重复")}
+        dataList={REPEATS.map((title) => ({ title, isSelected: title === row.model }))}
+        clickAction={choose}
+        cancelAction={close}
+      />
+      {sheet === "days" && (
+        <WeekdaySheet chosen={row.custom} okAction={chooseDays} cancelAction={() => setSheet("repeat")} />
+      )}
+      {sheet === "time" && (
+        <WheelSheet title={cells[1].title} cancelAction={close}>
+          <Wheels
+            columns={[hour, minute]}
+            chosen={[row.hour, row.min]}
+            onTurn={([hour = "", min = ""]) => setRow({ ...row, hour, min })}
+          />
+        </WheelSheet>
+      )}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from "react";
+import { clockText, repeatText, type TimingRow, timingRow, timingTrigger } from "../../automation/timerText";
+import { toastShow } from "../../base/toast";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { Toggle } from "../../widgets/controls/Toggle";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
+import { openTimer } from "./openTimer";
+import type { TimingList } from "./openTimingList";
+import { SunRows } from "./SunRows";
+import { readSuns, sunTriggers } from "./suns";
+import "./timing.css";
+
+interface TimerProps {
+  row: TimingRow;
+  edit(): void;
+  flip(): void;
+  remove(): void;
+}
+
+function Timer({ row, edit, flip, remove }: TimerProps) {
+  const time = clockText(row);
+  const isOn = row.status === "start";
+  return (
+    <div className="row item">
+      <button type="button" className={isOn ? "what" : "what stopped"} onClick={edit}>
+        <b>{time}</b>
+        <i className="one">{repeatText(row)}</i>
+      </button>
+      <Toggle label={time} isOn={isOn} onFlip={flip} />
+      <button type="button" className="del hit" aria-label={`${appText("删除")} ${time}`} onClick={remove}>
+        <Picture name="common_delete" />
+      </button>
+    </div>
+  );
+}
+
+/** When a scene or a linkage runs by itself. The caller gets the list once it is saved, and stores it. */
+export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
+  const [rows, setRows] = useState(() => timingArray.filter((trigger) => trigger.type === "timing").map(timingRow));
+  const [suns, setSuns] = useState(() => readSuns(timingArray.filter((trigger) => trigger.type === "sun")));
+
+  const save = () => {
+    const sunList = sunTriggers(suns);
+    if (!sunList) return toastShow(appText("请选择城市"));
+    getTriggerArray([...rows.map((row) => timingTrigger(row)), ...sunList]);
+    navigator.pop();
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(定时)页面，是否保存对此页面的修改？"),
+    save,
+    leave: () => navigator.pop(),
+    isSaving: false,
+  });
+  const change = (next: TimingRow[]) => {
+    setRows(next);
+    changed();
+  };
+  const put = (place: number, row: TimingRow) => change(Object.assign([...rows], { [place]: row }));
+  const edit = (place: number) => openTimer(navigator, { timing: rows[place], getTiming: (row) => put(place, row) });
+
+  const isEmpty = type === "scene" && rows.length === 0;
+  return (
+    <SettingsPage title={appText("定时")} navigator={navigator} act={save} className="timing" {...guard}>
+      {type !== "scene" && <SunRows navigator={navigator} suns={suns} change={setSuns} />}
+      {isEmpty && <NoneInfoView imageSource="none_timing" info={appText("暂无定时")} />}
+      <div className="rows">
+        {rows.map((row, place) => (
+          <Timer
+            key={place}
+            row={row}
+            edit={() => edit(place)}
+            flip={() => put(place, { ...row, status: row.status === "start" ? "stop" : "start" })}
+            remove={() => change(rows.filter((other) => other !== row))}
+          />
+        ))}
+      </div>
+      <RoundTextButton title={appText("添加")} onPress={() => edit(rows.length)} />
+      {question}
+    </SettingsPage>
+  );
+}

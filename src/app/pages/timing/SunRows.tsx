@@ -1,0 +1,57 @@
+import { cityName } from "../../communication/requests/cityName";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Mark } from "../../widgets/controls/Mark";
+import { Picture } from "../../widgets/controls/Picture";
+import { Toggle } from "../../widgets/controls/Toggle";
+import { openCityChoice } from "../house/openCityChoice";
+import { SUN_TIMES, type Suns } from "./suns";
+
+interface SunRowsProps {
+  navigator: Navigator;
+  suns: Suns;
+  change(suns: Suns): void;
+}
+
+/** Sunrise and sunset, each to be chosen and switched, and the city where the sun is watched. */
+export function SunRows({ navigator, suns, change }: SunRowsProps) {
+  const city = suns.location?.name || appText("选择城市");
+  const chooseCity = () =>
+    openCityChoice(navigator, {
+      callBackPosition(found) {
+        const { locationLongitude: longitude = "", locationLatitude: latitude = "" } = found;
+        change({ ...suns, location: { name: cityName(found), longitude, latitude } });
+      },
+    });
+  return (
+    <div className="rows">
+      {SUN_TIMES.map(({ time, title }) => {
+        const status = suns[time];
+        const name = appText(title);
+        return (
+          <div className="row sun" key={time}>
+            <button
+              type="button"
+              className="pick"
+              aria-pressed={status !== undefined}
+              onClick={() => change({ ...suns, [time]: status ? undefined : "start" })}
+            >
+              <Mark isSelected={status !== undefined} />
+              <span className="one">{name}</span>
+            </button>
+            <button type="button" className="city" aria-label={`${name} ${city}`} onClick={chooseCity}>
+              <span className="val one">{city}</span>
+              <Picture name="common_click_right" className="go" />
+            </button>
+            {/* One that isn't chosen never runs, so its switch is off, and switching it on chooses it. */}
+            <Toggle
+              label={name}
+              isOn={status === "start"}
+              onFlip={() => change({ ...suns, [time]: status === "start" ? "stop" : "start" })}
+            />
+          </div>
+        );
+      })}
+    </div>
+  );
+}
