@@ -1,10 +1,10 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { appText } from "../translation/appText";
 import { Picture } from "../widgets/controls/Picture";
 import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
 import { SectionHead } from "../widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
-import { ActionRow, ActionSwitch } from "./ActionRow";
+import { type ActionHand, ActionRow, ActionSwitch } from "./ActionRow";
 import { ActionSheet } from "./ActionSheet";
 import { type DefenceItem, type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
@@ -40,10 +40,16 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
     setClosed([]);
     revise((item) => (item === doomed ? undefined : item));
   };
-  const tap = (item: EditorItem) => {
-    const { showAlert, actionComponent } = sceneBlock(item);
-    if (showAlert && actionComponent) setOpened(item as SceneListItem);
-  };
+  const newest = useRef(turn);
+  newest.current = turn;
+  const [hand] = useState<ActionHand>(() => ({
+    tap(item) {
+      const { showAlert, actionComponent } = sceneBlock(item);
+      if (showAlert && actionComponent) setOpened(item as SceneListItem);
+    },
+    longPress: setDoomed,
+    turn: (item, state) => newest.current([item], state),
+  }));
 
   const section = ({ key, roomName = "", data }: ChooserSection<EditorItem>) => {
     const isOpen = !closed.includes(key);
@@ -62,13 +68,7 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
         {isOpen && (
           <div className="rows">
             {data.map((item, place) => (
-              <ActionRow
-                key={place}
-                item={item}
-                tap={() => tap(item)}
-                longPress={() => setDoomed(item)}
-                turn={(state) => turn([item], state)}
-              />
+              <ActionRow key={place} item={item} hand={hand} />
             ))}
           </div>
         )}

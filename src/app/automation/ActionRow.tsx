@@ -1,8 +1,10 @@
+import { memo } from "react";
 import { appText } from "../translation/appText";
 import { EitherOr } from "../widgets/controls/EitherOr";
 import { Picture } from "../widgets/controls/Picture";
 import { usePress } from "../widgets/hooks/usePress";
 import { actionLabel, type EditorItem, sceneBlock } from "./editorItem";
+import "./ActionList.css";
 
 const STATES = ["on", "off"] as const;
 
@@ -26,27 +28,30 @@ export function ActionSwitch({ items, label, turn }: ActionSwitchProps) {
   );
 }
 
-interface ActionRowProps {
-  item: EditorItem;
-  tap(): void;
-  longPress(): void;
-  turn(state: "on" | "off"): void;
+/** What can be done to an item. */
+export interface ActionHand {
+  tap(item: EditorItem): void;
+  longPress(item: EditorItem): void;
+  turn(item: EditorItem, state: "on" | "off"): void;
 }
 
-/** One item of a list of actions: its picture shows what the action brings. */
-export function ActionRow({ item, tap, longPress, turn }: ActionRowProps) {
-  const press = usePress(tap, longPress);
+/** One item of a list of actions: its picture shows what the action brings. It is painted anew only with another item. */
+export const ActionRow = memo(({ item, hand }: { item: EditorItem; hand: ActionHand }) => {
+  const press = usePress(
+    () => hand.tap(item),
+    () => hand.longPress(item),
+  );
   const { showSwitch } = sceneBlock(item);
   const label = actionLabel(item);
   const isOff = label?.selectedIndex === 1 && showSwitch;
   return (
-    <div className="row item">
-      <Picture name={item.icon ?? ""} look={isOff ? "off" : "on"} />
+    <div className="row item action">
+      <Picture isGround name={item.icon ?? ""} look={isOff ? "off" : "on"} />
       <button type="button" className="what" {...press}>
         <span className="one">{item.name}</span>
         <i className="one">{label?.message}</i>
       </button>
-      {showSwitch && <ActionSwitch items={[item]} label={item.name} turn={turn} />}
+      {showSwitch && <ActionSwitch items={[item]} label={item.name} turn={(state) => hand.turn(item, state)} />}
     </div>
   );
-}
+});

@@ -7,7 +7,7 @@ import { AddScene, DelScene, UpdateScene } from "../../communication/requests/Sc
 import { AppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
@@ -44,7 +44,7 @@ function SceneForm({ navigator, route, sceneData, isReady }: SceneAddEditProps &
   const leave = () => navigator.remove(route);
 
   const save = () => {
-    if (!isReady) return toastShow(appText("数据加载中"));
+    if (!isReady) return toastShow(appText(session.failed ? "数据加载失败" : "数据加载中"));
     if (isFaulty(draft)) return;
     const send = sceneData ? UpdateScene : AddScene;
     ask({
@@ -71,7 +71,7 @@ function SceneForm({ navigator, route, sceneData, isReady }: SceneAddEditProps &
       getDeviceArray: (chosen, chosenZones) => edit({ items: chosen, zones: chosenZones }),
     });
   return (
-    <SettingsPage title={appText("情景模式").trim()} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={textAbout("editor", "情景模式").trim()} navigator={navigator} act={save} {...guard}>
       <div className="sceneedit" inert={!isReady}>
         <SceneHead draft={draft} edit={edit} navigator={navigator} />
         <ActionList

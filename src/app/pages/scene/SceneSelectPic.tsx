@@ -1,5 +1,5 @@
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { textAbout } from "../../translation/appText";
 import { sceneTextArray } from "../../translation/SceneText";
 import { PictureGridPage } from "../../widgets/lists/PictureGridPage";
 import type { ScenePictureChoice } from "./openScenePictures";
@@ -8,7 +8,7 @@ import { SceneIconSort } from "./SceneIcon";
 /** The grid of the pictures that a scene can have. */
 export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & ScenePictureChoice) => (
   <PictureGridPage
-    title={appText("情景模式").trim()}
+    title={textAbout("editor", "情景模式").trim()}
     navigator={navigator}
     pictures={SceneIconSort}
     titles={sceneTextArray}
