@@ -1,15 +1,12 @@
-import type { Navigator } from "../../navigation/stack";
-
-/** The days and the hours in which something may run; "" and [] stand for no limit. */
-export interface DateCondition {
-  cron?: string;
-  time?: string[];
-}
+import type { Navigator } from "../navigation/stack";
+import type { DateCondition } from "./dateCondition";
 
 export interface DateConditionEdit {
   dateCondition: DateCondition | undefined;
+  /** Gets both parts, of which each may be empty. */
   saveTimeAction(condition: Required<DateCondition>): void;
 }
 
+/** Lets the user limit something to days and hours. */
 export const openDateCondition = (navigator: Navigator, edit: DateConditionEdit): void =>
   navigator.push({ name: "DateConditionEditPage", component: "DateConditionEditPage", params: edit });

@@ -1,0 +1,45 @@
+import type { Navigator } from "../navigation/stack";
+import { appText } from "../translation/appText";
+import { Picture } from "../widgets/controls/Picture";
+import { type DateCondition, daysNames, hoursText, limitsIn } from "./dateCondition";
+import { openDateCondition } from "./openDateCondition";
+import "./DateConditionView.css";
+
+interface DateConditionViewProps {
+  navigator: Navigator;
+  /** {} for none. */
+  dateCondition: DateCondition;
+  /** Gets only the parts that limit something. Its owner shows them again. */
+  saveAction(condition: DateCondition): void;
+}
+
+/** The days and the hours that an action is limited to, inside its editor. */
+export function DateConditionView({ navigator, dateCondition, saveAction }: DateConditionViewProps) {
+  const { cron, time } = limitsIn(dateCondition);
+  const edit = () =>
+    openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => saveAction(limitsIn(condition)) });
+  if (!cron && !time) {
+    return (
+      <button type="button" className="onemore" onClick={edit}>
+        <Picture name="common_add_round" />
+        <span>{appText("执行时间")}</span>
+        <small>{appText("（可不选）")}</small>
+      </button>
+    );
+  }
+  return (
+    <section className="actiontime">
+      <h3 className="cap">{appText("执行时间")}</h3>
+      <div className="row item">
+        <button type="button" className="del hit" aria-label={appText("删除")} onClick={() => saveAction({})}>
+          <Picture name="common_remove" size={22} />
+        </button>
+        <button type="button" className="what" onClick={edit}>
+          {time && <span>{hoursText(time)}</span>}
+          {cron && <i>{daysNames(cron)}</i>}
+        </button>
+        <Picture name="common_click_right" className="go" />
+      </div>
+    </section>
+  );
+}

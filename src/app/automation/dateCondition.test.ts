@@ -1,0 +1,39 @@
+import { expect, test } from "vitest";
+import { daysNames, hoursIn, hoursText, limitsIn, withDay, withTime } from "./dateCondition";
+
+test.each<[range: string, place: 0 | 1, time: string, result: string | undefined]>([
+  ["10:15:00,12:30:00", 1, "10:30", "10:15:00,10:30:00"],
+  ["10:30:00,12:15:00", 1, "10:15", undefined],
+  ["10:30:00,12:15:00", 1, "10:30", undefined],
+  ["10:30:00,12:15:00", 0, "12:15", undefined],
+  ["10:30:00,12:15:00", 0, "13:00", undefined],
+  ["10:30:00,12:15:00", 0, "09:59", "09:59:00,12:15:00"],
+])("%s with end %i at %s is %s", (range, place, time, result) => {
+  expect(withTime(range, place, time)).toBe(result);
+});
+
+test("days go in order, and none is no text", () => {
+  const add = (cron: string, ...days: number[]) => days.reduce(withDay, cron);
+  expect(add("", 6, 0)).toBe("* * * ? * 1,7");
+  expect(add("", 3, 1, 6, 2, 5, 4, 0)).toBe("* * * ? * 1,2,3,4,5,6,7");
+  expect(add("* * * ? * 2", 1)).toBe("");
+  expect(daysNames("* 1 2 ? * 7,1")).toBe("周日,周六");
+  expect(daysNames("0 0 0 ? * MON-FRI")).toBe("");
+});
+
+test("hours read as they stand, also when something is missing", () => {
+  expect(hoursText(["08:00:00,12:00:00", "14:00:00,18:00:00"])).toBe("08:00-12:00    14:00-18:00");
+  expect([hoursIn("8"), hoursIn("")]).toEqual([
+    ["8:00", "00:00"],
+    ["00:00", "00:00"],
+  ]);
+});
+
+test("what limits nothing isn't handed on", () => {
+  expect([{}, { cron: "", time: [] }, { cron: "c", time: [] }, { time: ["t"] }].map(limitsIn)).toEqual([
+    {},
+    {},
+    { cron: "c" },
+    { time: ["t"] },
+  ]);
+});

@@ -1,0 +1,83 @@
+import { useState } from "react";
+import { hoursIn, MOST_RANGES, WHOLE_DAY, withTime } from "../../automation/dateCondition";
+import { toastShow } from "../../base/toast";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { WheelSheet } from "../../widgets/dialogs/WheelSheet";
+import { timeWheels } from "../../widgets/inputs/timeWheels";
+import { Wheels } from "../../widgets/inputs/Wheels";
+import type { DateConditionPart } from "./DateConditionEditPage";
+
+const ENDS = ["开始时间", "结束时间"] as const;
+
+export function DateConditionTimeView({ dateCondition, changeDateCondition }: DateConditionPart) {
+  const { cron, time } = dateCondition;
+  const change = (ranges: string[]) => changeDateCondition({ cron, time: ranges });
+  const [turned, turn] = useState<{ place: number; end: 0 | 1 }>();
+
+  const wheels = ({ place, end }: { place: number; end: 0 | 1 }) => {
+    const set = (chosen: string[]) => {
+      const range = withTime(time[place]!, end, chosen.join(":"));
+      if (range) change(time.with(place, range));
+      else toastShow(appText("结束时间必须大于开始时间"));
+    };
+    return (
+      <WheelSheet title={appText(ENDS[end])} cancelAction={() => turn(undefined)}>
+        <Wheels
+          columns={[timeWheels.hour, timeWheels.minute]}
+          chosen={hoursIn(time[place]!)[end].split(":")}
+          onTurn={set}
+        />
+      </WheelSheet>
+    );
+  };
+  const button = (place: number, end: 0 | 1) => {
+    const at = hoursIn(time[place]!)[end];
+    return (
+      <button
+        type="button"
+        className="when hit"
+        aria-label={`${appText(ENDS[end])} ${at}`}
+        onClick={() => turn({ place, end })}
+      >
+        {at}
+      </button>
+    );
+  };
+
+  return (
+    <>
+      <h2 className="clause">
+        <span>{appText("设置执行时间段")}</span>
+        {time.length < MOST_RANGES && (
+          <button
+            type="button"
+            className="hit"
+            aria-label={appText("添加")}
+            onClick={() => change([...time, WHOLE_DAY])}
+          >
+            <Picture name="common_add_round" />
+          </button>
+        )}
+      </h2>
+      <div className="rows">
+        {time.map((range, place) => (
+          <div key={place} className="row times">
+            <button
+              type="button"
+              className="del hit"
+              aria-label={`${appText("删除")} ${hoursIn(range).join("-")}`}
+              onClick={() => change(time.toSpliced(place, 1))}
+            >
+              <Picture name="common_remove" size={22} />
+            </button>
+            {button(place, 0)}
+            <span>-</span>
+            {button(place, 1)}
+          </div>
+        ))}
+      </div>
+      {turned && wheels(turned)}
+    </>
+  );
+}

@@ -1,0 +1,114 @@
+import { useCallback, useState } from "react";
+import { type DefenceItem, type SceneListItem, toggled } from "../../automation/editorItem";
+import { getDispalyRoomArray, getDisplayDefenceArray, getDisplayDeviceArray } from "../../automation/itemLists";
+import { toastShow } from "../../base/toast";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useModel } from "../../widgets/hooks/useModel";
+import { ChooserList } from "../../widgets/lists/ChooserList";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { DeviceFilterShowView } from "../../widgets/lists/DeviceFilterShowView";
+import { type ChooserSection, sectionsByRoom } from "../../widgets/lists/sectionsByRoom";
+import { type Item, ItemRow, isChosen } from "./ItemRow";
+import type { ItemChoice } from "./openItemChoice";
+import { openSceneChoice } from "./openSceneChoice";
+
+const ZONES = "zones";
+
+/** The list with these items chosen, or not. Those that were chosen before keep their actions. */
+function choose<T extends Item>(list: readonly T[], items: readonly Item[], chosen: boolean): T[] {
+  const meant = new Set(items);
+  return list.map((item) => (meant.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
+}
+
+/** Offers what can take part in a scene, or be switched by a key. */
+export function SceneSelectDevice({
+  navigator,
+  selectedDevice,
+  selectedDefence,
+  deviceType,
+  gatewayDeviceKey,
+  isShowScene = false,
+  isContainType = false,
+  getDeviceArray,
+}: PageProps & ItemChoice) {
+  const offer = (chosen: readonly SceneListItem[]) => getDisplayDeviceArray(chosen, deviceType, gatewayDeviceKey);
+  const [devices, setDevices] = useState(() => offer(selectedDevice));
+  const [zones, setZones] = useState(() => (selectedDefence ? getDisplayDefenceArray(selectedDefence) : []));
+  const changes = useModel("device", "vdevice", "room", "defence");
+  const [known, setKnown] = useState(changes);
+  if (known !== changes) {
+    setKnown(changes);
+    setDevices(offer(devices));
+    if (selectedDefence) setZones(getDisplayDefenceArray(zones));
+  }
+
+  const set = useCallback((items: readonly Item[], chosen: boolean) => {
+    setDevices((all) => choose(all, items, chosen));
+    setZones((all) => choose(all, items, chosen));
+  }, []);
+  const row = useCallback((item: Item) => <ItemRow item={item} set={set} />, [set]);
+  const aside = useCallback(
+    ({ key, data }: ChooserSection<Item>) => {
+      if (key === ZONES) return null;
+      const isAll = data.every(isChosen);
+      return (
+        <button type="button" onClick={() => set(data, !isAll)}>
+          {appText(isAll ? "取消全部" : "选择全部")}
+        </button>
+      );
+    },
+    [set],
+  );
+
+  const copy = (items: SceneListItem[]) => {
+    const offered = offer(items);
+    setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toggled(item, true) : item)) : offered);
+  };
+  const save = () => {
+    const items = devices.filter(isChosen);
+    const chosenZones: DefenceItem[] = zones.filter(isChosen);
+    if (items.length + chosenZones.length === 0) return toastShow(appText("选择设备"));
+    getDeviceArray(items, chosenZones);
+    navigator.pop();
+  };
+  const rooms = getDispalyRoomArray(devices);
+  const zoneSection = { key: ZONES, roomName: appText("防区"), data: zones };
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("选择设备")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightAddButtonAction={save}
+      />
+      {isShowScene && (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("选择存在的情景模式")}
+            rightImage="common_click_right"
+            clickAction={() => openSceneChoice(navigator, { sceneCallBack: copy })}
+          />
+        </div>
+      )}
+      <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
+        {(items, isAll) => (
+          <ChooserList<Item>
+            sections={[...(isAll && zones.length > 0 ? [zoneSection] : []), ...sectionsByRoom<Item>(rooms, items)]}
+            row={row}
+            aside={aside}
+            none={
+              <NoneInfoView
+                imageSource="home_none_device"
+                info={appText(isAll ? "没有可支持设备" : "没有匹配的设备")}
+              />
+            }
+          />
+        )}
+      </DeviceFilterShowView>
+    </div>
+  );
+}
