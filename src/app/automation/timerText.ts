@@ -44,14 +44,14 @@ export function timingRow({ time, status = "start" }: TimingTrigger): TimingRow 
   return { hour, min, model, custom: model === "自定义" ? daysIn(numbered(days)) : [], status };
 }
 
+const MINUTE = 60_000;
 const TWO_DAYS = 2 * 24 * 60;
 
 /** When the clock shows this time next. It is looked for minute by minute: a change of the clocks skips some and repeats others. */
 function nextMoment({ hour, min }: TimingRow, now: Date): Date {
-  const moment = new Date(now);
-  moment.setSeconds(0, 0);
+  const moment = new Date(now.getTime() - (now.getTime() % MINUTE));
   for (let minute = 0; minute < TWO_DAYS; minute++) {
-    moment.setTime(moment.getTime() + 60_000);
+    moment.setTime(moment.getTime() + MINUTE);
     if (moment.getHours() === Number(hour) && moment.getMinutes() === Number(min)) break;
   }
   return moment;

@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { emit } from "../../base/events";
+import { emit, timesEmitted } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
 import { getPosition } from "../../communication/requests/GetPosition";
@@ -213,6 +213,18 @@ describe("the city picker", () => {
     answer(getPosition, {});
     fireEvent.click(screen.getAllByRole("button", { name: "未知地点" }).at(-1)!);
     expect([calls, top().name, vi.mocked(getPosition).mock.calls.length]).toEqual([["remove"], "home", 2]);
+  });
+
+  test("a caller that wants the whole city gets no place without a name, and the house stays where it is", () => {
+    const callBackPosition = vi.fn();
+    const before = timesEmitted("startGetPosition");
+    open(ChangePositionPage, { callBackPosition });
+    answer(getCityList, cities);
+    wait(1000);
+    answer(getPosition, {});
+    press("未知地点");
+    expect([top().name, callBackPosition.mock.calls]).toEqual(["home", []]);
+    expect(timesEmitted("startGetPosition")).toBe(before);
   });
 
   test("both ways back tell the caller that nothing was chosen", () => {
