@@ -1,7 +1,8 @@
+import { Fragment } from "react";
 import type { Navigator } from "../navigation/stack";
 import { appText } from "../translation/appText";
 import { Picture } from "../widgets/controls/Picture";
-import { type DateCondition, daysNames, hoursText, limitsIn } from "./dateCondition";
+import { type DateCondition, daysNames, hoursIn, limitsIn } from "./dateCondition";
 import { openDateCondition } from "./openDateCondition";
 import "./DateConditionView.css";
 
@@ -20,10 +21,12 @@ export function DateConditionView({ navigator, dateCondition, saveAction }: Date
     openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => saveAction(limitsIn(condition)) });
   if (!cron && !time) {
     return (
-      <button type="button" className="onemore" onClick={edit}>
+      <button type="button" className="onemore actiontime" onClick={edit}>
         <Picture name="common_add_round" />
-        <span>{appText("执行时间")}</span>
-        <small>{appText("（可不选）")}</small>
+        <span>
+          {appText("执行时间")}
+          <small>{appText("（可不选）")}</small>
+        </span>
       </button>
     );
   }
@@ -35,7 +38,16 @@ export function DateConditionView({ navigator, dateCondition, saveAction }: Date
           <Picture name="common_remove" size={22} />
         </button>
         <button type="button" className="what" onClick={edit}>
-          {time && <span>{hoursText(time)}</span>}
+          {time && (
+            <span>
+              {time.map((range, place) => (
+                <Fragment key={place}>
+                  {place > 0 && "    "}
+                  <b>{hoursIn(range).join("-")}</b>
+                </Fragment>
+              ))}
+            </span>
+          )}
           {cron && <i>{daysNames(cron)}</i>}
         </button>
         <Picture name="common_click_right" className="go" />

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysNames, hoursIn, hoursText, limitsIn, withDay, withTime } from "./dateCondition";
+import { daysNames, hoursIn, limitsIn, withDay, withTime } from "./dateCondition";
 
 test.each<[range: string, place: 0 | 1, time: string, result: string | undefined]>([
   ["10:15:00,12:30:00", 1, "10:30", "10:15:00,10:30:00"],
@@ -22,10 +22,10 @@ test("days go in order, and none is no text", () => {
 });
 
 test("hours read as they stand, also when something is missing", () => {
-  expect(hoursText(["08:00:00,12:00:00", "14:00:00,18:00:00"])).toBe("08:00-12:00    14:00-18:00");
-  expect([hoursIn("8"), hoursIn("")]).toEqual([
-    ["8:00", "00:00"],
-    ["00:00", "00:00"],
+  expect(["08:00:00,12:00:00", "08", ""].map((range) => hoursIn(range).join("-"))).toEqual([
+    "08:00-12:00",
+    "08:00-00:00",
+    "00:00-00:00",
   ]);
 });
 

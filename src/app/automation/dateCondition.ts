@@ -45,9 +45,6 @@ export const limitsIn = ({ cron, time }: DateCondition): DateCondition => ({
   ...(time?.length && { time }),
 });
 
-export const hoursText = (time: readonly string[]): string =>
-  time.map((range) => hoursIn(range).join("-")).join("    ");
-
 export const daysNames = (cron: string): string =>
   daysIn(cron)
     .map((day) => appText(WEEKDAYS[day]))

@@ -100,14 +100,11 @@ const KINDS: [StoredForm, AttachInfo[]][] = [
   [inList, [vFourWayCtSwitchLampObj]],
   [
     {
-      // One command may dim both; it belongs to the first.
-      read: (command, { channel }) =>
-        sameId(
-          channel,
-          [1, 2].find((dimmed) => targetField(dimmed) in command),
-        )
-          ? command
-          : undefined,
+      read(command, { channel }) {
+        // One command may dim both; it belongs to the first.
+        const dimmed = [1, 2].find((number) => targetField(number) in command);
+        return sameId(channel, dimmed) ? command : undefined;
+      },
     },
     [vGradualDimmingLampObj],
   ],
