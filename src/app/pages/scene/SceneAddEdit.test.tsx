@@ -189,6 +189,20 @@ test.each([
   expect([sent()["roomId"], "roomId" in sent()]).toEqual([expected, expected !== undefined]);
 });
 
+test.each([
+  // the picture, its place among those to choose from
+  [17, 2],
+  [25, 1],
+])("picture %i is changed for another", (imageId, place) => {
+  const { top } = edit({ ...EVENING, sceneId: 502, imageId });
+  press("选择图标");
+  const { imageId: chosen, getImageId } = top().params as { imageId: number; getImageId(place: number): void };
+  expect(chosen).toBe(place);
+  act(() => getImageId(9));
+  press("保存");
+  expect(sent()["imageId"]).toBe(3);
+});
+
 test("a scene is deleted once that was confirmed", () => {
   const { top } = edit(EVENING);
   const remove = () => {

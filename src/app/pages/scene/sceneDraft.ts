@@ -26,14 +26,14 @@ const isTimer = (trigger: { type: string }): trigger is TimingTrigger => trigger
 
 /** Without a scene it is a new one. What the home no longer has is left out. */
 export function draftOf(scene?: SceneRecord): SceneDraft {
-  const { alias = "", imageId = 0, roomId, commonFlag, triggerList = [], actionList = [] } = scene ?? {};
+  const { alias = "", imageId = 0, roomId, commonFlag, triggerList, actionList } = scene ?? {};
   return {
     alias,
     imageId,
     isInRoom: !scene || (roomId ?? "") !== "",
     roomId,
     commonFlag: sameId(commonFlag, 2) ? 2 : 1,
-    timers: triggerList.filter(isTimer).map((timer) => ({ ...timer, status: timer.status ?? "start" })),
+    timers: (triggerList ?? []).filter(isTimer).map((timer) => ({ ...timer, status: timer.status ?? "start" })),
     items: SceneDeviceLinkDecode(actionList),
     zones: SceneDeviceLinkDecodeDefence(actionList),
   };
