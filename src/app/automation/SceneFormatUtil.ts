@@ -100,7 +100,7 @@ export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionLi
   ];
 }
 
-/** The same for one step of a linkage, whose number its caller adds. Each action keeps limits of its own, so none are grouped. */
+/** The same for one step of a linkage, whose number its caller adds. Actions have limits of their own: none are grouped. */
 export const newVersionDeviceLinkageActionList = (items: readonly SceneListItem[]): ActionListEntry[] =>
   chosen(items)
     .flatMap(entriesOf)
