@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { appText } from "../translation/appText";
 import { Picture } from "../widgets/controls/Picture";
 import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
+import { useFolds } from "../widgets/hooks/useFolds";
 import { SectionHead } from "../widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
 import { type ActionHand, ActionRow, ActionSwitch } from "./ActionRow";
@@ -23,7 +24,7 @@ const ZONES = "zones";
 
 /** What devices and zones shall do, by room: switched at once, told in a sheet, deleted by a long press. */
 export function ActionList({ items, zones = [], change, add }: ActionListProps) {
-  const [closed, setClosed] = useState<readonly string[]>([]);
+  const { foldOf, openAll } = useFolds();
   const [opened, setOpened] = useState<SceneListItem>();
   const [doomed, setDoomed] = useState<EditorItem>();
 
@@ -37,7 +38,7 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
     revise((item) => (some.includes(item) ? switched(item, state) : item));
   const remove = () => {
     setDoomed(undefined);
-    setClosed([]);
+    openAll();
     revise((item) => (item === doomed ? undefined : item));
   };
   const newest = useRef(turn);
@@ -52,20 +53,16 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
   }));
 
   const section = ({ key, roomName = "", data }: ChooserSection<EditorItem>) => {
-    const isOpen = !closed.includes(key);
+    const fold = foldOf(key);
     const switches = key === ZONES ? [] : data.filter((item) => sceneBlock(item).showSwitch);
     return (
       <section key={key}>
-        <SectionHead
-          name={roomName}
-          isOpen={isOpen}
-          toggle={() => setClosed(isOpen ? [...closed, key] : closed.filter((other) => other !== key))}
-        >
+        <SectionHead name={roomName} {...fold}>
           {switches.length > 0 && (
             <ActionSwitch items={data} label={roomName} turn={(state) => turn(switches, state)} />
           )}
         </SectionHead>
-        {isOpen && (
+        {fold.isOpen && (
           <div className="rows">
             {data.map((item, place) => (
               <ActionRow key={place} item={item} hand={hand} />
@@ -77,7 +74,7 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
   };
   const addMore = () => {
     // What is added shall not hide in a closed section.
-    setClosed([]);
+    openAll();
     add();
   };
   return (

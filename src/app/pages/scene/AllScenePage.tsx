@@ -1,8 +1,8 @@
-import { useState } from "react";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
+import { useFolds } from "../../widgets/hooks/useFolds";
 import { useModel } from "../../widgets/hooks/useModel";
 import { SectionHead } from "../../widgets/lists/SectionHead";
 import { roomlessScenes, roomScenes } from "../card/homeLists";
@@ -19,7 +19,7 @@ const groupsNow = () =>
 /** All scenes of the house, by room. */
 export function AllScenePage({ navigator }: PageProps) {
   useModel("scene", "room");
-  const [closed, setClosed] = useState<readonly string[]>([]);
+  const { foldOf } = useFolds();
   return (
     <div className="settings">
       <TitleView
@@ -33,12 +33,11 @@ export function AllScenePage({ navigator }: PageProps) {
       />
       <div className="rest allscenes">
         {groupsNow().map(({ key, name, scenes }) => {
-          const isOpen = !closed.includes(key);
-          const toggle = () => setClosed(isOpen ? [...closed, key] : closed.filter((other) => other !== key));
+          const fold = foldOf(key);
           return (
             <section key={key}>
-              <SectionHead name={name} isOpen={isOpen} toggle={toggle} />
-              {isOpen && (
+              <SectionHead name={name} {...fold} />
+              {fold.isOpen && (
                 <div className="scenes">
                   {scenes.map((scene) => (
                     <SceneBtn
