@@ -50,12 +50,14 @@ function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
   return choices;
 }
 
-/** A gateway can have channels of its own. */
+/** Some gateways have channels of their own. */
 const hangsOn = (gatewayKey: string, { deviceInfo, masterDeviceKey }: VdeviceRecord): boolean =>
-  deviceInfo?.gatewayDeviceKey === gatewayKey ||
-  (masterDeviceKey === gatewayKey && AppData.gatewayMap.has(masterDeviceKey));
+  deviceInfo?.gatewayDeviceKey === gatewayKey || masterDeviceKey === gatewayKey;
 
-/** What an editor offers for a purpose; the chosen ones have their actions. A linkage's and a zone's steps choose as scenes do. */
+/**
+ * What an editor offers for a purpose; the chosen ones have their actions. By the scene's rule linkages and zones choose
+ * what they switch, not what they watch.
+ */
 export function getDisplayDeviceArray(
   chosen: Iterable<SceneListItem> = [],
   purpose?: string,

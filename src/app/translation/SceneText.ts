@@ -36,3 +36,26 @@ export const sceneTextArrayRoom: readonly string[] = [
   "门4",
   "门5",
 ];
+
+/** For scenes, in the order in which their pictures are shown. */
+export const sceneTextArray: readonly string[] = [
+  "回家",
+  "离家",
+  "用餐",
+  "全开",
+  "全关",
+  "会客",
+  "开灯",
+  "关灯",
+  "影音",
+  "布防",
+  "撤防",
+  "娱乐",
+  "大门开",
+  "大门关",
+  "暂停",
+  "窗帘开",
+  "窗帘关",
+  "暂停",
+  "睡眠",
+];

@@ -7,8 +7,8 @@ import {
   favouriteDevices,
   favouriteScenes,
   firstRoomScenes,
-  hasRoomlessScene,
   roomDevices,
+  roomlessScenes,
   roomScenes,
 } from "./homeLists";
 
@@ -71,9 +71,9 @@ test("favourite scenes: marked ones, and those without a mark that are in no roo
   scene(7, { commonFlag: 2, flag: 1 });
   expect(names(favouriteScenes())).toBe("1 3 4");
   expect(names(favouriteScenes(2))).toBe("1 3");
-  expect(hasRoomlessScene()).toBe(true);
+  expect(names(roomlessScenes())).toBe("3 4 5");
   for (const id of ["3", "4", "5"]) AppData.sceneMap.delete(id);
-  expect(hasRoomlessScene()).toBe(false);
+  expect(names(roomlessScenes())).toBe("");
 });
 
 test("a room's devices: what the order names and the room hasn't is passed over", () => {

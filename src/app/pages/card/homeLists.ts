@@ -68,8 +68,9 @@ export const favouriteScenes = (limit = Number.POSITIVE_INFINITY): SceneRecord[]
     .filter((scene) => sameId(scene.commonFlag, 2) || ((scene.commonFlag ?? null) === null && !isInRoom(scene)))
     .slice(0, limit);
 
-export const hasRoomlessScene = (): boolean =>
-  [...AppData.sceneMap.values()].some((scene) => isEnabledScene(scene) && !isInRoom(scene));
+/** Enabled scenes in no room, or in one that is gone. */
+export const roomlessScenes = (): SceneRecord[] =>
+  [...AppData.sceneMap.values()].filter((scene) => isEnabledScene(scene) && !isInRoom(scene));
 
 /** Enabled scenes of a room, as the model has them. */
 export const roomScenes = (room: RoomRecord): SceneRecord[] =>

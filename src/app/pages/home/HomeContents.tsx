@@ -14,8 +14,8 @@ import {
   favouriteDevices,
   favouriteScenes,
   firstRoomScenes,
-  hasRoomlessScene,
   roomDevices,
+  roomlessScenes,
   roomMeters,
 } from "../card/homeLists";
 import { HomeSceneBtn } from "../scene/SceneBtn";
@@ -41,7 +41,7 @@ function favourites(): Contents {
   const scenes = favouriteScenes(SCENES);
   return {
     scenes,
-    showsScenes: scenes.length > 0 || hasRoomlessScene(),
+    showsScenes: scenes.length > 0 || roomlessScenes().length > 0,
     sceneTitle: appText("常用情景"),
     devices: favouriteDevices({ withMeters: true }),
     meters: [],

@@ -31,8 +31,8 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
   const [asks, setAsks] = useState(false);
   useModel("scene");
   const scene = AppData.sceneMap.get(String(marked));
-  const isOffered = ({ flag, roomId }: SceneRecord) =>
-    sameId(flag, 0) && (!choice.isNeedId || choice.roomId === "" || sameId(roomId, choice.roomId));
+  const room = choice.isNeedId ? choice.roomId : "";
+  const isOffered = ({ flag, roomId }: SceneRecord) => sameId(flag, 0) && (room === "" || sameId(roomId, room));
   const scenes = [...AppData.sceneMap.values()].filter(isOffered);
 
   const tap = (sceneId: Id) => setMarked(choice.isNeedId && sameId(sceneId, marked) ? "" : sceneId);
@@ -68,7 +68,12 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
             clickAction={() => tap(sceneId)}
           />
         )}
-        none={<NoneInfoView imageSource="home_none_device" info={appText("还没有创建情景模式")} />}
+        none={
+          <NoneInfoView
+            imageSource="home_none_device"
+            info={appText(room === "" ? "还没有创建情景模式" : "该房间没有任何情景模式")}
+          />
+        }
       />
       <PopUpBoxModal
         visible={asks}

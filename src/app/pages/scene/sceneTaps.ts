@@ -10,7 +10,7 @@ export const openAllScenes = (navigator: Navigator): void =>
 
 /** Without a scene the editor makes a new one. */
 export const openSceneEditor = (navigator: Navigator, scene?: SceneRecord): void =>
-  navigator.push({ name: "SceneAddEdit", component: "SceneAddEdit", ...(scene && { sceneData: scene }) });
+  navigator.push({ name: "SceneAddEdit", component: "SceneAddEdit", params: scene && { sceneData: scene } });
 
 /** A tap on a scene runs it. The home tab leads to the editor when there is nothing to run. */
 export function tapScene(scene: SceneRecord, { navigator, isHomeTab }: { navigator: Navigator; isHomeTab: boolean }) {

@@ -1,8 +1,7 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
-import { Picture } from "../controls/Picture";
 import { LongList, type LongListHandle } from "./LongList";
+import { SectionHead } from "./SectionHead";
 import type { ChooserSection } from "./sectionsByRoom";
-import "./LongList.css";
 
 /** Height of a row, which its cell must have. */
 export const ROW = 55;
@@ -49,13 +48,9 @@ export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<
         setClosed(isOpen ? new Set([...closed, key]) : new Set([...closed].filter((other) => other !== key)));
       };
       return (
-        <div className="sectionhead">
-          <button type="button" aria-expanded={isOpen} onClick={toggle}>
-            <span className="one">{roomName}</span>
-            <Picture name={isOpen ? "common_down" : "common_click_right"} size={20} />
-          </button>
+        <SectionHead name={roomName ?? ""} isOpen={isOpen} toggle={toggle}>
           {aside?.(line.section)}
-        </div>
+        </SectionHead>
       );
     },
     [row, aside, closed],

@@ -3,7 +3,7 @@ import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import "./PictureGrid.css";
 
-interface PictureGridProps {
+export interface PictureGridProps {
   /** In the order in which they are shown; a picture is chosen by its place in it. */
   pictures: readonly string[];
   /** What stands under them, shown through `appText`. */

@@ -1,0 +1,57 @@
+import { memo } from "react";
+import { appText } from "../translation/appText";
+import { EitherOr } from "../widgets/controls/EitherOr";
+import { Picture } from "../widgets/controls/Picture";
+import { usePress } from "../widgets/hooks/usePress";
+import { actionLabel, type EditorItem, sceneBlock } from "./editorItem";
+import "./ActionList.css";
+
+const STATES = ["on", "off"] as const;
+
+interface ActionSwitchProps {
+  /** One item, or all of a room: that one is off tells more than that others are on. */
+  items: readonly EditorItem[];
+  label: string;
+  turn(state: "on" | "off"): void;
+}
+
+export function ActionSwitch({ items, label, turn }: ActionSwitchProps) {
+  const rows = items.map((item) => (item.function ? actionLabel(item)?.selectedIndex : 0));
+  const texts = sceneBlock(items[0]!).sceneActionArray?.map(({ message }) => message) ?? [appText("开"), appText("关")];
+  return (
+    <EitherOr
+      texts={texts}
+      chosen={rows.includes(1) ? 1 : items.length > 1 || rows[0] === 0 ? 0 : undefined}
+      choose={(place) => turn(STATES[place]!)}
+      label={label}
+    />
+  );
+}
+
+/** What can be done to an item. */
+export interface ActionHand {
+  tap(item: EditorItem): void;
+  longPress(item: EditorItem): void;
+  turn(item: EditorItem, state: "on" | "off"): void;
+}
+
+/** One item of a list of actions: its picture shows what the action brings. It is painted anew only with another item. */
+export const ActionRow = memo(({ item, hand }: { item: EditorItem; hand: ActionHand }) => {
+  const press = usePress(
+    () => hand.tap(item),
+    () => hand.longPress(item),
+  );
+  const { showSwitch } = sceneBlock(item);
+  const label = actionLabel(item);
+  const isOff = label?.selectedIndex === 1 && showSwitch;
+  return (
+    <div className="row item action">
+      <Picture isGround name={item.icon ?? ""} look={isOff ? "off" : "on"} />
+      <button type="button" className="what" {...press}>
+        <span className="one">{item.name}</span>
+        <i className="one">{label?.message}</i>
+      </button>
+      {showSwitch && <ActionSwitch items={[item]} label={item.name} turn={(state) => hand.turn(item, state)} />}
+    </div>
+  );
+});

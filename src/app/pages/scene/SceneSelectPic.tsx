@@ -1,0 +1,19 @@
+import type { PageProps } from "../../navigation/registers";
+import { textAbout } from "../../translation/appText";
+import { sceneTextArray } from "../../translation/SceneText";
+import { PictureGridPage } from "../../widgets/lists/PictureGridPage";
+import type { ScenePictureChoice } from "./openScenePictures";
+import { SceneIconSort } from "./SceneIcon";
+
+/** The grid of the pictures that a scene can have. */
+export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & ScenePictureChoice) => (
+  <PictureGridPage
+    title={textAbout("editor", "情景模式").trim()}
+    navigator={navigator}
+    pictures={SceneIconSort}
+    titles={sceneTextArray}
+    form="marked"
+    chosen={imageId in SceneIconSort ? imageId : 0}
+    take={getImageId}
+  />
+);
