@@ -21,7 +21,6 @@ const UNBUILT: Record<string, string[]> = {
     "AddSocketRemotePage",
     "AdvancedSetting",
     "AdvancedSettingNoPush",
-    "AllScenePage",
     "BackgroundMusic",
     "CommonWifiConfigPage",
     "ConfigWifiFirstPage",
@@ -34,7 +33,6 @@ const UNBUILT: Record<string, string[]> = {
     "OneKeySetPage",
     "RouterListPage",
     "ScanandInputPage",
-    "SceneAddEdit",
     "UpdateDevicePage",
   ],
   controlViews: [

@@ -71,7 +71,7 @@ function SceneForm({ navigator, route, sceneData, isReady }: SceneAddEditProps &
       getDeviceArray: (chosen, chosenZones) => edit({ items: chosen, zones: chosenZones }),
     });
   return (
-    <SettingsPage title={textAbout("editor", "情景模式").trim()} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={textAbout("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
       <div className="sceneedit" inert={!isReady}>
         <SceneHead draft={draft} edit={edit} navigator={navigator} />
         <ActionList

@@ -8,7 +8,7 @@ import { SceneIconSort } from "./SceneIcon";
 /** The grid of the pictures that a scene can have. */
 export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & ScenePictureChoice) => (
   <PictureGridPage
-    title={textAbout("editor", "情景模式").trim()}
+    title={textAbout("editor", "情景模式")}
     navigator={navigator}
     pictures={SceneIconSort}
     titles={sceneTextArray}
