@@ -1,0 +1,82 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { button, press, says, type } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+/** Chooses in the picker what stands first under this name. */
+const choose = (page: Page, name: string) => button(page, name).first().click();
+
+async function turnTo(page: Page, name: string, text: string, key = "ArrowUp") {
+  const wheel = page.getByRole("spinbutton", { name });
+  while ((await wheel.getAttribute("aria-valuetext")) !== text) await wheel.press(key);
+}
+
+/** What the scene is about, as the house has it. */
+async function houseNow() {
+  const names = ["客厅吊灯", "客厅窗帘", "卫生间温控器"];
+  const states = (await Promise.all(names.map((device) => home.control("state", { device })))) as Fields[];
+  const [lamp, curtain, heating] = states.map((state) => state["function"]);
+  const zones = (await home.control("zones")) as Fields[];
+  return {
+    light: lamp.switch_ch1 && lamp.diming,
+    opening: curtain.current_percent,
+    heats: heating.power_on && heating.temperature,
+    zone: zones.find(({ alias }) => alias === "客厅")?.["state"],
+  };
+}
+const WISHED = { light: 40, opening: 0, heats: 24, zone: "enable" };
+
+test("a new scene sets the house by a tap, and by itself on a weekday's morning", async () => {
+  const page = await home.loggedInPhone();
+  await press(page, "全部");
+  await press(page, "添加");
+  await type(page, "输入名称", "早安");
+
+  await press(page, "添加设备");
+  await choose(page, "客厅");
+  await choose(page, "吊灯");
+  await choose(page, "窗帘");
+  await press(page, "全部房间");
+  await page.getByRole("option", { name: "卫生间" }).click();
+  await choose(page, "温控器");
+  await press(page, "保存");
+
+  await page.getByRole("button", { name: /^吊灯/ }).click();
+  for (let light = 100; light > 40; light -= 10) await page.getByRole("slider").press("PageDown");
+  await press(page, "确定");
+  await says(page, "开 亮度40%");
+  await page.getByRole("group", { name: "窗帘" }).getByRole("button", { name: "关" }).click();
+  await page.getByRole("button", { name: /^温控器/ }).click();
+  await turnTo(page, "温度", "24℃", "ArrowDown");
+  await press(page, "确定");
+
+  await press(page, "定时");
+  await press(page, "添加");
+  await page.getByRole("button", { name: /^重复/ }).click();
+  await press(page, "工作日");
+  await page.mouse.click(20, 20);
+  await page.getByRole("button", { name: /^开启/ }).click();
+  await turnTo(page, "时", "07");
+  await turnTo(page, "分", "30");
+  await page.mouse.click(20, 20);
+  await press(page, "完成");
+  await says(page, "07:30");
+  await press(page, "保存");
+  await press(page, "保存");
+
+  await page.locator(".allscenes").getByRole("button", { name: "早安" }).tap();
+  await says(page, "执行成功");
+  await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
+
+  // The phone is gone, and the house as it was in the night.
+  await page.close();
+  await home.control("state", { device: "客厅吊灯", on: false });
+  await home.control("state", { device: "客厅窗帘", function: { current_percent: 100 } });
+  await home.control("state", { device: "卫生间温控器", function: { power_on: false } });
+  expect(await houseNow()).not.toMatchObject(WISHED);
+  await home.control("clock", { at: "2027-01-05 07:29:58" });
+  await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
+});
