@@ -16,15 +16,19 @@ interface SignProps {
   children: ReactNode;
 }
 
-/** How things stand, to be seen at a glance. What a device out of reach said last is told as that. */
-export const Sign = ({ record, title, isBad, beside, below, children }: SignProps) => (
-  <div className="sign">
-    {children}
-    <h2 className={isBad ? "bad" : ""}>
-      {title}
-      {beside}
-    </h2>
-    {below}
-    {isOffline(record) && <p>{getDeviceOfflineText(record)}</p>}
-  </div>
-);
+/** How things stand, to be seen at a glance. Out of reach nothing is known to be well: what was said last stands below that. */
+export function Sign({ record, title, isBad, beside, below, children }: SignProps) {
+  const gone = isOffline(record) && getDeviceOfflineText(record);
+  const [headline, note] = gone && !isBad ? [gone, title] : [title, gone];
+  return (
+    <div className="sign">
+      {children}
+      <h2 className={isBad ? "bad" : ""}>
+        {headline}
+        {beside}
+      </h2>
+      {below}
+      {note && <p>{note}</p>}
+    </div>
+  );
+}

@@ -57,6 +57,16 @@ test.each<[keyof typeof KINDS, state: Fields | undefined, title: string, alarm: 
   expect([titles(), rows]).toEqual([[title], [`告警状态${alarm}`, `电量状态${battery}`, "设备日志"]]);
 });
 
+test.each<[state: Fields, title: string, headline: string]>([
+  [{}, "离线设备正常", "离线"],
+  [{ water_logging: true }, "水浸报警离线", "水浸报警"],
+])("out of reach nothing is known to be well, but an alarm stays one: %j", (state, title, headline) => {
+  const stateInfo = JSON.stringify({ function: state });
+  const data: DeviceRecord = { deviceKey: "D", stateInfo, attachInfo: waterAlarmObj, offlineState: true };
+  render(view("water", {}, { data }));
+  expect([titles(), screen.getByRole("heading").textContent]).toEqual([[title], headline]);
+});
+
 test("the sign of the Wi-Fi follows what the sensor hears", () => {
   const { rerender } = render(view("smoke"));
   const words = [-59, -61, -84, -85, -100].map((rssi) => {
