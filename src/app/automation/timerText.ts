@@ -13,7 +13,8 @@ export interface TimingRow {
   model: (typeof REPEATS)[number];
   /** For "自定义": the places of its days in `WEEKDAYS`. */
   custom: readonly number[];
-  status: "start" | "stop";
+  /** One that was stored without it counts as stopped. */
+  status?: "start" | "stop";
 }
 
 /** Day of month, month and day of week of the timers that repeat. */
@@ -26,22 +27,32 @@ const CRON: Partial<Record<TimingRow["model"], string>> = {
 /** What the day of week says of the repeat; anything else names days. */
 const MODELS: Record<string, TimingRow["model"]> = {
   "?": "每天",
+  "*": "每天",
+  "1,2,3,4,5,6,7": "每天",
   "2,3,4,5,6": "工作日",
-  "MON-FRI": "工作日",
   "1,7": "周末",
-  "SUN,SAT": "周末",
 };
 
 const DAY_NAMES = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
-const numbered = (days: string): string => days.replace(/[A-Z]+/g, (name) => String(DAY_NAMES.indexOf(name) + 1));
+const DAYS = "1,2,3,4,5,6,7";
+
+/** The days by their numbers, also where names or a range like "MON-FRI" stand for them. */
+const numbered = (days: string): string =>
+  days
+    .replace(/[A-Z]+/g, (name) => String(DAY_NAMES.indexOf(name) + 1))
+    .replace(/([1-7])-([1-7])/g, (_range, first, last) => DAYS.slice(DAYS.indexOf(first), DAYS.indexOf(last) + 1));
+
+/** What comes from outside may lack its time. */
+export const isTimer = (trigger: { type: string; time?: unknown }): trigger is TimingTrigger =>
+  trigger.type === "timing" && typeof trigger.time === "string";
 
 /** Reads a stored timer: second, minute, hour, day of month, month, day of week and, if it runs once, the year. */
-export function timingRow({ time, status = "start" }: TimingTrigger): TimingRow {
+export function timingRow({ time, status }: TimingTrigger): TimingRow {
   const fields = time.split(" ");
   const [, min = "", hour = ""] = fields;
-  const days = fields.at(-1)!;
+  const days = numbered(fields.at(-1)!);
   const model = fields.length === 7 ? "执行一次" : (MODELS[days] ?? "自定义");
-  return { hour, min, model, custom: model === "自定义" ? daysIn(numbered(days)) : [], status };
+  return { hour, min, model, custom: model === "自定义" ? daysIn(days) : [], ...(status && { status }) };
 }
 
 const MINUTE = 60_000;
@@ -66,7 +77,7 @@ function cronDate(row: TimingRow, now: Date): string {
 export function timingTrigger(row: TimingRow, now = new Date()): TimingTrigger {
   const { hour, min, model, custom, status } = row;
   const days = CRON[model] ?? (model === "自定义" ? `? * ${daysText(custom)}` : cronDate(row, now));
-  return { type: "timing", time: `0 ${min} ${hour} ${days}`, status };
+  return { type: "timing", time: `0 ${min} ${hour} ${days}`, ...(status && { status }) };
 }
 
 /** "07:05" */

@@ -17,12 +17,12 @@ import { sceneIcon } from "../scene/SceneIcon";
 import type { SceneChoice } from "./openSceneChoice";
 
 /** What a scene has devices do that hang on a gateway: on this one, if one is given. */
-function actionsBehind(gatewayKey: string | undefined, { actionList = [] }: SceneRecord): SceneListItem[] {
+function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneRecord): SceneListItem[] {
   const isCopied = (entry: ActionListEntry) => {
     const own = "deviceKey" in entry && AppData.deviceMap.get(entry.deviceKey)?.gatewayDeviceKey;
     return own && (gatewayKey ? own === gatewayKey : entry.type === "controlDevice");
   };
-  return SceneDeviceLinkDecode(actionList.filter(isCopied));
+  return SceneDeviceLinkDecode(actionList?.filter(isCopied));
 }
 
 /** Chooses a scene: to copy its actions, or to be run by a linkage. */

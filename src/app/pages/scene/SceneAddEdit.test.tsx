@@ -128,6 +128,25 @@ test("nothing is saved from the phone's copy of the home, which lacks a part of 
   expect(sent()).toEqual({ ...UNCHANGED, alias: "night" });
 });
 
+test("logged in to a gateway, which knows a part of the home, a scene can only be read", () => {
+  flags.__login__ = false;
+  edit(AppData.sceneMap.get("501"));
+  expect([shows("保存"), screen.getByText("downstairs").closest("[inert]")]).toEqual([false, expect.anything()]);
+});
+
+test("what leaves the home meanwhile leaves the scene; odd records open", () => {
+  AppData.sceneMap.set("501", { ...EVENING, alias: null, imageId: null } as never);
+  edit(AppData.sceneMap.get("501"));
+  AppData.deviceMap.delete("hall");
+  AppData.defenceMap.delete("5");
+  act(() => emit("device"));
+  press("保存");
+  expect([toasts, screen.queryByText("hall")]).toEqual([["请输入情景模式名称"], null]);
+  type("输入名称", "night");
+  press("保存");
+  expect(sent()).toEqual({ ...UNCHANGED, alias: "night", imageId: 0, actionList: [stored("attic", false)] });
+});
+
 test("a room's lamps are switched together, a long press takes one out, and leaving asks about it", () => {
   vi.useFakeTimers();
   AppData.deviceMap.set("attic", { ...AppData.deviceMap.get("attic")!, roomId: 1 });
@@ -213,6 +232,8 @@ test("a scene is deleted once that was confirmed", () => {
   answer(DelScene, "网络请求失败");
   expect([toasts, top().name]).toEqual([["删除失败"], "page"]);
   remove();
+  press("保存");
+  expect(UpdateScene).not.toHaveBeenCalled();
   answer(DelScene);
   expect(top().name).toBe("below");
 });

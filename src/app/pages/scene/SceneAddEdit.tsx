@@ -17,7 +17,7 @@ import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
 import { openItemChoice } from "../itemChoice/openItemChoice";
 import { SceneHead } from "./SceneHead";
-import { draftOf, type SceneDraft, sceneBody } from "./sceneDraft";
+import { draftOf, type SceneDraft, sceneBody, stillThere } from "./sceneDraft";
 
 /** The bytes that a name may have. */
 const LONGEST = 10;
@@ -37,7 +37,9 @@ interface SceneAddEditProps extends PageProps {
 function SceneForm({ navigator, route, sceneData, isReady }: SceneAddEditProps & { isReady: boolean }) {
   // The record handed over may be older than what the cloud has told since.
   const live = () => sceneData && (AppData.sceneMap.get(String(sceneData.sceneId)) ?? sceneData);
-  const [draft, setDraft] = useState(() => draftOf(live()));
+  const [edited, setDraft] = useState(() => draftOf(live()));
+  useModel("device", "vdevice", "defence");
+  const draft = stillThere(edited);
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const deletion = useRequest();
@@ -45,7 +47,7 @@ function SceneForm({ navigator, route, sceneData, isReady }: SceneAddEditProps &
 
   const save = () => {
     if (!isReady) return toastShow(appText(session.failed ? "数据加载失败" : "数据加载中"));
-    if (isFaulty(draft)) return;
+    if (deletion.isBusy || isFaulty(draft)) return;
     const send = sceneData ? UpdateScene : AddScene;
     ask({
       title: appText("正在保存"),
@@ -104,11 +106,11 @@ function SceneForm({ navigator, route, sceneData, isReady }: SceneAddEditProps &
 }
 
 /**
- * Makes a scene, or changes or deletes one. The phone's copy of the home lacks some of what actions are for: they would be
- * gone with the save. So it is only shown until the cloud's home is there, and then read anew.
+ * Makes a scene, or changes or deletes one. The phone's copy of the home and a gateway lack some of what actions are for: they
+ * would be gone with the save. So it is only shown until the cloud's home is there, and then read anew.
  */
 export function SceneAddEdit(props: SceneAddEditProps) {
   useModel("startGetAlarmList");
-  const isReady = session.loaded || !isCloudLogin();
+  const isReady = session.loaded && isCloudLogin();
   return <SceneForm key={String(isReady)} {...props} isReady={isReady} />;
 }

@@ -5,9 +5,11 @@ import {
   SceneDeviceLinkEncode,
   SceneDeviceLinkEncodeDefence,
 } from "../../automation/SceneFormatUtil";
+import { isTimer } from "../../automation/timerText";
 import type { Fields, Id, RoomRecord, SceneRecord, SunTrigger, TimingTrigger } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
+import { recordKey, recordOf } from "../../model/recordKey";
 
 /** A scene as its editor has it. */
 export interface SceneDraft {
@@ -22,14 +24,12 @@ export interface SceneDraft {
   zones: DefenceItem[];
 }
 
-const isTimer = (trigger: { type: string }): trigger is TimingTrigger => trigger.type === "timing";
-
 /** Without a scene it is a new one. What the home no longer has is left out. */
 export function draftOf(scene?: SceneRecord): SceneDraft {
-  const { alias = "", imageId = 0, roomId, commonFlag, triggerList, actionList } = scene ?? {};
+  const { alias, imageId, roomId, commonFlag, triggerList, actionList } = scene ?? {};
   return {
-    alias,
-    imageId,
+    alias: alias ?? "",
+    imageId: imageId ?? 0,
     isInRoom: !scene || (roomId ?? "") !== "",
     roomId,
     commonFlag: sameId(commonFlag, 2) ? 2 : 1,
@@ -42,6 +42,13 @@ export function draftOf(scene?: SceneRecord): SceneDraft {
 /** The room that is chosen, or the first one. */
 export const roomOf = ({ roomId }: SceneDraft): RoomRecord | undefined =>
   AppData.roomMap.get(String(roomId)) ?? [...AppData.roomMap.values()][0];
+
+/** The draft without what has left the home since it was opened. */
+export const stillThere = (draft: SceneDraft): SceneDraft => ({
+  ...draft,
+  items: draft.items.filter(({ deviceModel }) => recordOf(recordKey(deviceModel))),
+  zones: draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
+});
 
 /** What the cloud gets: always the whole scene. */
 export function sceneBody(draft: SceneDraft, stored?: SceneRecord): Fields {

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { clockText, repeatText, type TimingRow, timingRow, timingTrigger } from "../../automation/timerText";
+import { clockText, isTimer, repeatText, type TimingRow, timingRow, timingTrigger } from "../../automation/timerText";
 import { toastShow } from "../../base/toast";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -41,7 +41,7 @@ function Timer({ row, edit, flip, remove }: TimerProps) {
 
 /** When a scene or a linkage runs by itself. The caller gets the list once it is saved, and stores it. */
 export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
-  const [rows, setRows] = useState(() => timingArray.filter((trigger) => trigger.type === "timing").map(timingRow));
+  const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(timingRow));
   const [suns, setSuns] = useState(() => readSuns(timingArray.filter((trigger) => trigger.type === "sun")));
 
   const save = () => {
