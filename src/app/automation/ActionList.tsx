@@ -5,7 +5,7 @@ import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
 import { useFolds } from "../widgets/hooks/useFolds";
 import { SectionHead } from "../widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
-import { type ActionHand, ActionRow, ActionSwitch } from "./ActionRow";
+import { type ActionHand, ActionRow, ActionSwitch, stateAt } from "./ActionRow";
 import { ActionSheet } from "./ActionSheet";
 import { type DefenceItem, type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
@@ -58,8 +58,14 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
     return (
       <section key={key}>
         <SectionHead name={roomName} {...fold}>
-          {switches.length > 0 && (
-            <ActionSwitch items={data} label={roomName} turn={(state) => turn(switches, state)} />
+          {switches[0] && (
+            <ActionSwitch
+              item={switches[0]}
+              // That one is off tells more than that others are on.
+              chosen={switches.some((item) => stateAt(item) === 1) ? 1 : 0}
+              label={roomName}
+              turn={(state) => turn(switches, state)}
+            />
           )}
         </SectionHead>
         {fold.isOpen && (

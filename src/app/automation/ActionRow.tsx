@@ -8,24 +8,23 @@ import "./ActionList.css";
 
 const STATES = ["on", "off"] as const;
 
+/** The place of the button that its action stands for; one without an action counts as on. */
+export function stateAt(item: EditorItem): number | undefined {
+  const place = item.function ? actionLabel(item)?.selectedIndex : 0;
+  return typeof place === "number" ? place : undefined;
+}
+
 interface ActionSwitchProps {
-  /** One item, or all of a room: that one is off tells more than that others are on. */
-  items: readonly EditorItem[];
+  item: EditorItem;
+  chosen: number | undefined;
   label: string;
   turn(state: "on" | "off"): void;
 }
 
-export function ActionSwitch({ items, label, turn }: ActionSwitchProps) {
-  const rows = items.map((item) => (item.function ? actionLabel(item)?.selectedIndex : 0));
-  const texts = sceneBlock(items[0]!).sceneActionArray?.map(({ message }) => message) ?? [appText("开"), appText("关")];
-  return (
-    <EitherOr
-      texts={texts}
-      chosen={rows.includes(1) ? 1 : items.length > 1 || rows[0] === 0 ? 0 : undefined}
-      choose={(place) => turn(STATES[place]!)}
-      label={label}
-    />
-  );
+/** The two buttons of an item, or of a room by one of its items. */
+export function ActionSwitch({ item, chosen, label, turn }: ActionSwitchProps) {
+  const texts = sceneBlock(item).sceneActionArray?.map(({ message }) => message) ?? [appText("开"), appText("关")];
+  return <EitherOr texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
 }
 
 /** What can be done to an item. */
@@ -51,7 +50,9 @@ export const ActionRow = memo(({ item, hand }: { item: EditorItem; hand: ActionH
         <span className="one">{item.name}</span>
         <i className="one">{label?.message}</i>
       </button>
-      {showSwitch && <ActionSwitch items={[item]} label={item.name} turn={(state) => hand.turn(item, state)} />}
+      {showSwitch && (
+        <ActionSwitch item={item} chosen={stateAt(item)} label={item.name} turn={(state) => hand.turn(item, state)} />
+      )}
     </div>
   );
 });

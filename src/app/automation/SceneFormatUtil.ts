@@ -1,5 +1,7 @@
+import type { AttachInfo, StoredForm } from "../base/attachInfo";
 import { isRecord, recordsIn } from "../base/parseJson";
 import type { ActionListEntry, DeviceAction, Fields, ZoneAction } from "../base/records";
+import { reversal, storedField } from "../catalogue/kinds/channels";
 import { AppData } from "../model/AppData";
 import {
   creatObjForDefence,
@@ -10,10 +12,11 @@ import {
   type SceneListItem,
   sceneBlock,
 } from "./editorItem";
-import { reversal, storedForm } from "./storedForms";
 
 /** Stored actions come from outside, some with only a few of their fields. */
 type Stored = readonly (ActionListEntry | Fields)[] | null | undefined;
+
+const storedForm = ({ attachInfo }: { attachInfo?: AttachInfo }): StoredForm => attachInfo?.scene.stored ?? {};
 
 const present = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
@@ -37,7 +40,7 @@ function itemsOf({ deviceKey, function: command }: Fields): SceneListItem[] {
   return [...AppData.vDeviceMap.values()]
     .filter(({ masterDeviceKey }) => masterDeviceKey === deviceKey)
     .flatMap((channel) => {
-      const action = reversal(command, channel.channel) ?? storedForm(channel).read(command, channel);
+      const action = reversal(command, channel.channel) ?? (storedForm(channel).read ?? storedField)(command, channel);
       return action ? [creatObjForVirtualDevice(channel, action)] : [];
     });
 }
@@ -67,7 +70,7 @@ const entry = (item: SceneListItem, command: Fields): DeviceAction => ({
 function entriesOf(item: SceneListItem): DeviceAction[] {
   const { list, first, okKey } = storedForm(item.deviceModel);
   const own = list ? { [list]: [commandOf(item)] } : commandOf(item);
-  const before = first?.(item);
+  const before = first?.(item.function ?? {}, item);
   const ok = okKey && { infrared_send_code: 0, infrared_send_key: okKey };
   return [before, own, ok].flatMap((command) =>
     // What waits for another has the later number: the cloud carries them out by it.

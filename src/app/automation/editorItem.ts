@@ -91,9 +91,14 @@ export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>
 export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
   item.function && sceneBlock(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
 
+/** An action without its order to change from on to off or back, beside which no other would count. */
+const plain = (action: Fields): Fields =>
+  Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !field.endsWith("_reverse")));
+
 /** The item switched by its buttons. Others that show the old one see no change. */
 export const switched = <T extends EditorItem>(item: T, state: "on" | "off"): T => {
-  const action = sceneBlock(item).jsonAccordState?.(state, structuredClone(item.function), item as ItemTarget);
+  const current = item.function && plain(item.function);
+  const action = sceneBlock(item).jsonAccordState?.(state, current, item as ItemTarget);
   return action ? { ...item, function: action } : item;
 };
 

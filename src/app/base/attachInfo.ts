@@ -1,4 +1,4 @@
-import type { DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "./records";
+import type { DeviceAction, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "./records";
 
 /** Pictures are named, screens are named: a descriptor holds no code of either. */
 export interface Pictures {
@@ -27,6 +27,20 @@ export interface ItemTarget {
   outdoorAddr?: Id;
 }
 
+/** How the cloud keeps the actions of a kind, where that isn't the action itself under "controlDevice". */
+export interface StoredForm {
+  /** What a master's stored command says to this channel of it, if anything. */
+  read?(command: Fields, channel: VdeviceRecord): Fields | undefined;
+  /** The list in which its master takes the actions of all channels. */
+  list?: "slave_status" | "channel_collection";
+  /** The road that the cloud sends the command by. */
+  road?: DeviceAction["type"];
+  /** What the device has to be told before the action itself. */
+  first?(action: Fields, item: ItemTarget): Fields | undefined;
+  /** The key that makes the appliance take what the action has sent. */
+  okKey?: number;
+}
+
 export interface SceneBlock {
   supportCommon: boolean;
   supportReverse?: boolean;
@@ -43,6 +57,7 @@ export interface SceneBlock {
   /** The action for what was chosen in an editor; the generic ones say whether it is the first row, the second or a later one. */
   jsonAccordAlert?(choice: unknown, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
+  stored?: StoredForm;
 }
 
 export interface DeviceLinkBlock {

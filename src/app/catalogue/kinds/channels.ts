@@ -1,6 +1,6 @@
-import type { ActionLabel, AttachInfo, ItemTarget } from "../../base/attachInfo";
+import type { ActionLabel, AttachInfo, ItemTarget, StoredForm } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
-import type { DeviceRecord, Fields, Id } from "../../base/records";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { VdeviceType } from "../../base/VdeviceType";
 import { stateOf } from "../../model/stateInfo";
@@ -59,8 +59,38 @@ const lampChannel = (own: VirtualDescription): AttachInfo =>
     ...own,
   });
 
+const only = (fields: Fields, field: string): Fields | undefined =>
+  field in fields ? { [field]: fields[field] } : undefined;
+
+/** Dry contacts also have a channel change from on to off or back. */
+export const reversal = (fields: Fields, channel: Id | undefined): Fields | undefined =>
+  only(fields, `${switchField(channel)}_reverse`);
+
+/*
+ * Some masters tell only with a report whether they take fields or a list. What was stored before that is read in the
+ * form that the channel has now, else the next save would lose it.
+ */
+export function storedField(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
+  const field = switchField(channel);
+  const entry = channelEntry(command, channel);
+  return only(command, field) ?? (entry && { [field]: entry["switch"] ?? entry[field] });
+}
+
+function storedEntry(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
+  const field = switchField(channel);
+  const entry = recordsIn(command["channel_collection"]).find(
+    (entry) => reversal(entry, channel) ?? sameId(entry["channel"], channel),
+  );
+  if (entry) return reversal(entry, channel) ?? entry;
+  return only(command, field) && { channel, switch: command[field], [field]: command[field] };
+}
+
 /** A switched channel. Editors find it by the field that names its number, whatever else the action holds. */
-const switchChannel = (action: (item: ItemTarget) => Fields, own: VirtualDescription): AttachInfo =>
+const switchChannel = (
+  action: (item: ItemTarget) => Fields,
+  own: VirtualDescription,
+  stored?: StoredForm,
+): AttachInfo =>
   lampChannel({
     ...loadPictures(LAMP_KIND),
     component: "SwitchPage",
@@ -79,6 +109,7 @@ const switchChannel = (action: (item: ItemTarget) => Fields, own: VirtualDescrip
       actionObject(stored) {
         return channelLabel(stored["switch"] ?? [1, 2, 3, 4].some((channel) => stored[switchField(channel)]));
       },
+      ...(stored && { stored }),
     },
     ...own,
   });
@@ -97,6 +128,7 @@ export const vFourWayCtSwitchLampObj = switchChannel(
     speech: listedSpeech,
     touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
   },
+  { list: "channel_collection", read: storedEntry },
 );
 
 export const targetField = (channel: Id | undefined): string => `diming_target_ch${channel}`;
@@ -133,6 +165,13 @@ export const vGradualDimmingLampObj = lampChannel({
         state: isLit(brightness) ? "" : "off",
         selectedIndex: label.selectedIndex,
       };
+    },
+    stored: {
+      read(command, { channel }) {
+        // One command may dim both; it belongs to the first.
+        const dimmed = [1, 2].find((number) => targetField(number) in command);
+        return sameId(channel, dimmed) ? command : undefined;
+      },
     },
   },
   speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn })),

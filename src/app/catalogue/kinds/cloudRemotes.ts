@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock } from "../../base/attachInfo";
+import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "../../base/attachInfo";
 import { parseRecord } from "../../base/parseJson";
 import type { Fields, HomeRecord, Id, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -85,13 +85,19 @@ const onceLoaded = ({ onOff, ...speech }: SpeechBlock): SpeechBlock => ({
   },
 });
 
+const stored: StoredForm = {
+  road: "controlInfrared",
+  read: (command, { id }) => (sameId(command["id"], id) ? command : undefined),
+};
+
 /** A remote that the cloud holds. */
 const cloudRemote = (
   picture: string,
   component: string,
   scene: Partial<SceneBlock>,
   speech = cloudSpeech(() => 0, matchedToggle),
-): AttachInfo => remote({ picture, component, scene: { supportCommon: true, ...scene }, speech: onceLoaded(speech) });
+): AttachInfo =>
+  remote({ picture, component, scene: { supportCommon: true, stored, ...scene }, speech: onceLoaded(speech) });
 
 const toggle = (label: string): Partial<SceneBlock> =>
   toggleAction(label, ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, keyCode: 0 }));

@@ -67,11 +67,17 @@ const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Descr
 const toldCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
   const rows = (["on", "off", "stop"] as const).map((row) => [orderText(words[row]), { [motor.field]: row }] as const);
+  const scene = rowAction(rows, { type, ...motor.more }, 2);
   return curtain(curtainKind(kind), operation, {
     component: "SingleCurtainPage",
     curtain: { motors: [motor] },
     switchStateString: (state) => stateText(words[operation(state)]),
-    scene: rowAction(rows, { type, ...motor.more }, 2),
+    scene: {
+      ...scene,
+      // Before its kind was changed it may have been told an opening.
+      actionObject: ({ curtain_percent, ...told }) =>
+        scene.actionObject!({ [motor.field]: operationAt(openingOf(curtain_percent)), ...told }),
+    },
     speech: writeSpeech((isOn) => operate(motor, isOn ? "on" : "off")),
     ...own,
   });
@@ -173,8 +179,10 @@ const openingAction: Partial<SceneBlock> = {
     delete current["curtain_operation"];
     return Object.assign(current, { curtain_percent: state === "on" ? 100 : 0 });
   },
-  actionObject({ curtain_operation, curtain_percent }) {
+  actionObject({ curtain_operation, ...told }) {
     if (curtain_operation === "stop") return { message: orderText(WORDS.stop), selectedIndex: -1 };
+    // Before its kind was changed it may have been told an operation.
+    const { curtain_percent = { on: 100, off: 0 }[String(curtain_operation)] } = told;
     const message = curtain_percent === undefined ? "" : `${appText("开度: ")}${curtain_percent}%`;
     return openingOf(curtain_percent) === 0
       ? { message, state: "off", selectedIndex: 1 }

@@ -52,6 +52,12 @@ export const colorLampObj = brightLamp("d_on_light_color", {
     actionComponent: "SceneColorLight",
     newActionConfigComponent: "DLActionColorLight",
     jsonDefault: () => ({ type: 2, color: "226460", diming: 50, switch_ch1: true }),
+    jsonAccordState(state, current = { type: 2 }) {
+      const isOn = state === "on";
+      // One that was dimmed to nothing would stay dark.
+      const isDark = isOn && current["diming"] !== undefined && Number(current["diming"]) === 0;
+      return Object.assign(current, { switch_ch1: isOn, ...(isDark && { diming: 50 }) });
+    },
   },
   touchControl: panelKey(3),
   LCD: { screenType: () => 1 },

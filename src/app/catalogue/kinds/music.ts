@@ -1,5 +1,6 @@
 import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
 import { describeVirtual } from "../describe";
 import { panelKey } from "../panelKey";
 import { channelEntry, listedSpeech } from "./channels";
@@ -53,6 +54,15 @@ export const vBackgroundMusicObj = describeVirtual({
       message: arg?.media?.songName ?? "",
       selectedIndex: switch_ch ? 0 : 1,
     }),
+    stored: {
+      read: (stored, { channel }) => (sameId(stored["channel"], channel) ? stored : undefined),
+      first({ arg }, { deviceModel }) {
+        if (arg?.devStat === "close") return undefined;
+        // Without its channel it isn't taken for the room's action when it is read.
+        const { channel: _channel, ...open } = power(deviceModel, true);
+        return open;
+      },
+    },
   },
   touchControl: panelKey(16),
 });

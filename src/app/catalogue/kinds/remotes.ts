@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneBlock, SpeechBlock } from "../../base/attachInfo";
+import type { AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "../../base/attachInfo";
 import { recordsIn } from "../../base/parseJson";
 import type { Fields, HomeRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -27,6 +27,12 @@ export function isLearned(record: HomeRecord, key: number): boolean {
   return [entry?.["keyList"]].flat().some((learned) => sameId(learned, key));
 }
 
+/** The remotes of a transponder have different keys. Some appliances take what was sent only with `okKey`. */
+const storedKeys = (keys: number[], okKey?: number): StoredForm => ({
+  ...(okKey && { okKey }),
+  read: (command) => (keys.some((key) => sameId(command["infrared_send_key"], key)) ? command : undefined),
+});
+
 const send = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
 
 /** Sends only learned keys; the marker has the caller open the remote, where the key can be learned. */
@@ -42,7 +48,7 @@ function keySpeech(on: number, off: number): SpeechBlock {
 }
 
 /** A remote with a key for on and one for off. */
-const switchRemote = (picture: string, component: string, on: number, off: number): AttachInfo =>
+const switchRemote = (picture: string, component: string, on: number, off: number, okKey?: number): AttachInfo =>
   remote({
     picture,
     component,
@@ -52,24 +58,31 @@ const switchRemote = (picture: string, component: string, on: number, off: numbe
       jsonDefault: () => ({ type: 4, ...send(on) }),
       jsonAccordState: (state, current = { type: 4 }) => Object.assign(current, send(state === "on" ? on : off)),
       actionObject: (action) => channelLabel(action["infrared_send_key"] === on),
+      stored: storedKeys([on, off], okKey),
     },
     speech: keySpeech(on, off),
   });
 
-const toggleRemote = (picture: string, component: string, key: number, label: string): AttachInfo =>
+const toggleRemote = (picture: string, component: string, key: number, label: string, okKey?: number): AttachInfo =>
   remote({
     picture,
     component,
-    scene: toggleAction(label, () => ({ type: 4, ...send(key) })),
+    scene: { ...toggleAction(label, () => ({ type: 4, ...send(key) })), stored: storedKeys([key], okKey) },
     speech: keySpeech(key, key),
   });
 
 export const vAirObj = switchRemote("v_on_air", "InfraredAir", 4127, 4128);
-export const vInfraredProjectorObj = switchRemote("v_on_projector", "InfraredProjector", 7000, 7001);
-export const vTVBoxObj = toggleRemote("v_on_box", "InfraredTVBox", 257, "机顶盒开关");
+export const vInfraredProjectorObj = switchRemote("v_on_projector", "InfraredProjector", 7000, 7001, 7204);
+export const vTVBoxObj = toggleRemote("v_on_box", "InfraredTVBox", 257, "机顶盒开关", 783);
 export const vFanObj = toggleRemote("v_on_fan", "InfraredFan", 517, "风扇开关");
 export const vTVObj = toggleRemote("v_on_tv", "InfraredTV", 258, "电视开关");
-export const vInfraredCommonObj = toggleRemote("d_common_body_infrared", "InfraredCustomDevice", 1025, "普通红外开关");
+export const vInfraredCommonObj = toggleRemote(
+  "d_common_body_infrared",
+  "InfraredCustomDevice",
+  1025,
+  "普通红外开关",
+  1031,
+);
 
 /** Sends infrared keys; the remotes are its virtual devices. */
 const transponder = (picture: string): AttachInfo =>

@@ -30,7 +30,7 @@ const socket10A = (picture: string, command: { ch?: 1 }, own?: Description): Att
   socket(picture, false, {
     component: "Socket10AControl",
     onOffState: (state) => state["switch_ch1"],
-    scene: onOffAction(0, "switch_ch1", 1),
+    scene: { ...onOffAction(0, "switch_ch1", 1), stored: { road: "controlMqttDevice" } },
     speech: { ...writeSpeech((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
     ...own,
   });

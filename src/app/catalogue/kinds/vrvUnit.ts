@@ -34,6 +34,10 @@ export const vVRVObj = describeVirtual({
     jsonAccordState: (state, current, item = {}) =>
       Object.assign(current ?? addressOf(item), { slave_switch: state === "on" }),
     actionObject: ({ slave_switch }) => channelLabel(slave_switch),
+    stored: {
+      list: "slave_status",
+      read: (command, { channel, outdoorAddr }) => entryOf(command, channel, outdoorAddr),
+    },
   },
   speech: {
     support: true,

@@ -63,6 +63,11 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
     { ...red, diming: 0, switch_ch1: false },
   ],
   [
+    "through the dark end and back in one go",
+    colorLamp.result([0, 60].reduce((choice, light) => colorLamp.pick(choice, { ...picked, light }), color(red))),
+    { ...red, diming: 60 },
+  ],
+  [
     "on again without a brightness",
     colorLamp.result(colorLamp.switch(color({ ...red, diming: 0, switch_ch1: false }), true)),
     { ...red, diming: 50 },
@@ -92,6 +97,11 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
     "one track, the other as it was",
     track(tracks("off", "on"), 1, 2),
     { ...tracks("off", "stop"), type: 3, message: "2路暂停" },
+  ],
+  [
+    "one track, the other was never told",
+    track({ curtain_ch1_operation: "off" }, 0, 2),
+    { type: 3, curtain_ch1_operation: "stop", curtain_ch1_time: 60, message: "1路暂停" },
   ],
   ["the first choice", track(undefined, 0, 1), { ...tracks("off", "on"), type: 3, message: "1路关" }],
 
@@ -130,7 +140,7 @@ test("rows tell what is chosen", () => {
   const rows = (action?: Fields) => [0, 1].map((at) => tracksAction.rowOf(action, twoTracks, at));
   expect([rows(tracks("stop", "off")), rows({}), rows()]).toEqual([
     [2, 1],
-    [0, 0],
+    [-1, -1],
     [-1, -1],
   ]);
 });

@@ -44,15 +44,12 @@ export const tracksAction = {
     ["2路开", "2路关", "2路暂停"],
   ],
   open: (action: Fields | undefined) => action,
-  /** A track that the action doesn't name opens. */
-  rowOf(action: Fields | undefined, device: HomeRecord, track: number): number {
-    return action ? Math.max(0, OPERATIONS.indexOf(action[motorsOf(device)[track]!.field])) : -1;
-  },
+  rowOf: (action: Fields | undefined, device: HomeRecord, track: number): number =>
+    OPERATIONS.indexOf(action?.[motorsOf(device)[track]!.field]),
   choose(action: Fields | undefined, device: HomeRecord, track: number, row: number): Fields {
     const motors = motorsOf(device);
     return {
-      ...Object.assign({}, ...motors.map((motor) => operate(motor, "on"))),
-      ...action,
+      ...(action ?? Object.assign({}, ...motors.map((motor) => operate(motor, "on")))),
       ...operate(motors[track]!, OPERATIONS[row]!),
       type: controlTypes.curtain,
       message: tracksAction.tracks[track]![row],

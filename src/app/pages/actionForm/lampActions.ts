@@ -61,7 +61,8 @@ export const colorLamp = {
     light: isOn ? choice.light || HALF : choice.light,
   }),
   pick: (choice: ColorLampChoice, { color: picked, light }: ColorChoice): ColorLampChoice => ({
-    isOn: light > 0 && choice.isOn,
+    // On its way a finger may touch the end.
+    isOn: light > 0 && (choice.isOn || choice.light === 0),
     light,
     picked,
     color: picked === choice.picked ? choice.color : lampColorOf(picked),
