@@ -58,9 +58,8 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
     return (
       <section key={key}>
         <SectionHead name={roomName} {...fold}>
-          {switches[0] && (
+          {switches.length > 0 && (
             <ActionSwitch
-              item={switches[0]}
               // That one is off tells more than that others are on.
               chosen={switches.some((item) => stateAt(item) === 1) ? 1 : 0}
               label={roomName}

@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { appText } from "../translation/appText";
+import { appText, textAbout } from "../translation/appText";
 import { EitherOr } from "../widgets/controls/EitherOr";
 import { Picture } from "../widgets/controls/Picture";
 import { usePress } from "../widgets/hooks/usePress";
@@ -7,6 +7,7 @@ import { actionLabel, type EditorItem, sceneBlock } from "./editorItem";
 import "./ActionList.css";
 
 const STATES = ["on", "off"] as const;
+const ON_OFF = ["开", "关"];
 
 /** The place of the button that its action stands for; one without an action counts as on. */
 export function stateAt(item: EditorItem): number | undefined {
@@ -14,16 +15,24 @@ export function stateAt(item: EditorItem): number | undefined {
   return typeof place === "number" ? place : undefined;
 }
 
+/** What its two buttons say. */
+function wordsOf(item: EditorItem): string[] {
+  const own = sceneBlock(item).sceneActionArray?.map(({ message }) => message);
+  const say = item.deviceModel.attachInfo?.curtain ? (word: string) => textAbout("curtain", word) : appText;
+  return own ?? ON_OFF.map(say);
+}
+
 interface ActionSwitchProps {
-  item: EditorItem;
+  /** Without it, it is that of a room. */
+  item?: EditorItem;
   chosen: number | undefined;
   label: string;
   turn(state: "on" | "off"): void;
 }
 
-/** The two buttons of an item, or of a room by one of its items. */
+/** The two buttons of an item, or of a room. */
 export function ActionSwitch({ item, chosen, label, turn }: ActionSwitchProps) {
-  const texts = sceneBlock(item).sceneActionArray?.map(({ message }) => message) ?? [appText("开"), appText("关")];
+  const texts = item ? wordsOf(item) : ON_OFF.map(appText);
   return <EitherOr texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
 }
 

@@ -39,6 +39,13 @@ export const shows = (text: string): boolean => screen.queryByText(text) !== nul
 
 /** Time passes, where timers are fake. */
 export const wait = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));
+/** A long press, where timers are fake. */
+export function hold(element: Element): void {
+  fireEvent.pointerDown(element);
+  wait(600);
+  fireEvent.pointerUp(element);
+  wait(200);
+}
 /** What waits for the next frame has happened, and all that was written is painted, where timers are real. */
 export const frame = (): Promise<void> =>
   act(async () => {

@@ -15,7 +15,7 @@ import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
-import { answer as answerRequest, press, shows, toasts, wait } from "../../testing/page";
+import { answer as answerRequest, hold, press, shows, toasts, wait } from "../../testing/page";
 import { stored } from "../../testing/stored";
 import { useWallpaper } from "../../widgets/hooks/useWallpaper";
 import { WeatherView } from "../weather/WeatherView";
@@ -314,8 +314,7 @@ describe("the house's settings", () => {
   describe("with photos of the user's own", () => {
     const home = () => screen.getByText(/^home /).textContent;
     const remove = (label: string) => {
-      fireEvent.pointerDown(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
-      wait(600);
+      hold(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
       press("确定");
     };
     beforeEach(() => {

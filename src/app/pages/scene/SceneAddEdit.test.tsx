@@ -10,7 +10,7 @@ import { AddScene, DelScene, UpdateScene } from "../../communication/requests/Sc
 import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
-import { answer, open, press, shows, toasts, type, wait } from "../../testing/page";
+import { answer, hold, open, press, shows, toasts, type } from "../../testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
 
 vi.mock("../../communication/requests/SceneRequests");
@@ -154,9 +154,7 @@ test("a room's lamps are switched together, a long press takes one out, and leav
   back();
   expect(top().name).toBe("page");
   choose("downstairs", "关");
-  const row = screen.getByRole("button", { name: /^hall/ });
-  fireEvent.pointerDown(row);
-  wait(600);
+  hold(screen.getByRole("button", { name: /^hall/ }));
   expect(shows("是否删除该条配置信息")).toBe(true);
   press("确定");
   back();

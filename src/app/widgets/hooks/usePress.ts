@@ -4,24 +4,45 @@ const LONG = 500;
 /** A finger that moves further than this scrolls. */
 const SLACK = 10;
 
+/** The click comes so soon (ms) after the finger has left. */
+const CLICK = 100;
+
+/** After a long press the finger still lies there. Lifted, it shall not tap what has come under it meanwhile. */
+function takeNoTap(): void {
+  const swallow = (event: Event) => {
+    event.stopImmediatePropagation();
+    event.preventDefault();
+  };
+  const lift = () => void setTimeout(end, CLICK);
+  const listeners: Record<string, (event: Event) => void> = {
+    // A field would take the focus with the first.
+    mousedown: swallow,
+    click: swallow,
+    pointerup: lift,
+    pointercancel: lift,
+    // Should nobody have told that the finger left, the next one counts all the same.
+    pointerdown: end,
+  };
+  function end(): void {
+    for (const [name, listener] of Object.entries(listeners)) removeEventListener(name, listener, true);
+  }
+  for (const [name, listener] of Object.entries(listeners)) addEventListener(name, listener, true);
+}
+
 /** Handlers for an element that answers to a tap and, where given, to a long press; one press is never both. */
 export function usePress(tap: () => void, longPress?: () => void) {
-  const press = useRef<{ timer?: ReturnType<typeof setTimeout>; long: boolean; x: number; y: number }>({
-    long: false,
-    x: 0,
-    y: 0,
-  });
+  const press = useRef<{ timer?: ReturnType<typeof setTimeout>; x: number; y: number }>({ x: 0, y: 0 });
   const cancel = () => clearTimeout(press.current.timer);
   return {
     onPointerDown({ clientX: x, clientY: y }: PointerEvent) {
       cancel();
       const timer = longPress
         ? setTimeout(() => {
-            press.current.long = true;
+            takeNoTap();
             longPress();
           }, LONG)
         : undefined;
-      press.current = { timer, long: false, x, y };
+      press.current = { timer, x, y };
     },
     onPointerMove({ clientX, clientY }: PointerEvent) {
       if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > SLACK) cancel();
@@ -32,8 +53,7 @@ export function usePress(tap: () => void, longPress?: () => void) {
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
     onClick(event: MouseEvent) {
       event.stopPropagation();
-      if (press.current.long) press.current.long = false;
-      else tap();
+      tap();
     },
   };
 }
