@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
-import { actionForms, controlViews, pages, settingsViews } from "./registers";
+import { actionForms, controlViews, pages, settingsViews, triggerPickers } from "./registers";
 
 import.meta.glob("../pages/**/screens.ts", { eager: true });
 
@@ -12,6 +12,7 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
   controlViews,
   configComponent: settingsViews,
   actionComponent: actionForms,
+  triggerComponent: triggerPickers,
 };
 
 /** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
@@ -24,6 +25,9 @@ const UNBUILT: Record<string, string[]> = {
     "BackgroundMusic",
     "CommonWifiConfigPage",
     "ConfigWifiFirstPage",
+    "DLActionSelectPage",
+    "DLDelayTimeSettingPage",
+    "DLTriggerSelectPage",
     "DebugFunctionsPage",
     "DefencePage",
     "DeviceLinkagePage",

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
-import type { Fields, HomeRecord } from "../base/records";
+import type { DeviceRecord, Fields, HomeRecord } from "../base/records";
 import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
 
@@ -67,10 +67,23 @@ export interface ActionFormProps {
   frame(form: ReactNode, result: () => Fields | string): ReactNode;
 }
 
+/** The inputs of the sheet in which people choose what about a device starts a linkage. It is drawn only while it asks. */
+export interface TriggerPickerProps<R = DeviceRecord> {
+  /** The model's own record. */
+  device: R;
+  category: string;
+  /** The condition so far. */
+  condition: Fields | undefined;
+  /** Gets the condition; nothing where there is none to add. */
+  okButton(condition?: Fields): void;
+  cancelButton(): void;
+}
+
 export const pages = new Register<PageProps>("ComingSoonPage");
 export const controlViews = new Register<ControlViewProps>("ComingSoonView");
 export const settingsViews = new Register<SettingsViewProps>("ComingSoonView");
 export const actionForms = new Register<ActionFormProps>("ComingSoonForm");
+export const triggerPickers = new Register<TriggerPickerProps>("ComingSoonPicker");
 
 /** Work that starts with a page's place on the stack, by the page's name. */
 export const pageWork = new Map<string, ScreenWork>();

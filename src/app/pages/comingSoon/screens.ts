@@ -1,4 +1,4 @@
-import { actionForms, controlViews, pages, settingsViews } from "../../navigation/registers";
+import { actionForms, controlViews, pages, settingsViews, triggerPickers } from "../../navigation/registers";
 
 const view = () => import("../../widgets/frames/ComingSoon").then((module) => module.ComingSoonView);
 
@@ -8,3 +8,4 @@ settingsViews.add({ ComingSoonView: view });
 actionForms.add({
   ComingSoonForm: () => import("../../widgets/frames/ComingSoon").then((module) => module.ComingSoonForm),
 });
+triggerPickers.add({ ComingSoonPicker: () => import("./ComingSoonPicker").then((module) => module.ComingSoonPicker) });

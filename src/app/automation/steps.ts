@@ -1,0 +1,29 @@
+import { recordsIn } from "../base/parseJson";
+import type { ActionListEntry, DeviceAction, SceneAction, ZoneAction } from "../base/records";
+
+/** What a linkage does at once: zones, then a scene or devices. All of it waits for the same seconds. */
+export type Step = readonly ActionListEntry[];
+
+export const isZoneAction = (entry: ActionListEntry): entry is ZoneAction => entry.type === "defence";
+export const isSceneAction = (entry: ActionListEntry): entry is SceneAction => entry.type === "smartScene";
+export const isDeviceAction = (entry: ActionListEntry): entry is DeviceAction =>
+  !isZoneAction(entry) && !isSceneAction(entry);
+
+export const delayOf = (step: Step): number => Number(step[0]?.delay) || 0;
+
+/** The steps of a stored list, by their numbers. */
+export function stepsOf(actionList: unknown): Step[] {
+  const steps = new Map<number, ActionListEntry[]>();
+  for (const entry of recordsIn(actionList) as unknown as ActionListEntry[]) {
+    const place = Number(entry.sort) || 0;
+    steps.set(place, [...(steps.get(place) ?? []), entry]);
+  }
+  return [...steps].sort(([a], [b]) => a - b).map(([, step]) => step);
+}
+
+export const actionListOf = (steps: readonly Step[]): ActionListEntry[] =>
+  steps.flatMap((step, place) => step.map((entry) => ({ ...entry, sort: String(place) })));
+
+/** The steps with another one in this place, or one more. An emptied step goes, and the later ones move up. */
+export const replaceStep = (steps: readonly Step[], place: number, step: Step): Step[] =>
+  Object.assign([...steps], { [place]: step }).filter(({ length }) => length > 0);
