@@ -1,0 +1,47 @@
+import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "../../automation/conditions";
+import { creatObjForDevice, type SceneListItem } from "../../automation/editorItem";
+import { getDisplayDeviceArray } from "../../automation/itemLists";
+import { AppData } from "../../model/AppData";
+import { recordKey, recordOf } from "../../model/recordKey";
+
+/** What there is to choose from by category; the chosen ones have their condition under that category. */
+export type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
+
+export const fits = ({ deviceModel }: SceneListItem, category: Category): boolean =>
+  deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
+
+const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
+
+/** Offers all that can start a linkage. What was chosen stays, also where it can't be chosen any more. */
+export function triggerOffer(conditions: Conditions): TriggerOffer {
+  const others = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
+  const all = [...getDisplayDeviceArray([], "deviceLink"), ...others.map((device) => creatObjForDevice(device))];
+  return new Map(
+    CATEGORIES.map((category) => {
+      const fitting = all.filter((item) => fits(item, category));
+      const keys = new Set(fitting.map(keyOf));
+      const chosen = new Map(conditions.get(category)?.items.map((item) => [keyOf(item), item]));
+      const odd = [...chosen].flatMap(([key, item]) => (!keys.has(key) && recordOf(key) ? [item] : []));
+      return [category, [...fitting.map((item) => ({ ...item, ...functionOf(chosen.get(keyOf(item))) })), ...odd]];
+    }),
+  );
+}
+
+const functionOf = (item: SceneListItem | undefined): Pick<SceneListItem, "function"> =>
+  item?.function ? { function: item.function } : {};
+
+/** All that is chosen now; a category that had conditions before keeps how they join. */
+export function chosenConditions(offer: TriggerOffer, before: Conditions, time?: ConditionGroup): Conditions {
+  const groups = Array.from(offer, ([category, items]): [Category, ConditionGroup] => [
+    category,
+    {
+      relationship: before.get(category)?.relationship ?? "or",
+      items: items.filter((item) => item.function),
+      times: [],
+    },
+  ]).filter(([, { items }]) => items.length > 0);
+  return new Map<Category | "time", ConditionGroup>([
+    ...groups,
+    ...(time?.times.length ? [["time", time] as const] : []),
+  ]);
+}
