@@ -72,8 +72,7 @@ export function DLTriggerSelectPage({
     ));
   };
 
-  const { category, item } = asked ?? {};
-  const Picker = triggerPickers.get(item?.deviceModel.attachInfo?.deviceLink.triggerComponent ?? "");
+  const Picker = asked && triggerPickers.get(asked.item.deviceModel.attachInfo?.deviceLink.triggerComponent ?? "");
   return (
     <SettingsPage
       title={appText(relationship === "or" ? "满足任意条件" : "满足所有条件")}
@@ -98,13 +97,13 @@ export function DLTriggerSelectPage({
           </Fragment>
         ))}
       </div>
-      {category && item && (
+      {Picker && (
         <Picker
-          device={item.deviceModel as DeviceRecord}
-          category={category}
+          device={asked.item.deviceModel as DeviceRecord}
+          category={asked.category}
           condition={undefined}
           okButton={(condition) => {
-            if (condition) put(category, item, condition);
+            if (condition) put(asked.category, asked.item, condition);
             setAsked(undefined);
           }}
           cancelButton={() => setAsked(undefined)}
