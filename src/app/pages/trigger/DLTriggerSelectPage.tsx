@@ -14,7 +14,7 @@ import { SectionHead } from "../../widgets/lists/SectionHead";
 import { openTimingList } from "../timing/openTimingList";
 import type { TriggerChoice } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
-import { chosenConditions, fits, triggerOffer } from "./triggerOffer";
+import { chosenConditions, fits, triggerOffer, withCondition } from "./triggerOffer";
 import "./trigger.css";
 
 const TITLES: Record<Category, string> = {
@@ -40,8 +40,7 @@ export function DLTriggerSelectPage({
   const { foldOf } = useFolds(CATEGORIES);
 
   const put = (category: Category, item: SceneListItem, condition?: Fields) => {
-    const { function: _condition, ...bare } = item;
-    const next = condition ? { ...bare, function: { [category]: condition } } : bare;
+    const next = withCondition(item, condition && { [category]: condition });
     const items = offer.get(category)!.map((other) => (other === item ? next : other));
     setOffer(new Map(offer).set(category, items));
   };
@@ -61,9 +60,9 @@ export function DLTriggerSelectPage({
         (item) => (item.function || fits(item, category)) && (room === undefined || roomKey(item.roomId) === room),
       );
     if (shown.length === 0) return <p className="vacant">{appText("没有可支持设备")}</p>;
-    return shown.map((item) => (
+    return shown.map((item, place) => (
       <TriggerRow
-        key={`${item.deviceKey} ${item.channel} ${item.outdoorAddr}`}
+        key={place}
         item={item}
         category={category}
         tap={() => (item.function ? put(category, item) : setAsked({ category, item }))}
