@@ -4,6 +4,7 @@ import {
   mdiArrowOscillating,
   mdiArrowOscillatingOff,
   mdiBellOutline,
+  mdiCalendarClock,
   mdiCheckCircle,
   mdiChevronDown,
   mdiChevronLeft,
@@ -54,6 +55,7 @@ import {
   mdiSunSnowflakeVariant,
   mdiTablet,
   mdiThermometer,
+  mdiTimerOutline,
   mdiTrashCanOutline,
   mdiWaterPercent,
   mdiWeatherWindy,
@@ -62,6 +64,11 @@ import {
   mdiWifiStrength2,
   mdiWifiStrength4,
 } from "@mdi/js";
+
+/** Three dots: one is enough, or all have to be filled. */
+const dot = (x: number) => `M${x} 12a3 3 0 1 0 6 0a3 3 0 1 0-6 0`;
+const ring = (x: number) => `${dot(x)}m1.4 0a1.6 1.6 0 1 1 3.2 0a1.6 1.6 0 1 1-3.2 0`;
+
 /** Bare glyphs for bars, rows and the room column. */
 export const lines: Record<string, string> = {
   tabbar_sence_unselect: mdiHomeVariantOutline,
@@ -96,6 +103,10 @@ export const lines: Record<string, string> = {
   common_no_selected: mdiCircleOutline,
   home_message_center: mdiBellOutline,
   info: mdiInformationOutline,
+  join_any: dot(2) + ring(9) + ring(16),
+  join_all: dot(2) + dot(9) + dot(16),
+  active_time: mdiCalendarClock,
+  delay: mdiTimerOutline,
   common_menu: mdiMenu,
   common_drag: mdiDragHorizontalVariant,
   common_addvdevice: mdiPlusCircleOutline,

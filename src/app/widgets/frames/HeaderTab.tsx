@@ -27,16 +27,7 @@ interface HeaderTabProps extends SimpleTitleViewProps {
 }
 
 /** A tab whose list begins with a picture, over which the title bar lies. */
-export function HeaderTab({
-  navigator,
-  header,
-  text,
-  isEmpty,
-  noneImage,
-  noneText,
-  children,
-  ...bar
-}: HeaderTabProps) {
+export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneText, children, ...bar }: HeaderTabProps) {
   const overflowY = useTabScroll();
   const [isScrolled, setScrolled] = useState(false);
   useSky(!isEmpty && !isScrolled ? header : undefined);
