@@ -46,7 +46,7 @@ const sceneRows = (step: Step): StepRow[] =>
 function noteOf(item: SceneListItem): string {
   const room = item.roomId == null ? appText("网关") : AppData.roomMap.get(String(item.roomId))?.roomName;
   const action = sceneBlock(item).showAlert ? actionLabel(item)?.message : undefined;
-  return [room, action].filter(Boolean).join("  ");
+  return [room, action].filter(Boolean).join("\u00a0 ");
 }
 
 function deviceRows(step: Step): StepRow[] {
