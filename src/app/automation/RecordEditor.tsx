@@ -20,6 +20,9 @@ export interface RecordEditorProps extends PageProps {
   sceneData?: SceneRecord;
 }
 
+/** Changes these values. What is `minor` is not worth a question when the page is left. */
+export type Edit<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
+
 interface Sort<Draft> {
   title: string;
   /** Asked of who leaves after a change. */
@@ -38,7 +41,7 @@ interface Sort<Draft> {
   bodyOf(draft: Draft, stored?: SceneRecord): Fields;
   send: typeof UpdateScene;
   /** What is to be edited. */
-  children(draft: Draft, edit: (values: Partial<Draft>) => void): ReactNode;
+  children(draft: Draft, edit: Edit<Draft>): ReactNode;
 }
 
 type FormProps<Draft> = RecordEditorProps & Sort<Draft> & { isReady: boolean };
@@ -73,8 +76,8 @@ function Form<Draft>({ navigator, route, sceneData, isReady, title, children, ..
     });
   };
   const { changed, guard, question } = useSaveQuestion({ text: sort.leaveText, save, leave, isSaving: isBusy });
-  const edit = (values: Partial<Draft>) => {
-    changed();
+  const edit: Edit<Draft> = (values, minor) => {
+    if (!minor) changed();
     setDraft((before) => ({ ...before, ...values }));
   };
   return (

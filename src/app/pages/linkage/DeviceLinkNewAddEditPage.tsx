@@ -1,7 +1,7 @@
 import type { Conditions, Relationship } from "../../automation/conditions";
 import { limitsIn } from "../../automation/dateCondition";
 import { openDateCondition } from "../../automation/openDateCondition";
-import { RecordEditor, type RecordEditorProps } from "../../automation/RecordEditor";
+import { type Edit, RecordEditor, type RecordEditorProps } from "../../automation/RecordEditor";
 import { toastShow } from "../../base/toast";
 import { AddDeviceLink, UpdateDeviceLink } from "../../communication/requests/SceneRequests";
 import type { Navigator } from "../../navigation/stack";
@@ -37,7 +37,7 @@ function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
 
 interface PartProps {
   draft: LinkageDraft;
-  edit(values: Partial<LinkageDraft>): void;
+  edit: Edit<LinkageDraft>;
   navigator: Navigator;
 }
 
@@ -80,7 +80,7 @@ const JOINS: [relationship: Relationship, title: string, picture: string][] = [
 function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps) {
   const setConditions = (next: Conditions) => edit({ conditions: next });
   const choose = (own: Relationship) => {
-    if (relationship === "null") edit({ relationship: own });
+    if (relationship === "null") edit({ relationship: own }, "minor");
     openTriggerChoice(navigator, {
       relationship: own,
       showTriggerCategoryMap: conditions,

@@ -286,6 +286,14 @@ test("a new linkage: what it lacks is told in turn, and leaving asks about chang
   });
 });
 
+test("who only looked at what can be chosen leaves without a question", () => {
+  const { top, stack } = edit();
+  press("任意条件");
+  act(() => stack.pop());
+  press("返回");
+  expect(top().name).toBe("below");
+});
+
 test("a linkage is deleted once that was confirmed", () => {
   const { top } = edit(601);
   press("删除");
