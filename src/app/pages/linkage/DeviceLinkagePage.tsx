@@ -37,8 +37,8 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
     ask({
       title: "",
       send: (ok, fail) => UpdateDeviceLinkState(linkage, isOn, ok, fail),
-      okToast: appText("成功"),
-      failToast: appText("失败"),
+      okToast: appText("成功").trim(),
+      failToast: appText("失败").trim(),
       failed: () => setFlip(undefined),
     });
   };
