@@ -1,14 +1,12 @@
-import { useRef, useState } from "react";
 import { appText } from "../translation/appText";
 import { Picture } from "../widgets/controls/Picture";
-import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
 import { useFolds } from "../widgets/hooks/useFolds";
 import { SectionHead } from "../widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
-import { type ActionHand, ActionRow, ActionSwitch, stateAt } from "./ActionRow";
-import { ActionSheet } from "./ActionSheet";
+import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
 import { type DefenceItem, type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
+import { useActionHand } from "./useActionHand";
 
 interface ActionListProps {
   items: readonly SceneListItem[];
@@ -25,8 +23,6 @@ const ZONES = "zones";
 /** What devices and zones shall do, by room: switched at once, told in a sheet, deleted by a long press. */
 export function ActionList({ items, zones = [], change, add }: ActionListProps) {
   const { foldOf, openAll } = useFolds();
-  const [opened, setOpened] = useState<SceneListItem>();
-  const [doomed, setDoomed] = useState<EditorItem>();
 
   /** Each item becomes what `next` makes of it; what becomes nothing is gone. */
   const revise = (next: <T extends EditorItem>(item: T) => T | undefined) =>
@@ -36,21 +32,10 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
     );
   const turn = (some: readonly EditorItem[], state: "on" | "off") =>
     revise((item) => (some.includes(item) ? switched(item, state) : item));
-  const remove = () => {
-    setDoomed(undefined);
-    openAll();
-    revise((item) => (item === doomed ? undefined : item));
-  };
-  const newest = useRef(turn);
-  newest.current = turn;
-  const [hand] = useState<ActionHand>(() => ({
-    tap(item) {
-      const { showAlert, actionComponent } = sceneBlock(item);
-      if (showAlert && actionComponent) setOpened(item as SceneListItem);
-    },
-    longPress: setDoomed,
-    turn: (item, state) => newest.current([item], state),
-  }));
+  const { hand, asked } = useActionHand((item, next) => {
+    if (!next) openAll();
+    revise((other) => (other === item ? (next as typeof other | undefined) : other));
+  });
 
   const section = ({ key, roomName = "", data }: ChooserSection<EditorItem>) => {
     const fold = foldOf(key);
@@ -90,22 +75,7 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
         <Picture name="common_add" />
         <span>{appText("添加设备")}</span>
       </button>
-      {opened && (
-        <ActionSheet
-          item={opened}
-          okButton={(action) => {
-            setOpened(undefined);
-            revise((item) => (item === (opened as EditorItem) ? { ...item, function: action } : item));
-          }}
-          cancelButton={() => setOpened(undefined)}
-        />
-      )}
-      <PopUpBoxModal
-        visible={doomed !== undefined}
-        tipMessage={appText("是否删除该条配置信息")}
-        cancleButtonAction={() => setDoomed(undefined)}
-        okButtonAction={remove}
-      />
+      {asked}
     </>
   );
 }

@@ -43,8 +43,17 @@ export interface ActionHand {
   turn(item: EditorItem, state: "on" | "off"): void;
 }
 
+interface ActionRowProps {
+  item: EditorItem;
+  hand: ActionHand;
+  /** What stands under its name, where it isn't how the action reads. */
+  note?: string;
+  /** What stands at its end, where nothing can be switched. */
+  told?: string | undefined;
+}
+
 /** One item of a list of actions: its picture shows what the action brings. It is painted anew only with another item. */
-export const ActionRow = memo(({ item, hand }: { item: EditorItem; hand: ActionHand }) => {
+export const ActionRow = memo(({ item, hand, note, told }: ActionRowProps) => {
   const press = usePress(
     () => hand.tap(item),
     () => hand.longPress(item),
@@ -57,8 +66,9 @@ export const ActionRow = memo(({ item, hand }: { item: EditorItem; hand: ActionH
       <Picture isGround name={item.icon ?? ""} look={isOff ? "off" : "on"} />
       <button type="button" className="what" {...press}>
         <span className="one">{item.name}</span>
-        <i className="one">{label?.message}</i>
+        <i className="one">{note ?? label?.message}</i>
       </button>
+      {told && <span className="told one">{told}</span>}
       {showSwitch && (
         <ActionSwitch item={item} chosen={stateAt(item)} label={item.name} turn={(state) => hand.turn(item, state)} />
       )}

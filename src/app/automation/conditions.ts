@@ -49,7 +49,7 @@ export const getTriggerCategory = (stored: Fields | undefined): Conditions =>
   );
 
 function storedCondition(category: Category, { deviceKey, deviceModel, function: conditions }: SceneListItem): Fields {
-  const { type: _type, ch: _ch, message: _message, ...condition } = conditions?.[category] ?? {};
+  const { type: _type, ch: _ch, message: _message, user_no_list, ...condition } = conditions?.[category] ?? {};
   const { keyword, charType } = deviceModel.attachInfo?.deviceLink ?? {};
   const compared = category !== "people" && {
     ...(keyword?.[category] && { keyword: keyword[category] }),
@@ -57,7 +57,8 @@ function storedCondition(category: Category, { deviceKey, deviceModel, function:
   };
   return {
     deviceKey,
-    function: condition,
+    // Locks were once told their users so.
+    function: user_no_list ? { enum: user_no_list } : condition,
     type: STATELESS.includes(category) ? "stateless" : "device",
     ...compared,
   };

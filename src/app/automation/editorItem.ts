@@ -1,6 +1,7 @@
 import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "../base/attachInfo";
 import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "../base/records";
 import { defenceObj } from "../catalogue/kinds/zones";
+import { recordKey, recordOf } from "../model/recordKey";
 
 /** What the lists of editors show: something that can act, and what it shall do. Without `function` it isn't chosen. */
 export interface EditorItem {
@@ -82,6 +83,9 @@ export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): Defence
   deviceModel: { ...zone, attachInfo: defenceObj },
   ...(value && { function: { ...value } }),
 });
+
+/** Whether the home still has what it names. */
+export const isThere = ({ deviceModel }: SceneListItem): boolean => recordOf(recordKey(deviceModel)) !== undefined;
 
 /** What its kind says of its actions. */
 export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>

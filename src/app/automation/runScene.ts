@@ -6,15 +6,21 @@ import { StartScene } from "../communication/requests/SceneRequests";
 import { sendOff } from "../model/onItsWay";
 import { appText } from "../translation/appText";
 
-/** Has the cloud run a scene, or the gateway when logged in to one, and says how it went. */
-export function runScene(scene: SceneRecord): void {
+const failed = (): string => appText("执行失败");
+
+/**
+ * Has the cloud run a scene or a linkage, or the gateway when logged in to one, and says how it went; `failText` makes
+ * what is said of a failure.
+ */
+export function runScene(scene: SceneRecord, failText: (failure: string) => string = failed): void {
   const { houseId, sceneId } = scene;
   const arrive = sendOff(scene);
-  const end = (text: string) => () => {
+  const end = (text: string) => {
     arrive();
     toastShow(text);
   };
-  const [ok, fail] = [end(appText("执行成功")), end(appText("执行失败"))];
+  const ok = () => end(appText("执行成功"));
+  const fail = (failure: string) => end(failText(failure));
   if (isGatewayLogin()) sendTCPMessagePerformScene(sceneId, ok, fail);
   else StartScene({ houseId, sceneId }, ok, fail);
 }

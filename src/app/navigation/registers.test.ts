@@ -27,10 +27,8 @@ const UNBUILT: Record<string, string[]> = {
     "ConfigWifiFirstPage",
     "DLActionSelectPage",
     "DLDelayTimeSettingPage",
-    "DLTriggerSelectPage",
     "DebugFunctionsPage",
     "DefencePage",
-    "DeviceLinkagePage",
     "DoorStationMonitorPage",
     "EzvizLivePage",
     "LechangeLivePage",
@@ -93,12 +91,7 @@ const UNBUILT: Record<string, string[]> = {
     "DLActionInfraredWifiCustomView",
     "DLActionSonicleanNewWind",
   ],
-  triggerComponent: [
-    "DeviceLinkageTriggerFermaxMonitor",
-    "DeviceLinkageTriggerSmartLock",
-    "OtherDeviceLinkPage",
-    "TouchDeviceLinkPage",
-  ],
+  triggerComponent: ["TouchDeviceLinkPage"],
   securityLinkSelectComponent: ["FourStemNodeSecurityLinkageComponent", "LargeDoorSecurityLinkageComponent"],
 };
 

@@ -4,7 +4,7 @@ import {
   mdiArrowOscillating,
   mdiArrowOscillatingOff,
   mdiBellOutline,
-  mdiCalendarClockOutline,
+  mdiCalendarClock,
   mdiCheckCircle,
   mdiChevronDown,
   mdiChevronLeft,
@@ -55,6 +55,7 @@ import {
   mdiSunSnowflakeVariant,
   mdiTablet,
   mdiThermometer,
+  mdiTimerOutline,
   mdiTrashCanOutline,
   mdiWaterPercent,
   mdiWeatherWindy,
@@ -63,6 +64,11 @@ import {
   mdiWifiStrength2,
   mdiWifiStrength4,
 } from "@mdi/js";
+
+/** Three dots: one is enough, or all have to be filled. */
+const dot = (x: number) => `M${x} 12a3 3 0 1 0 6 0a3 3 0 1 0-6 0`;
+const ring = (x: number) => `${dot(x)}m1.4 0a1.6 1.6 0 1 1 3.2 0a1.6 1.6 0 1 1-3.2 0`;
+
 /** Bare glyphs for bars, rows and the room column. */
 export const lines: Record<string, string> = {
   tabbar_sence_unselect: mdiHomeVariantOutline,
@@ -89,7 +95,7 @@ export const lines: Record<string, string> = {
   common_position: mdiMapMarkerOutline,
   common_refresh: mdiRefresh,
   common_more_horizontal: mdiDotsHorizontal,
-  common_date: mdiCalendarClockOutline,
+  common_date: mdiCalendarClock,
   common_close: mdiClose,
   common_delete: mdiTrashCanOutline,
   common_edit: mdiPencil,
@@ -98,6 +104,9 @@ export const lines: Record<string, string> = {
   common_no_selected: mdiCircleOutline,
   home_message_center: mdiBellOutline,
   info: mdiInformationOutline,
+  join_any: dot(2) + ring(9) + ring(16),
+  join_all: dot(2) + dot(9) + dot(16),
+  delay: mdiTimerOutline,
   common_menu: mdiMenu,
   common_drag: mdiDragHorizontalVariant,
   common_addvdevice: mdiPlusCircleOutline,

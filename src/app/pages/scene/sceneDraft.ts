@@ -1,4 +1,4 @@
-import type { DefenceItem, SceneListItem } from "../../automation/editorItem";
+import { type DefenceItem, isThere, type SceneListItem } from "../../automation/editorItem";
 import {
   SceneDeviceLinkDecode,
   SceneDeviceLinkDecodeDefence,
@@ -9,7 +9,6 @@ import { isTimer } from "../../automation/timerText";
 import type { Fields, Id, RoomRecord, SceneRecord, SunTrigger, TimingTrigger } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
-import { recordKey, recordOf } from "../../model/recordKey";
 
 /** A scene as its editor has it. */
 export interface SceneDraft {
@@ -46,7 +45,7 @@ export const roomOf = ({ roomId }: SceneDraft): RoomRecord | undefined =>
 /** The draft without what has left the home since it was opened. */
 export const stillThere = (draft: SceneDraft): SceneDraft => ({
   ...draft,
-  items: draft.items.filter(({ deviceModel }) => recordOf(recordKey(deviceModel))),
+  items: draft.items.filter(isThere),
   zones: draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
 });
 

@@ -1,0 +1,44 @@
+import type { Category } from "../../automation/conditions";
+import type { SceneListItem } from "../../automation/editorItem";
+import type { Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { appText } from "../../translation/appText";
+import { EitherOr } from "../../widgets/controls/EitherOr";
+import { Picture } from "../../widgets/controls/Picture";
+import { usePress } from "../../widgets/hooks/usePress";
+
+interface ConditionRowProps {
+  category: Category;
+  item: SceneListItem;
+  change(condition: Fields): void;
+  /** Nothing where its condition is only told. */
+  tap: (() => void) | undefined;
+  longPress(): void;
+}
+
+/** A device and what is awaited of it. */
+export function ConditionRow({ category, item, change, tap, longPress }: ConditionRowProps) {
+  const press = usePress(() => tap?.(), longPress);
+  const { triggerShowSwitch, triggerArray = [], triggerObject } = item.deviceModel.attachInfo?.deviceLink ?? {};
+  const label = triggerObject?.(item.function ?? {}, item, category);
+  const told = label ? label.message : appText("未知");
+  return (
+    <div className="row item">
+      <Picture name={item.icon ?? ""} look="plain" />
+      <button type="button" className="what" {...press}>
+        <span className="one">{item.name}</span>
+        <i className="one">{AppData.roomMap.get(String(item.roomId))?.roomName}</i>
+      </button>
+      {triggerShowSwitch && category !== "light" ? (
+        <EitherOr
+          texts={triggerArray.slice(0, 2).map(({ message }) => message)}
+          chosen={Number(label?.selectedIndex ?? 0)}
+          choose={(place) => change(structuredClone(triggerArray[place]!))}
+          label={item.name}
+        />
+      ) : (
+        told && <span className="told one">{told}</span>
+      )}
+    </div>
+  );
+}

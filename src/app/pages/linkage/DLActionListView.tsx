@@ -1,0 +1,81 @@
+import { useMemo } from "react";
+import { ActionRow } from "../../automation/ActionRow";
+import { delayOf, replaceStep, type Step } from "../../automation/steps";
+import { useActionHand } from "../../automation/useActionHand";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { openDelay } from "../step/openDelay";
+import { openStep } from "../step/openStep";
+import { DLStepTitleView } from "./DLStepTitleView";
+import { rowsOf } from "./stepRows";
+
+interface StepViewProps {
+  step: Step;
+  place: number;
+  navigator: Navigator;
+  reload(step: Step): void;
+}
+
+function StepView({ step, place, navigator, reload }: StepViewProps) {
+  const rows = useMemo(() => rowsOf(step), [step]);
+  const { hand, asked } = useActionHand((item, next) => {
+    const row = rows.find((other) => other.item === item);
+    if (row) reload(row.put(next));
+  });
+  const delay = delayOf(step);
+  const changeDelay = () =>
+    openDelay(navigator, {
+      time: delay,
+      reloadAction: (seconds) => reload(step.map((entry) => ({ ...entry, delay: seconds }))),
+    });
+  return (
+    <section className="step">
+      <DLStepTitleView
+        step={place + 1}
+        title={appText(place === 0 ? "执行" : "再执行")}
+        onPress={() => openStep(navigator, { step, reloadAction: reload })}
+      />
+      {delay > 0 && (
+        <button type="button" className="delay" onClick={changeDelay}>
+          <Picture name="delay" />
+          <span>
+            {delay}s{appText("后执行")}
+            <Picture name="common_click_right" className="go" />
+          </span>
+        </button>
+      )}
+      {rows.map(({ item, note, told }, at) => (
+        <ActionRow key={at} item={item} hand={hand} note={note} told={told} />
+      ))}
+      {asked}
+    </section>
+  );
+}
+
+interface DLActionListViewProps {
+  actionMap: readonly Step[];
+  navigator: Navigator;
+  /** Gets all steps, as they are now. */
+  reloadAction(steps: Step[]): void;
+}
+
+/** What a linkage does, step by step. */
+export function DLActionListView({ actionMap: steps, navigator, reloadAction }: DLActionListViewProps) {
+  const put = (place: number) => (step: Step) => reloadAction(replaceStep(steps, place, step));
+  return (
+    <section className="rows steps">
+      {steps.map((step, place) => (
+        <StepView key={place} step={step} place={place} navigator={navigator} reload={put(place)} />
+      ))}
+      <button
+        type="button"
+        className="onemore"
+        onClick={() => openStep(navigator, { step: undefined, reloadAction: put(steps.length) })}
+      >
+        <Picture name="common_add" />
+        <span>{appText(steps.length === 0 ? "点击添加结果" : "添加分组")}</span>
+      </button>
+    </section>
+  );
+}

@@ -1,0 +1,153 @@
+import type { Conditions, Relationship } from "../../automation/conditions";
+import { limitsIn } from "../../automation/dateCondition";
+import { openDateCondition } from "../../automation/openDateCondition";
+import { type Edit, RecordEditor, type RecordEditorProps } from "../../automation/RecordEditor";
+import { toastShow } from "../../base/toast";
+import { AddDeviceLink, UpdateDeviceLink } from "../../communication/requests/SceneRequests";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
+import { Text_Input } from "../../widgets/inputs/Text_Input";
+import { SettingRow } from "../../widgets/lists/SettingRow";
+import { openTimingList } from "../timing/openTimingList";
+import { openTriggerChoice } from "../trigger/openTriggerChoice";
+import { DLActionListView } from "./DLActionListView";
+import { DLRelationshipView } from "./DLRelationshipView";
+import { DLTriggerListView } from "./DLTriggerListView";
+import { draftOf, type LinkageDraft, linkageBody, stillThere } from "./linkageDraft";
+import "./linkage.css";
+
+/** The bytes that a name may have. */
+const LONGEST = 16;
+
+/** Tells what a linkage lacks to be saved. */
+function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
+  const lacks = (text: string) => {
+    toastShow(appText(text));
+    return true;
+  };
+  if (alias === "") return lacks("请输入设备联动名称");
+  if (judgeTextInputLength(appText("联动名称"), alias, LONGEST)) return true;
+  if ([...conditions.values()].every(({ items, times }) => items.length + times.length === 0)) {
+    return lacks("请添加执行条件");
+  }
+  return steps.length === 0 && lacks("请添加执行设备");
+}
+
+interface PartProps {
+  draft: LinkageDraft;
+  edit: Edit<LinkageDraft>;
+  navigator: Navigator;
+}
+
+/** What a linkage is called, and whether and when it may run. */
+function Head({ draft, edit, navigator }: PartProps) {
+  const { alias, dateCondition } = draft;
+  const openDates = () =>
+    openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => edit({ dateCondition: condition }) });
+  return (
+    <section className="rows">
+      <div className="row name">
+        <Text_Input
+          message={alias}
+          placeholder={appText("名称")}
+          label={appText("名称")}
+          onValueChanged={(typed) => edit({ alias: typed })}
+        />
+      </div>
+      <SettingRow
+        setting={{ label: appText("是否可手动执行"), key: "mode", flip: [0, 1] }}
+        isSub={false}
+        values={{ ...draft }}
+        change={edit}
+      />
+      <button type="button" className="row" onClick={openDates}>
+        <span className="one">{appText("有效时间")}</span>
+        {Object.keys(limitsIn(dateCondition)).length > 0 && <Picture name="common_date" className="limited" />}
+        <Picture name="common_click_right" className="go" />
+      </button>
+    </section>
+  );
+}
+
+const JOINS: [relationship: Relationship, title: string, picture: string][] = [
+  ["or", "任意条件", "join_any"],
+  ["and", "所有条件", "join_all"],
+];
+
+/** What has to be so. Until it is chosen, both ways to join conditions are offered. */
+function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps) {
+  const setConditions = (next: Conditions) => edit({ conditions: next });
+  const choose = (own: Relationship) => {
+    if (relationship === "null") edit({ relationship: own }, "minor");
+    openTriggerChoice(navigator, {
+      relationship: own,
+      showTriggerCategoryMap: conditions,
+      saveAction: setConditions,
+    });
+  };
+  const openTimers = () =>
+    openTimingList(navigator, {
+      timingArray: conditions.get("time")?.times ?? [],
+      getTriggerArray(times) {
+        const next = new Map(conditions);
+        if (times.length > 0) next.set("time", { relationship: "or", items: [], times });
+        else next.delete("time");
+        setConditions(next);
+      },
+    });
+  return (
+    <section className="rows">
+      {JOINS.filter(([own]) => relationship === "null" || relationship === own).map(([own, title, picture]) => (
+        <DLRelationshipView
+          key={own}
+          title={appText(title)}
+          picture={picture}
+          isShowChange={relationship === own}
+          onChangePress={() => edit({ relationship: own === "or" ? "and" : "or" })}
+          onPress={() => choose(own)}
+        />
+      ))}
+      {conditions.size === 0 && <p className="vacant">{appText("未添加条件")}</p>}
+      <DLTriggerListView
+        showTriggerCategoryMap={conditions}
+        renderTriggerMapAction={setConditions}
+        goToTimeSetting={openTimers}
+      />
+    </section>
+  );
+}
+
+/** Makes a linkage, or changes or deletes one. It reads like a sentence: if this is so, then the house does that. */
+export const DeviceLinkNewAddEditPage = (props: RecordEditorProps) => (
+  <RecordEditor
+    {...props}
+    title={appText(props.sceneData ? "编辑设备联动" : "新建设备联动")}
+    leaveText={appText("您将要退出此(设备联动)页面，是否保存对此页面的修改？")}
+    deleteText={appText("是否删除该设备联动")}
+    deleteCover={appText("正在保存")}
+    draftOf={draftOf}
+    stillThere={stillThere}
+    isFaulty={isFaulty}
+    bodyOf={linkageBody}
+    send={props.sceneData ? UpdateDeviceLink : AddDeviceLink}
+  >
+    {(draft, edit) => {
+      const part = { draft, edit, navigator: props.navigator };
+      return (
+        <div className="linkageedit">
+          <Head {...part} />
+          <h2 className="clause">{appText("如果满足")}</h2>
+          <Ifs {...part} />
+          <h2 className="clause">{appText("就执行")}</h2>
+          <DLActionListView
+            actionMap={draft.steps}
+            navigator={props.navigator}
+            reloadAction={(steps) => edit({ steps })}
+          />
+        </div>
+      );
+    }}
+  </RecordEditor>
+);

@@ -1,0 +1,76 @@
+import { useState } from "react";
+import { runScene } from "../../automation/runScene";
+import type { SceneRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { UpdateDeviceLinkState } from "../../communication/requests/SceneRequests";
+import { failureText } from "../../communication/rest/failureText";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { HeaderTab } from "../../widgets/frames/HeaderTab";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { DeviceLinkageCell } from "./DeviceLinkageCell";
+import "./linkage.css";
+
+/** A switch that was just flipped. It counts until there is news of the linkages. */
+interface Flip {
+  linkage: SceneRecord;
+  isOn: boolean;
+  news: number;
+}
+
+/** The tab 联动: what the house does by itself. */
+export function DeviceLinkagePage({ navigator }: PageProps) {
+  const news = useModel("scene");
+  const [flip, setFlip] = useState<Flip>();
+  const { ask, cover } = useRequest();
+
+  const open = (sceneData?: SceneRecord) =>
+    navigator.push({
+      name: "DeviceLinkNewAddEditPage",
+      component: "DeviceLinkNewAddEditPage",
+      params: sceneData && { sceneData },
+    });
+  const turn = (linkage: SceneRecord, isOn: boolean) => {
+    setFlip({ linkage, isOn, news });
+    ask({
+      title: "",
+      send: (ok, fail) => UpdateDeviceLinkState(linkage, isOn, ok, fail),
+      okToast: appText("成功").trim(),
+      failToast: appText("失败").trim(),
+      failed: () => setFlip(undefined),
+    });
+  };
+  const linkages = [...AppData.sceneMap.values()].filter(({ flag }) => sameId(flag, 1));
+  return (
+    <>
+      <HeaderTab
+        navigator={navigator}
+        title={appText("联动")}
+        rightImage="common_add_round"
+        rightLabel={appText("添加")}
+        rightButtonAction={() => open()}
+        header="linkage_background"
+        text={appText("让智能设备在家居环境变化时自动响应")}
+        isEmpty={linkages.length === 0}
+        noneImage="none_linkage"
+        noneText={appText("未创建联动，点击 ㊉ 添加")}
+      >
+        <div className="rows linkages">
+          {linkages.map((linkage) => (
+            <DeviceLinkageCell
+              key={linkage.sceneId}
+              linkage={linkage}
+              isOn={flip?.linkage === linkage && flip.news === news ? flip.isOn : linkage.state === "enable"}
+              open={() => open(linkage)}
+              run={() => runScene(linkage, failureText)}
+              turn={(isOn) => turn(linkage, isOn)}
+            />
+          ))}
+        </div>
+      </HeaderTab>
+      {cover}
+    </>
+  );
+}

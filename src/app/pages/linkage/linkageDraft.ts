@@ -1,0 +1,66 @@
+import {
+  type Conditions,
+  deviceLinkDataHandle,
+  getTriggerCategory,
+  getTriggerListV2,
+  type StoredConditions,
+} from "../../automation/conditions";
+import { type DateCondition, limitsIn } from "../../automation/dateCondition";
+import { isThere } from "../../automation/editorItem";
+import { actionListOf, type Step, stepsOf } from "../../automation/steps";
+import type { Fields, SceneRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { AppData } from "../../model/AppData";
+
+/** A linkage as its editor has it. */
+export interface LinkageDraft {
+  alias: string;
+  /** 1: it can be run by hand, too. */
+  mode: 0 | 1;
+  dateCondition: DateCondition;
+  relationship: StoredConditions["relationship"];
+  conditions: Conditions;
+  steps: readonly Step[];
+}
+
+/** Without a linkage it is a new one. One of the old form gets the new one, also in the model. */
+export function draftOf(linkage?: SceneRecord): LinkageDraft {
+  if (linkage && !linkage.triggerListV2) deviceLinkDataHandle(linkage);
+  const { alias, mode, dateCondition, triggerListV2, actionList } = linkage ?? {};
+  const relationship = triggerListV2?.["relationship"];
+  return {
+    alias: alias ?? "",
+    mode: sameId(mode, 1) ? 1 : 0,
+    dateCondition: dateCondition ?? {},
+    relationship: relationship === "or" || relationship === "and" ? relationship : "null",
+    conditions: getTriggerCategory(triggerListV2),
+    steps: stepsOf(actionList),
+  };
+}
+
+/** The draft without the conditions of devices that have left the home since it was opened. */
+export const stillThere = (draft: LinkageDraft): LinkageDraft => ({
+  ...draft,
+  conditions: new Map(
+    Array.from(draft.conditions, ([category, group]) => [category, { ...group, items: group.items.filter(isThere) }]),
+  ),
+});
+
+/** What the cloud gets: always the whole linkage. */
+export function linkageBody(draft: LinkageDraft, stored?: SceneRecord): Fields {
+  const { alias, mode, relationship, conditions, steps } = draft;
+  const dateCondition = limitsIn(draft.dateCondition);
+  return {
+    ...(stored && { sceneId: stored.sceneId }),
+    houseId: AppData.houseId,
+    alias,
+    flag: 1,
+    state: stored?.state ?? "enable",
+    triggerListV2: getTriggerListV2(conditions, relationship),
+    actionList: actionListOf(steps),
+    sendType: stored?.sendType ?? 0,
+    type: "0",
+    mode,
+    ...(Object.keys(dateCondition).length > 0 && { dateCondition }),
+  };
+}

@@ -1,0 +1,61 @@
+import { type ReactNode, useState } from "react";
+import { GlobalStyles } from "../../look/GlobalStyles";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Picture } from "../controls/Picture";
+import { LoadingView } from "../dialogs/LoadingView";
+import { useHomePhase } from "../hooks/useHomePhase";
+import { useSky } from "../hooks/useSky";
+import { useTabScroll } from "../hooks/useTabScroll";
+import { NetworkPromptView } from "./NetworkPromptView";
+import { NoneInfoView } from "./NoneInfoView";
+import { RetryView } from "./RetryView";
+import { SimpleTitleView, type SimpleTitleViewProps } from "./SimpleTitleView";
+import "./HeaderTab.css";
+
+interface HeaderTabProps extends SimpleTitleViewProps {
+  navigator: Navigator;
+  /** The landscape above the list, and what stands on it. */
+  header: string;
+  text: string;
+  isEmpty: boolean;
+  /** What stands there when the home has nothing to list. */
+  noneImage: string;
+  noneText: string;
+  /** The list. */
+  children: ReactNode;
+}
+
+/** A tab whose list begins with a picture, over which the title bar lies. */
+export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneText, children, ...bar }: HeaderTabProps) {
+  const overflowY = useTabScroll();
+  const [isScrolled, setScrolled] = useState(false);
+  useSky(!isEmpty && !isScrolled ? header : undefined);
+  const { phase, retry } = useHomePhase();
+  return (
+    <div className="headertab">
+      <div className={isScrolled && !isEmpty ? "top solid" : "top"}>
+        <SimpleTitleView {...bar} />
+        <NetworkPromptView navigator={navigator} />
+      </div>
+      {!isEmpty && (
+        <div
+          className="scroll"
+          style={{ overflowY }}
+          onScroll={({ currentTarget }) => setScrolled(currentTarget.scrollTop > GlobalStyles.TitleViewHeight)}
+        >
+          <div className="head">
+            <Picture name={header} className="fill" />
+            <p>{text}</p>
+          </div>
+          {children}
+        </div>
+      )}
+      {isEmpty && phase === "ready" && <NoneInfoView imageSource={noneImage} info={noneText} />}
+      {isEmpty && phase === "failed" && (
+        <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />
+      )}
+      <LoadingView isShow={phase === "loading"} />
+    </div>
+  );
+}
