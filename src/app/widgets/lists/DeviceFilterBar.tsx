@@ -16,6 +16,7 @@ interface DeviceFilterBarProps {
   /** What there is to choose from; without it the button is left out. */
   groups?: readonly GroupFilterEntry[];
   rooms?: readonly ChooserRoom[];
+  hasNames?: boolean;
   /** How far the groups' names stand in, as a share of the window's width. */
   groupInset?: number;
 }
@@ -24,8 +25,16 @@ const INSET = 0.09;
 const NAME_LIMIT = 28;
 
 /** What a list of devices is narrowed to: a button for each choice, which opens it. */
-export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = INSET }: DeviceFilterBarProps) {
+export function DeviceFilterBar({
+  filter,
+  choose,
+  groups,
+  rooms,
+  hasNames = true,
+  groupInset = INSET,
+}: DeviceFilterBarProps) {
   const [open, setOpen] = useState<"type" | "room" | "name">();
+  const [top, setTop] = useState(0);
   const close = () => setOpen(undefined);
   // Added with the page, so a page with an answer of its own is asked first.
   useLeaveGuard(open && close);
@@ -39,18 +48,30 @@ export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = IN
   const buttons = [
     ...(groups ? [{ opens: "type", label: groupNames[group] } as const] : []),
     ...(rooms ? [{ opens: "room", label: roomNames[room] } as const] : []),
-    { opens: "name", label: filterDeviceName || appText("全部名称") } as const,
+    ...(hasNames ? [{ opens: "name", label: filterDeviceName || appText("全部名称") } as const] : []),
   ];
+  // The bar may have been scrolled with its page.
+  const drop = (opens: typeof open, bar: Element) => {
+    const screenTop = bar.closest(".screen")?.getBoundingClientRect().top ?? 0;
+    setTop(bar.getBoundingClientRect().bottom - screenTop);
+    setOpen(opens);
+  };
   return (
     <div className="filterbar">
       {buttons.map(({ opens, label }) => (
-        <button type="button" key={opens} aria-haspopup onClick={() => setOpen(opens)}>
+        <button
+          type="button"
+          key={opens}
+          aria-haspopup
+          onClick={({ currentTarget }) => drop(opens, currentTarget.parentElement!)}
+        >
           <span className="one">{label}</span>
           <Picture name="common_down" size={15} />
         </button>
       ))}
       {open === "type" && (
         <DeviceFilterModal
+          top={top}
           dataList={groupNames}
           direction="row"
           leftPadding={groupInset * PopSize.width}
@@ -61,6 +82,7 @@ export function DeviceFilterBar({ filter, choose, groups, rooms, groupInset = IN
       )}
       {open === "room" && (
         <DeviceFilterModal
+          top={top}
           dataList={roomNames}
           leftPadding={INSET * PopSize.width}
           selectedIndex={room}

@@ -2,6 +2,8 @@ import { Overlay } from "../dialogs/Overlay";
 
 interface DeviceFilterModalProps {
   dataList: readonly string[];
+  /** Where it drops from, below the top of the screen. */
+  top: number;
   /** How far the texts stand in. */
   leftPadding: number;
   /** "row": a grid of two columns. */
@@ -14,6 +16,7 @@ interface DeviceFilterModalProps {
 /** A list of choices that drops from the filter bar. */
 export function DeviceFilterModal({
   dataList,
+  top,
   leftPadding,
   direction = "column",
   selectedIndex = 0,
@@ -26,7 +29,7 @@ export function DeviceFilterModal({
   };
   return (
     <Overlay dim="none" onGround={close}>
-      <div className="filterdrop">
+      <div className="filterdrop" style={{ top }}>
         <div className={direction === "row" ? "twofold" : ""} role="listbox" aria-label={dataList[0]}>
           {dataList.map((text, index) => (
             <button

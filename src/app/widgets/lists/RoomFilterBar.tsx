@@ -1,0 +1,19 @@
+import { AppData } from "../../model/AppData";
+import { DeviceFilterBar } from "./DeviceFilterBar";
+import { NO_FILTER } from "./meetFilterConditions";
+
+interface RoomFilterBarProps {
+  /** The `roomKey` of the chosen room; nothing for all rooms. */
+  room: string | undefined;
+  changeShowDevice(room: string | undefined): void;
+}
+
+/** Narrows lists to one room of the home. */
+export const RoomFilterBar = ({ room, changeShowDevice }: RoomFilterBarProps) => (
+  <DeviceFilterBar
+    filter={{ ...NO_FILTER, ...(room !== undefined && { filterDeviceRoom: room }) }}
+    choose={({ filterDeviceRoom }) => changeShowDevice(filterDeviceRoom)}
+    rooms={[...AppData.roomMap.values()]}
+    hasNames={false}
+  />
+);
