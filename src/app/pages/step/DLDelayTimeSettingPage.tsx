@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { endEditing } from "../../widgets/inputs/endEditing";
 import { Text_Input } from "../../widgets/inputs/Text_Input";
@@ -45,7 +45,7 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
               message={texts[place]!}
               onValueChanged={(text) => setTexts(texts.with(place, text.replace(/\D/g, "")))}
             />
-            <span>{appText(unit)}</span>
+            <span>{textAbout("delay", unit)}</span>
           </label>
         ))}
       </div>
