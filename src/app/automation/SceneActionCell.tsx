@@ -28,7 +28,7 @@ export function SceneActionCell(props: SceneActionCellProps) {
   return props.sceneActionArray.map((text, index) => (
     <button
       type="button"
-      key={text}
+      key={index}
       className="row"
       aria-pressed={marked.includes(index)}
       onClick={() => choose(index)}

@@ -11,6 +11,8 @@ interface SceneActionModalProps {
   okButton(): void;
   /** 取消, a tap beside the sheet, or the back key. */
   cancelButton(): void;
+  /** What was typed isn't lost by a slip: only the sheet's buttons close it. */
+  isFirm?: boolean;
 }
 
 /** The sheet in which an editor asks about one device. It is drawn only while it asks. */
@@ -19,10 +21,12 @@ export function SceneActionModal({
   deviceView,
   okButton,
   cancelButton,
+  isFirm = false,
 }: SceneActionModalProps) {
-  const pull = usePull(cancelButton);
+  const slip = isFirm ? () => {} : cancelButton;
+  const pull = usePull(slip);
   return (
-    <Overlay dim="faint" onGround={cancelButton} leave={cancelButton}>
+    <Overlay dim="faint" onGround={slip} leave={slip}>
       <div className="sheet actionsheet rises" role="dialog" aria-modal aria-label={alias}>
         <header {...pull}>
           <button type="button" onClick={cancelButton}>

@@ -1,0 +1,53 @@
+import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "../../automation/conditions";
+import { creatObjForDevice, type SceneListItem } from "../../automation/editorItem";
+import { getDisplayDeviceArray } from "../../automation/itemLists";
+import type { Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { recordKey, recordOf } from "../../model/recordKey";
+
+/** What there is to choose from by category; the chosen ones have their condition under that category. */
+export type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
+
+export const fits = ({ deviceModel }: SceneListItem, category: Category): boolean =>
+  deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
+
+/** The item with these conditions by category, or without any. */
+export function withCondition({ function: _before, ...bare }: SceneListItem, conditions?: Fields): SceneListItem {
+  return conditions ? { ...bare, function: conditions } : bare;
+}
+
+const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
+
+/** Offers all that can start a linkage. What was chosen stays, also where it can't be chosen any more. */
+export function triggerOffer(conditions: Conditions): TriggerOffer {
+  const others = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
+  const all = [...getDisplayDeviceArray([], "deviceLink"), ...others.map((device) => creatObjForDevice(device))];
+  return new Map(
+    CATEGORIES.map((category) => {
+      const before = conditions.get(category)?.items ?? [];
+      const chosen = new Map(before.map((item) => [keyOf(item), item.function]));
+      const fitting = all
+        .filter((item) => fits(item, category))
+        .map((item) => withCondition(item, chosen.get(keyOf(item))));
+      const keys = new Set(fitting.map(keyOf));
+      const odd = before.filter((item) => !keys.has(keyOf(item)) && recordOf(keyOf(item)));
+      return [category, [...fitting, ...odd]];
+    }),
+  );
+}
+
+/** All that is chosen now; a category that had conditions before keeps how they join. */
+export function chosenConditions(offer: TriggerOffer, before: Conditions, time?: ConditionGroup): Conditions {
+  const groups = Array.from(offer, ([category, items]): [Category, ConditionGroup] => [
+    category,
+    {
+      relationship: before.get(category)?.relationship ?? "or",
+      items: items.filter((item) => item.function),
+      times: [],
+    },
+  ]).filter(([, { items }]) => items.length > 0);
+  return new Map<Category | "time", ConditionGroup>([
+    ...groups,
+    ...(time?.times.length ? [["time", time] as const] : []),
+  ]);
+}
