@@ -82,7 +82,7 @@ test("a step is put together; what the filter hides stays chosen", () => {
 
 test("an action is dropped by its tick; then a scene can be chosen, which hides the devices until it is deleted", () => {
   const { stack, answer } = compose([lamp]);
-  press("取消 lamp");
+  press("删除 lamp");
   press("执行某个情景模式");
   answer("sceneCallBack", 7);
   stack.pop();
