@@ -47,7 +47,6 @@ export interface SceneBlock {
   showSwitch?: boolean;
   showAlert?: boolean;
   actionComponent?: string;
-  newActionConfigComponent?: string;
   actionArray?: string[];
   dlActionConfig?: { message: string }[];
   sceneActionArray?: Fields[];

@@ -37,7 +37,6 @@ export function rowAction(rows: readonly Row[], common: Fields, otherwise?: numb
     showSwitch: true,
     showAlert: true,
     actionComponent: "SceneCommon",
-    newActionConfigComponent: "DLActionAllCommonView",
     actionArray: rows.map(([label]) => appText(label)),
     jsonDefault: () => action(0)!,
     jsonAccordState: (state) => action(state === "on" ? 0 : 1)!,

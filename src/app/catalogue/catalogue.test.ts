@@ -75,18 +75,18 @@ const SCREEN = /^[A-Z]\w{2,}$/;
 
 test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
   const { component, configComponent, tap, isShowHomePage, scene, deviceLink, defence, speech } = info;
-  const { actionComponent, newActionConfigComponent, securityLinkSelectComponent, triggerComponent } = {
+  const { actionComponent, securityLinkSelectComponent, triggerComponent } = {
     ...info,
     ...scene,
     ...deviceLink,
   };
-  const screens = [component, configComponent, actionComponent, newActionConfigComponent, triggerComponent];
+  const screens = [component, configComponent, actionComponent, triggerComponent];
   for (const name of [...screens, securityLinkSelectComponent]) if (name !== undefined) expect(name).toMatch(SCREEN);
   if (tap !== "edit") expect(Boolean(tap)).toBe(Boolean(component));
   if (isShowHomePage) expect([info.icon, info.switchStateString]).toEqual([expect.any(Function), expect.any(Function)]);
   if (scene.supportCommon) expect([scene.jsonDefault, scene.actionObject]).not.toContain(undefined);
   if (scene.showSwitch) expect(scene.jsonAccordState).toBeDefined();
-  if (scene.showAlert) expect([actionComponent, newActionConfigComponent]).not.toContain(undefined);
+  if (scene.showAlert) expect(actionComponent).toBeDefined();
   if (actionComponent === "SceneCommon") expect([scene.actionArray, scene.jsonAccordAlert]).not.toContain(undefined);
   if (defence.supportSensor) expect([defence.sensorJsonDefault, defence.sensorObject]).not.toContain(undefined);
   if (defence.supportAlarm) expect([defence.alarmJsonDefault, defence.alarmObject]).not.toContain(undefined);

@@ -150,7 +150,6 @@ export const vGradualDimmingLampObj = lampChannel({
     showSwitch: true,
     showAlert: true,
     actionComponent: "SceneDimingLight",
-    newActionConfigComponent: "DLActionDimingLight",
     jsonDefault: ({ channel }) => ({ ch: channel, type: 9, [targetField(channel)]: 100 }),
     jsonAccordState(state, current, item = {}) {
       const stored = current ?? { ch: item.channel, type: 9 };

@@ -112,7 +112,6 @@ export const vHeaterWifiObj = cloudRemote(
   {
     showAlert: true,
     actionComponent: "SceneCommonInfraredWifiHeater",
-    newActionConfigComponent: "DLActionInfraredWifiAirViewHeater",
     jsonDefault: ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, controlType: 0, keyCode: 0 }),
     actionObject: ({ keyCode }) => powerLabel(keyCode, 1),
   },
@@ -125,7 +124,6 @@ export const vAirWifiObj = cloudRemote(
   {
     showAlert: true,
     actionComponent: "SceneCommonInfraredWifi",
-    newActionConfigComponent: "DLActionInfraredWifiAirView",
     jsonDefault({ deviceModel }) {
       const name = nameOf(deviceModel);
       // Which states it has learned only its editor finds out.
@@ -150,7 +148,6 @@ export const vInfraredWifiCommonObj = cloudRemote(
   {
     showAlert: true,
     actionComponent: "SceneCommonInfraredWifiCustom",
-    newActionConfigComponent: "DLActionInfraredWifiCustomView",
     jsonDefault: ({ deviceModel }) => ({ ...nameOf(deviceModel), keyCode: 0 }),
     jsonAccordAlert: (isOn, _channel, _row, record) => ({
       ...nameOf(record),

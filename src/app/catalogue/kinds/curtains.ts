@@ -154,7 +154,6 @@ export const doubleCurtainObj = curtain(
       showSwitch: true,
       showAlert: true,
       actionComponent: "SceneDoubleTrackCurtain",
-      newActionConfigComponent: "DLActionDoubleTrackCurtain",
       jsonDefault: () => ({ type: 3, ...bothTracks("on") }),
       jsonAccordState: (state, current = { type: 3 }) => Object.assign(current, bothTracks(state)),
       actionObject(action) {
@@ -173,7 +172,6 @@ const openingAction: Partial<SceneBlock> = {
   showSwitch: true,
   showAlert: true,
   actionComponent: "SceneDooyaCurtain",
-  newActionConfigComponent: "DLActionDooyaCurtain",
   jsonDefault: () => ({ type: 8, curtain_percent: 100 }),
   jsonAccordState(state, current = { type: 8 }) {
     delete current["curtain_operation"];

@@ -27,7 +27,6 @@ export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
     ...onOffAction(7, "power_on"),
     showAlert: true,
     actionComponent: "SceneNetworkingThermostat",
-    newActionConfigComponent: "DLActionElectricHeatingFloorPanel",
     jsonDefault: () => ({ type: 7, power_on: true, temperature: 30 }),
     actionObject: ({ power_on, temperature }) => levelLabel(power_on, temperature && degrees(temperature)),
   },

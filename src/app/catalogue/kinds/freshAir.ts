@@ -83,7 +83,6 @@ export const sinoclanNewWindControllerObj = climateDevice(12, {
     showSwitch: true,
     showAlert: true,
     actionComponent: "SceneSonicleanNewWindController",
-    newActionConfigComponent: "DLActionSonicleanNewWind",
     jsonDefault: () => ({ type: 12, power_on: true, wind_size: 0 }),
     jsonAccordState: (state, current = { type: 12 }) =>
       Object.assign(current, state === "on" ? { power_on: true } : { power_on: false, wind_size: 0 }),

@@ -29,7 +29,6 @@ export const dimingLampObj = brightLamp("d_on_light_bright", {
     supportReverse: true,
     showAlert: true,
     actionComponent: "SceneDimingLight",
-    newActionConfigComponent: "DLActionDimingLight",
     jsonDefault: () => ({ type: 1, switch_ch1: true, diming: 100 }),
     jsonAccordState: (state, current = { type: 1 }) =>
       Object.assign(current, state === "on" ? { switch_ch1: true, diming: 100 } : { switch_ch1: false, diming: 0 }),
@@ -50,7 +49,6 @@ export const colorLampObj = brightLamp("d_on_light_color", {
     supportReverse: true,
     showAlert: true,
     actionComponent: "SceneColorLight",
-    newActionConfigComponent: "DLActionColorLight",
     jsonDefault: () => ({ type: 2, color: "226460", diming: 50, switch_ch1: true }),
     jsonAccordState(state, current = { type: 2 }) {
       const isOn = state === "on";

@@ -41,7 +41,6 @@ export const vBackgroundMusicObj = describeVirtual({
     showSwitch: true,
     showAlert: true,
     actionComponent: "SceneBackgroundMusic",
-    newActionConfigComponent: "DLActionBackgroundMusic",
     jsonDefault: ({ deviceModel }) => power(deviceModel, false),
     jsonAccordState: (state, _current, item) => power(item?.deviceModel, state === "on"),
     /** Here the editors hand over the chosen song and the room. */

@@ -50,6 +50,7 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
   ],
 
   ["a colour, nothing chosen", colorLamp.result(color(undefined)), CHOOSE],
+  ["a colour alone", colorLamp.result(colorLamp.pick(color(undefined), picked)), CHOOSE],
   ["a colour as stored, which the picker can't show exactly", colorLamp.result(color(red)), red],
   ["another brightness", colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 7 })), { ...red, diming: 7 }],
   [

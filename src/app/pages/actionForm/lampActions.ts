@@ -61,8 +61,10 @@ export const colorLamp = {
     light: isOn ? choice.light || HALF : choice.light,
   }),
   pick: (choice: ColorLampChoice, { color: picked, light }: ColorChoice): ColorLampChoice => ({
-    // On its way a finger may touch the end.
-    isOn: light > 0 && (choice.isOn || choice.light === 0),
+    ...choice,
+    // On its way a finger may touch the end. A colour alone switches nothing on.
+    ...(light === 0 && { isOn: false }),
+    ...(light > 0 && choice.light === 0 && { isOn: true }),
     light,
     picked,
     color: picked === choice.picked ? choice.color : lampColorOf(picked),

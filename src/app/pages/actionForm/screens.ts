@@ -8,5 +8,6 @@ actionForms.add({
   SceneNetworkingThermostat: () => import("./LevelForms").then((module) => module.SceneNetworkingThermostat),
   SceneSonicleanNewWindController: () =>
     import("./LevelForms").then((module) => module.SceneSonicleanNewWindController),
+  DLActionCommonView: () => import("./DLActionCommonView").then((module) => module.DLActionCommonView),
   SceneCommon: () => import("./SceneCommon").then((module) => module.SceneCommon),
 });

@@ -14,8 +14,9 @@ export const ComingSoonView = () => (
   </div>
 );
 
-/** Stands for the form of an action that isn't there yet; the action stays as it is. */
-export const ComingSoonForm = ({ func, frame }: ActionFormProps) => frame(<ComingSoonView />, () => func ?? {});
+/** Stands for the form of an action that isn't there yet; the action stays as it is, and without one there comes none. */
+export const ComingSoonForm = ({ func, frame }: ActionFormProps) =>
+  frame(<ComingSoonView />, () => func ?? appText("即将推出"));
 
 /** Stands for a page that isn't there yet. */
 export function ComingSoonPage({ navigator, route }: PageProps) {

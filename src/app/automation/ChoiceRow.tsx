@@ -1,0 +1,33 @@
+import { appText } from "../translation/appText";
+import { Mark } from "../widgets/controls/Mark";
+import { Picture } from "../widgets/controls/Picture";
+import type { SceneListItem } from "./editorItem";
+import "./ChoiceRow.css";
+
+interface ChoiceRowProps {
+  /** With an action or a condition it is chosen. */
+  item: SceneListItem;
+  room: string | undefined;
+  value: string | undefined;
+  tap(): void;
+  remove(): void;
+}
+
+/** A device that can take part in a linkage. Its mark only takes it out again. */
+export const ChoiceRow = ({ item, room, value, tap, remove }: ChoiceRowProps) => {
+  const isChosen = item.function !== undefined;
+  return (
+    <div className="row item choicerow">
+      <button type="button" disabled={!isChosen} aria-label={`${appText("删除")} ${item.name}`} onClick={remove}>
+        <Mark isSelected={isChosen} />
+      </button>
+      <Picture isGround name={item.icon ?? ""} look="plain" />
+      <button type="button" className="what" aria-pressed={isChosen} onClick={tap}>
+        <span className="one">{item.name}</span>
+        <i className="one">{room}</i>
+      </button>
+      <span className="val one">{value}</span>
+      <Picture name="common_click_right" className="go" />
+    </div>
+  );
+};

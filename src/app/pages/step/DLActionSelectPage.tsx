@@ -1,0 +1,127 @@
+import { useState } from "react";
+import type { SceneListItem } from "../../automation/editorItem";
+import { recordKey } from "../../model/recordKey";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useModel } from "../../widgets/hooks/useModel";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { LongList } from "../../widgets/lists/LongList";
+import { roomKey } from "../../widgets/lists/meetFilterConditions";
+import { RoomFilterBar } from "../../widgets/lists/RoomFilterBar";
+import { openSceneChoice } from "../itemChoice/openSceneChoice";
+import { sceneIcon } from "../scene/SceneIcon";
+import { type DeviceHand, DeviceRow } from "./DeviceRow";
+import { openDelay } from "./openDelay";
+import { openDeviceAction } from "./openDeviceAction";
+import type { StepEdit } from "./openStep";
+import { openZones } from "./openZones";
+import { draftOf, offer, type StepDraft, sceneOf, stepFrom } from "./stepDraft";
+import "./step.css";
+
+interface PartRowProps {
+  icon: string;
+  title: string;
+  /** What it is set to; nothing while it isn't. */
+  value: string | undefined;
+  open(): void;
+}
+
+/** A part of the step that has a page of its own. */
+const PartRow = ({ icon, title, value, open }: PartRowProps) => (
+  <CommonCell_PTP
+    leftImage={icon}
+    leftLook="plain"
+    leftImageStyle={{ width: 30, height: 30 }}
+    titleStyle={{ marginLeft: 12 }}
+    title={appText(title)}
+    rightButton={value && <span className="val one">{value}</span>}
+    {...(value ? { isSelected: true } : { rightImage: "common_click_right" })}
+    clickAction={open}
+  />
+);
+
+type Line = "scene" | "devices" | "none" | SceneListItem;
+const isHeading = (line: Line): boolean => line === "devices";
+const heightOf = (line: Line): number => (typeof line === "string" ? 50 : 60);
+
+/** What a linkage does at once. Its caller gets the whole step. */
+export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
+  const [draft, setDraft] = useState(() => draftOf(step));
+  const [room, setRoom] = useState<string>();
+  const change = (part: Partial<StepDraft>) => setDraft((now) => ({ ...now, ...part }));
+  const changes = useModel("device", "vdevice", "room", "scene", "defence");
+  const [known, setKnown] = useState(changes);
+  if (known !== changes) {
+    setKnown(changes);
+    change({ devices: offer(draft.devices) });
+  }
+
+  const [hand] = useState<DeviceHand>(() => {
+    const put = (item: SceneListItem) => {
+      const key = recordKey(item.deviceModel);
+      const next = (other: SceneListItem) => (recordKey(other.deviceModel) === key ? item : other);
+      setDraft((now) => ({ ...now, devices: now.devices.map(next) }));
+    };
+    return {
+      open: (device) => openDeviceAction(navigator, { device, saveButton: put }),
+      drop: ({ function: _action, ...item }) => put(item),
+    };
+  });
+
+  const { delay, zones, sceneId, devices } = draft;
+  const scene = sceneOf(draft);
+  const armed = zones.filter((zone) => zone.function);
+  const acts = devices.some((item) => item.function);
+  const shown = devices.filter(({ roomId }) => room === undefined || roomKey(roomId) === room);
+  const lines: Line[] = [
+    ...(scene || !acts ? ["scene" as const] : []),
+    ...(!scene || acts ? ["devices" as const, ...(shown.length > 0 ? shown : ["none" as const])] : []),
+  ];
+  const row = (line: Line) => {
+    if (line === "devices") return <h2 className="cap">{appText("启动设备")}</h2>;
+    if (line === "none") return <p className="row gone">{appText("没有可支持设备")}</p>;
+    if (line !== "scene") return <DeviceRow item={line} hand={hand} />;
+    const choose = () =>
+      openSceneChoice(navigator, {
+        isNeedId: true,
+        selectedId: sceneId,
+        roomId: room ?? "",
+        sceneCallBack: (chosen) => change({ sceneId: chosen }),
+      });
+    return <PartRow icon={sceneIcon(scene?.imageId)} title="执行某个情景模式" value={scene?.alias} open={choose} />;
+  };
+  const save = () => {
+    reloadAction(stepFrom(draft));
+    navigator.pop();
+  };
+  return (
+    <div className="settings onestep">
+      <TitleView
+        title={appText("选择结果")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightAddButtonAction={save}
+      />
+      <div className="rows">
+        <PartRow
+          icon="timer"
+          title="延时"
+          value={delay > 0 ? `${delay}s` : undefined}
+          open={() => openDelay(navigator, { time: delay, reloadAction: (seconds) => change({ delay: seconds }) })}
+        />
+        <PartRow
+          icon="side_defence"
+          title="执行安防联动"
+          value={armed.map(({ name }) => name).join(",")}
+          open={() =>
+            openZones(navigator, { defenceList: zones, defenceCallBack: (chosen) => change({ zones: chosen }) })
+          }
+        />
+      </div>
+      <RoomFilterBar room={room} changeShowDevice={setRoom} />
+      <LongList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
+    </div>
+  );
+}
