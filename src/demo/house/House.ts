@@ -21,7 +21,7 @@ export interface House {
   meters: MeterRecord[];
   /** What hangs on the meters that are no devices, by their number. */
   loads: Map<string, Load>;
-  /** Scenes and linkages. One more or less makes a new map: by it linkages are found. */
+  /** Scenes and linkages. A new, changed or deleted record makes a new map, by which what waits for a device is found. */
   scenes: Map<string, Fields>;
   /** Security zones. */
   zones: Map<string, DefenceRecord>;
