@@ -4,7 +4,6 @@ import { Clock } from "./Clock";
 import { home, moveInto } from "./cloud/testCloud";
 import { isDue } from "./isDue";
 import { localTime } from "./localTime";
-import { runDue } from "./runDue";
 
 let clock: Clock;
 let runs: string[];
@@ -12,7 +11,7 @@ let runs: string[];
 beforeEach(() => {
   moveInto();
   runs = [];
-  clock = new Clock((second) => runDue(home, second));
+  clock = new Clock((second) => home.linkages.tick(second));
   home.run = ({ alias }) => void runs.push(`${alias} ${localTime(clock.time).slice(5, 16)}`);
   home.house.scenes.clear();
   clock.start();

@@ -9,6 +9,7 @@ import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
+import { Linkages } from "./Linkages";
 import type { PushNotification } from "./PushService";
 import { runScene } from "./runScene";
 
@@ -31,6 +32,7 @@ const STEP = 500;
 export class DemoHome {
   readonly troubles = new Map<string, Trouble>();
   readonly alarms = new AlarmList();
+  readonly linkages = new Linkages(this);
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports too, without the broker. */
@@ -42,6 +44,8 @@ export class DemoHome {
     public house: House,
     private readonly publish: (topic: string, message: Fields) => void,
     private readonly push: (notification: PushNotification) => void = () => {},
+    /** The time by which scenes and linkages run. */
+    readonly now: () => number = () => Date.now(),
   ) {}
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */
@@ -56,6 +60,9 @@ export class DemoHome {
     this.publish(topic, message);
     this.hearer?.(topic, message);
     followDevice(this, device);
+    const before = device.told;
+    device.told = device.state.function;
+    this.later(0, () => this.linkages.hear(device, before, fields));
   }
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
@@ -175,13 +182,13 @@ export class DemoHome {
 
   /** Acts now or after `ms`; what a peer sent can break the act, never the home. */
   later(ms: number, act: () => void): void {
-    const guarded = () => {
+    const guarded = this.linkages.consequence(() => {
       try {
         act();
       } catch (error) {
         console.error("Demo home:", error);
       }
-    };
+    });
     if (!(ms > 0)) {
       guarded();
       return;

@@ -2,7 +2,6 @@ import type { Account } from "./cloud/Accounts";
 import type { DemoHome } from "./DemoHome";
 import { emptyHouse } from "./house/emptyHouse";
 import type { House } from "./house/House";
-import { runDue } from "./runDue";
 
 /** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
 export class Homes {
@@ -25,7 +24,7 @@ export class Homes {
 
   /** Has each home do what is due this second. */
   runDue(second: Date): void {
-    for (const home of this.#all.values()) home.later(0, () => runDue(home, second));
+    for (const home of this.#all.values()) home.later(0, () => home.linkages.tick(second));
   }
 
   close(): void {

@@ -1,5 +1,6 @@
-import { isRecord } from "../app/base/parseJson";
+import { isRecord, recordsIn } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
+import { sameId } from "../app/base/sameId";
 import type { Broker } from "./Broker";
 import type { Clock } from "./Clock";
 import type { Accounts } from "./cloud/Accounts";
@@ -56,6 +57,22 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     if (Object.keys(changes).length > 0) parts.home.report(device, changes);
     const { deviceKey, gatewayDeviceKey } = device.record;
     return { deviceKey, gatewayDeviceKey, ...device.state };
+  },
+
+  /** {device, function}: it tells of something that passes and stays as it is: {ic_card: true} is a card, {button_id: 2} a key. */
+  event(parts, { function: news, ...body }) {
+    if (!isRecord(news)) throw new Error("what happens?");
+    parts.home.report(deviceOf(parts, body).device, { function: news });
+  },
+
+  /** {device, user}: somebody whom a lock knows, by number or name, opens the door; it locks itself again. */
+  unlock({ home }, { device: name, user }) {
+    const lock = findTarget(home.house, String(name)).device;
+    const users = recordsIn(lock?.state.function["user_no_list"]);
+    const known = users.find(({ user_no, user_no_alias }) => sameId(user_no, user) || user_no_alias === user);
+    if (!lock || !known) throw new Error(`"${name}" doesn't know "${user}"`);
+    home.happen(lock, { unlocking: true, user_no: known["user_no"] });
+    home.attend(lock);
   },
 
   /** {device?, silent = true}: commands get no answer and do nothing. */

@@ -289,6 +289,36 @@ test("a scene runs on its devices", async () => {
   expect((await control("state", { device: "客厅吊灯" })).function.switch_ch1).toBe(false);
 });
 
+test("linkages hear the door: a key in its lock, a card, a button", async () => {
+  await control("house", { show: true });
+  await control("clock", { at: "2027-01-04 18:30:00" });
+  const lamp = async () => (await control("state", { device: "安防报警器" })).function.switch_ch1;
+  const { deviceKey } = await control("state", { device: "安防报警器" });
+  const passes: [action: string, body: Fields, condition: Fields][] = [
+    ["unlock", { device: "安防智能门锁", user: "妈妈" }, { keyword: ["user_no"], function: { enum: ["2"] } }],
+    ["event", { device: "室内机", function: { ic_card: true } }, { function: { ic_card: true } }],
+    ["event", { device: "安防可视门口机", function: { button_id: 3 } }, { function: { button_id: 3 } }],
+  ];
+  for (const [action, body, condition] of passes) {
+    const { deviceKey: door } = await control("state", { device: body["device"] });
+    const expression = [{ category: "unknow", expression: [{ deviceKey: door, type: "stateless", ...condition }] }];
+    const linkage = {
+      ...{ houseId: 1, alias: "有人回家", flag: 1, mode: 0, triggerListV2: { relationship: "and", expression } },
+      dateCondition: { time: ["18:00:00,19:00:00"] },
+      actionList: [{ sort: "0", type: "controlDevice", deviceKey, function: { switch_ch1: true } }],
+    };
+    expect((await call("POST", "/authsec/user/smartscene/v2/add", linkage, authorised())).code).toBe("0");
+    await control("state", { device: "安防报警器", on: false });
+    await control(action, body);
+    expect(await lamp(), JSON.stringify(body)).toBe(true);
+  }
+  expect((await control("state", { device: "安防智能门锁" })).function).toMatchObject({
+    unlocking: true,
+    user_no: "2",
+  });
+  await control("house");
+});
+
 test("the cloud sends keys of its remotes and remembers the state that they set", async () => {
   await control("house", { show: true });
   const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());

@@ -39,6 +39,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
         house,
         (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
         (notification) => push.notify(domain, notification),
+        () => clock.time,
       ),
   );
   const home = homes.of(accounts.demo, buildHouse(plan));

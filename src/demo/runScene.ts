@@ -4,6 +4,7 @@ import { sameId } from "../app/base/sameId";
 import { noteKey } from "./cloud/remote";
 import type { DemoHome } from "./DemoHome";
 import type { Device } from "./devices/Device";
+import { isAllowed } from "./isAllowed";
 
 /** `above` are the scenes that have led here. */
 type Act = (home: DemoHome, action: Fields, above: Fields[]) => void;
@@ -54,14 +55,16 @@ const acts = new Map<string, Act>([
 const stepOf = ({ sort }: Fields): number => Number(sort ?? 0);
 const delayOf = ({ delay }: Fields): number => Number(delay ?? 0);
 
-/** Carries out the actions of a scene or linkage, step by step; each thing tells what changed. */
+/** Carries out the actions of a scene or linkage, step by step, those that may run at that time; each thing tells what changed. */
 export function runScene(home: DemoHome, scene: Fields, above: Fields[] = []): void {
   const actions = recordsIn(scene["actionList"]);
   let begin = 0;
   for (const step of [...new Set(actions.map(stepOf))].sort((a, b) => a - b)) {
     const together = actions.filter((action) => stepOf(action) === step);
     for (const action of together)
-      home.later((begin + delayOf(action)) * 1000, () => acts.get(action["type"])?.(home, action, [...above, scene]));
+      home.later((begin + delayOf(action)) * 1000, () => {
+        if (isAllowed(action, new Date(home.now()))) acts.get(action["type"])?.(home, action, [...above, scene]);
+      });
     begin += Math.max(...together.map(delayOf));
   }
 }

@@ -70,6 +70,7 @@ export const words: Record<string, string> = {
   全开: "all on",
   全关: "all off",
   夜间关灯: "lights off at night",
+  夜间亮灯: "light at night",
   报警: "sound alarm",
 
   // Messages

@@ -54,20 +54,30 @@ test("a scene is added, replaced whole and deleted, and the phones get each reco
   ]);
 });
 
-test("linkages have requests of their own, and are switched on and off", () => {
+test("linkages have requests of their own, and either one switches them on and off, old ones too", () => {
   expect(call("POST smartscene/v2/add", linkage())["code"]).toBe("0");
   const { sceneId } = told("addScene");
   const off = { sceneMap: [{ sceneId, sceneState: "disable" }] };
   const codes = [
-    call("PUT smartscene/updateState", off),
     call("PUT smartscene/update", scene({ sceneId })),
     call("PUT smartscene/v2/update", linkage({ sceneId: 501 })),
     call("POST smartscene/add", linkage()),
     call("POST smartscene/v2/add", scene()),
   ];
-  expect([codes.map(({ code }) => code), notices()]).toEqual([["7001", "7001", "7001", "4000", "4000"], []]);
+  expect([codes.map(({ code }) => code), notices()]).toEqual([["7001", "7001", "4000", "4000"], []]);
   expect(call("PUT smartscene/v2/updateState", off)["code"]).toBe("0");
   expect(told("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId });
+
+  const old = load()["sceneList"].find(({ flag, triggerList }: Fields) => flag === 1 && triggerList);
+  for (const [path, sceneState] of [
+    ["v2/updateState", "enable"],
+    ["updateState", "disable"],
+  ]) {
+    call(`PUT smartscene/${path}`, { sceneMap: [{ sceneId: old["sceneId"], sceneState }] });
+    expect(told("updateScene")).toEqual({ ...old, state: sceneState });
+  }
+  call("PUT smartscene/v2/update", linkage({ sceneId: old["sceneId"], state: "disable" }));
+  expect(told("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId: old["sceneId"] });
 });
 
 test("a scene sets all that it names, in order, and passes over what is gone or out of reach", async () => {

@@ -80,7 +80,7 @@ function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): F
 
 /** A record is replaced whole: what the new one lacks is gone. */
 function keep({ home }: CloudCall, cmd: string, scene: Fields): unknown {
-  home.house.scenes.set(String(scene["sceneId"]), scene);
+  home.house.scenes = new Map(home.house.scenes).set(String(scene["sceneId"]), scene);
   settleOrders(home.house);
   home.notice(cmd, scene);
   return {};
@@ -101,26 +101,19 @@ const update = (sort: Sort) => (call: CloudCall) => {
 
 function remove({ home, body }: CloudCall): unknown {
   const scene = find(home.house, idIn(body, "sceneId"));
-  home.house.scenes.delete(String(scene["sceneId"]));
+  home.house.scenes = new Map([...home.house.scenes].filter(([, other]) => other !== scene));
   settleOrders(home.house);
   home.notice("delScene", scene);
   return {};
 }
 
-/** Each form of linkage is switched by a request of its own. */
-const switchAll =
-  (isNew: boolean) =>
-  ({ home, body }: CloudCall): unknown => {
-    const entries = listIn(body, "sceneMap", recordOf({ sceneId: id, sceneState: isState }));
-    const switched = entries.map(({ sceneId, sceneState }) => ({
-      scene: find(home.house, String(sceneId)),
-      sceneState,
-    }));
-    if (switched.some(({ scene }) => "triggerListV2" in scene !== isNew)) throw new Refusal(NO_SUCH_SCENE);
-    for (const { scene, sceneState } of switched)
-      home.notice("updateScene", Object.assign(scene, { state: sceneState }));
-    return {};
-  };
+/** A phone may know an old linkage in the new form already, so both requests switch both. */
+function switchAll({ home, body }: CloudCall): unknown {
+  const entries = listIn(body, "sceneMap", recordOf({ sceneId: id, sceneState: isState }));
+  const switched = entries.map(({ sceneId, sceneState }) => ({ scene: find(home.house, String(sceneId)), sceneState }));
+  for (const { scene, sceneState } of switched) home.notice("updateScene", Object.assign(scene, { state: sceneState }));
+  return {};
+}
 
 function start({ home, body }: CloudCall): unknown {
   checkHouse(home.house, body);
@@ -139,12 +132,12 @@ export const sceneRequests: CloudRequest[] = [
     name: "UPDATE_DEVICELINK_STATE",
     method: "PUT",
     path: "/authsec/user/smartscene/updateState",
-    handle: switchAll(false),
+    handle: switchAll,
   },
   {
     name: "UPDATE_DEVICELINK_STATE_NEW",
     method: "PUT",
     path: "/authsec/user/smartscene/v2/updateState",
-    handle: switchAll(true),
+    handle: switchAll,
   },
 ];

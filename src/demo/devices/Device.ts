@@ -5,13 +5,17 @@ import type { Load } from "./Load";
 export class Device {
   /** What it keeps to itself, such as the brightness to come back to. */
   readonly memory: Fields = {};
+  /** The `function` of its state when it reported last. */
+  told: Fields;
 
   constructor(
     readonly record: DeviceRecord,
     readonly state: StateInfo,
     /** What hangs on it, when it measures energy. */
     readonly load?: Load,
-  ) {}
+  ) {
+    this.told = state.function;
+  }
 
   /** The record as the cloud hands it out. */
   toJSON(): DeviceRecord {

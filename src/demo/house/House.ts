@@ -21,7 +21,7 @@ export interface House {
   meters: MeterRecord[];
   /** What hangs on the meters that are no devices, by their number. */
   loads: Map<string, Load>;
-  /** Scenes and linkages. */
+  /** Scenes and linkages. A new, changed or deleted record makes a new map, by which what waits for a device is found. */
   scenes: Map<string, Fields>;
   /** Security zones. */
   zones: Map<string, DefenceRecord>;
@@ -60,14 +60,14 @@ export interface Target {
 }
 
 /** What a text names: a key, or a room's name followed by the name of something in it ("客厅吊灯", "Study Desk lamp"). */
-export function findTarget({ rooms, gateways, devices, scenes }: House, text: string): Target {
-  const known = devices.get(text) ?? gateways.get(text);
+export function findTarget({ rooms, gateways, intercoms, devices, scenes }: House, text: string): Target {
+  const known = devices.get(text) ?? gateways.get(text) ?? intercoms.get(text);
   if (known) return { device: known };
   const isNamed = ({ roomId, alias }: Fields) => {
     const { roomName = "" } = rooms.get(String(roomId)) ?? {};
     return text === roomName + alias || text === `${roomName} ${alias}`;
   };
-  for (const device of [...devices.values(), ...gateways.values()]) {
+  for (const device of [...devices.values(), ...gateways.values(), ...intercoms.values()]) {
     if (isNamed(device.record)) return { device };
     const channel = device.record.vdeviceList?.find(isNamed);
     if (channel) return { device, channel };

@@ -48,6 +48,8 @@ export interface PlannedScene {
   zones?: Record<string, "on" | "off">;
   /** A linkage runs at this time, as cron text. */
   time?: string;
+  /** A linkage from before conditions had groups, switched off: it starts when all of these devices tell this. */
+  awaits?: Record<string, Fields>;
 }
 
 export interface PlannedZone {

@@ -24,7 +24,7 @@ const zoneActions = (house: House, zones: Record<string, "on" | "off">): ZoneAct
 
 /** The record of a planned scene or linkage, but for its ids. */
 export function buildScene(house: House, plan: PlannedScene): Fields {
-  const { name, picture = 0, room, actions, zones = {}, time } = plan;
+  const { name, picture = 0, room, actions, zones = {}, time, awaits } = plan;
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
   const switched = () =>
     [...house.devices.values()]
@@ -38,6 +38,13 @@ export function buildScene(house: House, plan: PlannedScene): Fields {
       : Object.entries(actions).map(([target, action]) => actionOf(findTarget(house, target), action));
   const actionList = [...deviceActions, ...zoneActions(house, zones)];
   const scene = { alias: name, state: "enable", actionList, sendType: 0, type: "0" };
+  if (awaits) {
+    const triggerList = Object.entries(awaits).map(([device, wanted]) => {
+      const { deviceKey } = findTarget(house, device).device!.record;
+      return { sort: "0", type: "device", deviceKey, cmd: "write", function: wanted };
+    });
+    return { ...scene, state: "disable", flag: 1, mode: 1, type: 1, triggerList };
+  }
   if (!time) {
     const triggerList = [{ type: "click" }];
     return { ...scene, flag: 0, imageId: picture, commonFlag: 1, triggerList, ...(roomId && { roomId }) };

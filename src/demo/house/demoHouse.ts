@@ -206,6 +206,11 @@ export const demoHouse: HousePlan = {
     },
     { name: "晚安", picture: 7, room: "主卧", actions: "off" },
     { name: "夜间关灯", actions: { 客厅吊灯: "off", 厨房操作台灯: "off" }, time: "0 30 23 * * ?" },
+    {
+      name: "夜间亮灯",
+      actions: { 卫生间镜前灯: "on" },
+      awaits: { 卫生间人体感应器: { people: true }, 客厅人体感应器: { people: false } },
+    },
   ],
   common: [
     "回家",
