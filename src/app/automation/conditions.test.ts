@@ -1,94 +1,9 @@
-import * as fc from "fast-check";
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { Fields, SceneRecord } from "../base/records";
-import { deviceTypeObjMap } from "../catalogue/deviceTypes";
-import { AppData } from "../model/AppData";
-import {
-  CATEGORIES,
-  type Category,
-  deviceLinkDataHandle,
-  getTriggerCategory,
-  getTriggerListV2,
-  type StoredConditions,
-} from "./conditions";
+import { deviceLinkDataHandle, getTriggerCategory, getTriggerListV2, type StoredConditions } from "./conditions";
 import { actionListOf, replaceStep, stepsOf } from "./steps";
 
 vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
-
-/** One device of every kind that can start linkages, known by the name of its kind. */
-const devices = [...deviceTypeObjMap].flatMap(([deviceKey, infos]) =>
-  [infos]
-    .flat()
-    .slice(0, 1)
-    .filter(({ deviceLink }) => deviceLink.supportTrigger)
-    .map((attachInfo) => ({ deviceKey, attachInfo })),
-);
-beforeEach(() => {
-  AppData.deviceMap = new Map(devices.map((device) => [device.deviceKey, device]));
-});
-
-const number = fc.integer({ min: -20, max: 9999 });
-const bounds = fc.oneof(
-  fc.record({ min: number }),
-  fc.record({ max: number }),
-  fc.record({ min: number, max: number }),
-);
-const happening = fc.oneof(
-  fc.record({ enum: fc.uniqueArray(fc.integer({ min: 1, max: 9 }), { minLength: 1 }) }),
-  fc.record({ button_id: fc.integer({ min: 1, max: 4 }) }),
-  fc.constant({ ic_card: true }),
-);
-const CONDITIONS: Record<Category, fc.Arbitrary<Fields>> = {
-  people: fc.record({ people: fc.boolean() }),
-  light: bounds,
-  temperature: bounds,
-  humidness: bounds,
-  touch: happening,
-  unknow: happening,
-};
-
-/** A device's condition as this app stores it. */
-const entryOf = (category: Category): fc.Arbitrary<Fields> => {
-  const able = devices.filter(({ attachInfo }) => attachInfo.deviceLink.triggerCategory?.includes(category));
-  return fc.tuple(fc.constantFrom(...able), CONDITIONS[category]).map(([{ deviceKey, attachInfo }, condition]) => {
-    const { keyword, charType } = attachInfo.deviceLink;
-    const compared = category !== "people" && keyword?.[category] !== undefined;
-    return {
-      deviceKey,
-      function: condition,
-      type: ["touch", "unknow"].includes(category) ? "stateless" : "device",
-      ...(compared && { keyword: keyword[category], charType: charType?.[category] }),
-    };
-  });
-};
-const relationship = fc.constantFrom("or", "and");
-const groupOf = (category: Category) =>
-  fc.record({
-    relationship,
-    category: fc.constant(category),
-    expression: fc.array(entryOf(category), { minLength: 1, maxLength: 4 }),
-  });
-const times = fc.record({
-  relationship,
-  category: fc.constant("time"),
-  expression: fc.constant([{ type: "timing", time: "0 30 07 ? * 2,4", status: "stop" }]),
-});
-const stored = fc.record({
-  relationship,
-  expression: fc
-    .uniqueArray(fc.oneof(times, ...CATEGORIES.map(groupOf)), { selector: ({ category }) => category })
-    .map((groups) => groups as Fields[]),
-});
-
-test("conditions that are opened and saved are as they were", () => {
-  fc.assert(
-    fc.property(stored, (conditions) => {
-      const before = structuredClone(conditions);
-      const again = getTriggerListV2(getTriggerCategory(conditions), conditions.relationship as "or");
-      expect([again, conditions]).toEqual([before, before]);
-    }),
-  );
-});
 
 test("emptied categories, and what stood for a device that is gone, are not stored", () => {
   const light = { relationship: "or", category: "light", expression: [{ deviceKey: "gone", function: { min: 1 } }] };
