@@ -1,4 +1,3 @@
-import { appText } from "../translation/appText";
 import { Mark } from "../widgets/controls/Mark";
 
 interface OneOfThem {
@@ -33,7 +32,7 @@ export function SceneActionCell(props: SceneActionCellProps) {
       aria-pressed={marked.includes(index)}
       onClick={() => choose(index)}
     >
-      <span className="one">{appText(text)}</span>
+      <span className="one">{text}</span>
       <Mark isSelected={marked.includes(index)} />
     </button>
   ));

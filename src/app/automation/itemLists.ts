@@ -81,6 +81,24 @@ export function getDisplayDeviceArray(
   ].map((item) => ({ ...item, ...choices.get(recordKey(item.deviceModel)) }));
 }
 
+/** Linkages can await several things of one device, and have it do several: each chosen one stands for itself. */
+export function withEachChoice(offered: readonly SceneListItem[], chosen: Iterable<SceneListItem>): SceneListItem[] {
+  const byKey = new Map<string, SceneListItem[]>();
+  for (const item of chosen) {
+    const key = recordKey(item.deviceModel);
+    byKey.set(key, [...(byKey.get(key) ?? []), item]);
+  }
+  return offered.flatMap((item) => {
+    const own = byKey.get(recordKey(item.deviceModel)) ?? [{}];
+    return own.map(({ function: action, dlActionCron, dlActionTime }: Choice) => ({
+      ...item,
+      ...(action && { function: action }),
+      ...(dlActionCron !== undefined && { dlActionCron }),
+      ...(dlActionTime !== undefined && { dlActionTime }),
+    }));
+  });
+}
+
 /** The zones that can be disarmed; the chosen ones have their actions. */
 export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): DefenceItem[] {
   const actions = new Map(Array.from(chosen, (item) => [String(item.defenceId), item.function]));

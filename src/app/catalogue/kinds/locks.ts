@@ -12,7 +12,7 @@ function usersLabel(stored: Fields | undefined, { deviceModel }: ItemTarget): Ac
   const chosen = [stored?.["enum"] ?? stored?.["user_no_list"] ?? []].flat();
   const users = deviceModel ? recordsIn(stateOf(deviceModel).function["user_no_list"]) : [];
   const names = users
-    .filter(({ user_no }) => chosen.some((number) => sameId(number, user_no)))
+    .filter(({ user_no, user_no_alias }) => chosen.some((user) => sameId(user, user_no) || sameId(user, user_no_alias)))
     .map(({ user_no, user_no_alias }) => `${user_no_alias || user_no} `);
   return { message: names.join(""), selectedIndex: 0 };
 }

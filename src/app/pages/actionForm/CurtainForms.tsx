@@ -7,7 +7,7 @@ import { PercentSlider } from "./PercentSlider";
 export const SceneDooyaCurtain = actionForm(openingAction, ({ choice, choose }) => (
   <>
     <SceneActionCell
-      sceneActionArray={openingAction.rows}
+      sceneActionArray={openingAction.rows.map(appText)}
       selectedIndex={openingAction.rowOf(choice)}
       onClickCellFun={(row) => choose(openingAction.choose(choice, row))}
     />
@@ -23,7 +23,7 @@ export const SceneDoubleTrackCurtain = actionForm(tracksAction, ({ choice, choos
   tracksAction.tracks.map((rows, track) => (
     <SceneActionCell
       key={track}
-      sceneActionArray={rows}
+      sceneActionArray={rows.map(appText)}
       selectedIndex={tracksAction.rowOf(choice, device, track)}
       onClickCellFun={(row) => choose(tracksAction.choose(choice, device, track, row))}
     />

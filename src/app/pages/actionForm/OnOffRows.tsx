@@ -1,4 +1,5 @@
 import { SceneActionCell } from "../../automation/SceneActionCell";
+import { appText } from "../../translation/appText";
 
 interface OnOffRowsProps {
   /** Nothing where neither is chosen yet. */
@@ -8,7 +9,7 @@ interface OnOffRowsProps {
 
 export const OnOffRows = ({ isOn, choose }: OnOffRowsProps) => (
   <SceneActionCell
-    sceneActionArray={["开", "关"]}
+    sceneActionArray={["开", "关"].map(appText)}
     selectedIndex={[true, false].indexOf(isOn!)}
     onClickCellFun={(row) => choose(row === 0)}
   />

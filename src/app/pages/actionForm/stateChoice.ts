@@ -21,7 +21,7 @@ const ownRows = ({ attachInfo }: HomeRecord) => attachInfo?.scene.dlActionConfig
 
 /** What the buttons of a list do as well: on, off, or the one key of an appliance. */
 export const stateChoice = {
-  rowsOf: (device: HomeRecord): string[] => ownRows(device) ?? ["开", "关"],
+  rowsOf: (device: HomeRecord): string[] => ownRows(device) ?? ["开", "关"].map(appText),
   open(action: Fields | undefined, device: HomeRecord): StateChoice {
     const offered = isVirtual(device) ? creatObjForVirtualDevice(device) : creatObjForDevice(device as DeviceRecord);
     if (!action) return { item: offered, row: undefined };
@@ -30,6 +30,10 @@ export const stateChoice = {
   },
   result({ item, row = -1 }: StateChoice): Fields | string {
     const state = STATES[row];
-    return state ? switched(item.function ? item : toggled(item), state).function! : appText("请选择一个状态");
+    if (!state) return appText("请选择一个状态");
+    if (item.function) return switched(item, state).function!;
+    // What its kind starts with is on.
+    const first = toggled(item);
+    return (state === "on" ? first : switched(first, state)).function!;
   },
 };

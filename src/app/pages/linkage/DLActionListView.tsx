@@ -5,6 +5,7 @@ import { useActionHand } from "../../automation/useActionHand";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { useModel } from "../../widgets/hooks/useModel";
 import { openDelay } from "../step/openDelay";
 import { openStep } from "../step/openStep";
 import { DLStepTitleView } from "./DLStepTitleView";
@@ -18,7 +19,9 @@ interface StepViewProps {
 }
 
 function StepView({ step, place, navigator, reload }: StepViewProps) {
-  const rows = useMemo(() => rowsOf(step), [step]);
+  const changes = useModel("device", "vdevice", "defence", "scene", "room");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the rows name what the home has
+  const rows = useMemo(() => rowsOf(step), [step, changes]);
   const { hand, asked } = useActionHand((item, next) => {
     const row = rows.find((other) => other.item === item);
     if (row) reload(row.put(next));

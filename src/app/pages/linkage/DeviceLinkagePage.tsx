@@ -13,17 +13,17 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 import { DeviceLinkageCell } from "./DeviceLinkageCell";
 import "./linkage.css";
 
-/** A switch that was just flipped. It counts until there is news of the linkages. */
-interface Flip {
-  linkage: SceneRecord;
-  isOn: boolean;
+/** Switches that were flipped, by the linkage. They count until there is news of the linkages. */
+interface Flips {
   news: number;
+  states: Record<string, boolean | undefined>;
 }
 
 /** The tab 联动: what the house does by itself. */
 export function DeviceLinkagePage({ navigator }: PageProps) {
   const news = useModel("scene");
-  const [flip, setFlip] = useState<Flip>();
+  const [flips, setFlips] = useState<Flips>({ news, states: {} });
+  const states = flips.news === news ? flips.states : {};
   const { ask, cover } = useRequest();
 
   const open = (sceneData?: SceneRecord) =>
@@ -33,13 +33,14 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
       params: sceneData && { sceneData },
     });
   const turn = (linkage: SceneRecord, isOn: boolean) => {
-    setFlip({ linkage, isOn, news });
+    const show = (state?: boolean) => setFlips({ news, states: { ...states, [linkage.sceneId]: state } });
+    show(isOn);
     ask({
       title: "",
       send: (ok, fail) => UpdateDeviceLinkState(linkage, isOn, ok, fail),
       okToast: appText("成功").trim(),
       failToast: appText("失败").trim(),
-      failed: () => setFlip(undefined),
+      failed: () => show(),
     });
   };
   const linkages = [...AppData.sceneMap.values()].filter(({ flag }) => sameId(flag, 1));
@@ -62,7 +63,7 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
             <DeviceLinkageCell
               key={linkage.sceneId}
               linkage={linkage}
-              isOn={flip?.linkage === linkage && flip.news === news ? flip.isOn : linkage.state === "enable"}
+              isOn={states[linkage.sceneId] ?? linkage.state === "enable"}
               open={() => open(linkage)}
               run={() => runScene(linkage, failureText)}
               turn={(isOn) => turn(linkage, isOn)}

@@ -245,6 +245,22 @@ test("conditions: joined otherwise, deleted, a lock's chosen anew in its picker"
   });
 });
 
+test("what leaves the home meanwhile leaves the page; a step of which nothing is left can be deleted", () => {
+  vi.useFakeTimers();
+  edit(601);
+  AppData.deviceMap.delete("door");
+  AppData.deviceMap.delete("desk");
+  AppData.sceneMap.delete("501");
+  act(() => emit("device"));
+  expect([/^door/, /^desk/, /^welcome/].map((name) => screen.queryAllByRole("button", { name }).length)).toEqual([
+    0, 0, 0,
+  ]);
+  remove(/^未知设备/);
+  press("保存");
+  expect(groups().map(({ category }) => category)).toEqual(["time", "people", "unknow"]);
+  expect(sent()["actionList"].map(({ sort }: Fields) => sort)).toEqual(["0", "0", "0", "0", "1", "1"]);
+});
+
 test("a new linkage: what it lacks is told in turn, and leaving asks about changed conditions", () => {
   const { top, stack } = edit();
   const lacks = (text: string) => {
@@ -315,6 +331,9 @@ test("the tab: a switch shows what was asked for, then what the cloud says", () 
   flip();
   answer(UpdateDeviceLinkState);
   expect([isOn(), toasts.at(-1)]).toEqual([true, "成功"]);
+  fireEvent.click(screen.getByRole("switch", { name: "old" }));
+  answer(UpdateDeviceLinkState);
+  expect(isOn()).toBe(true);
   act(() => emit("scene"));
   expect(isOn()).toBe(false);
 

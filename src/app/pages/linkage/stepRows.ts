@@ -68,5 +68,10 @@ function deviceRows(step: Step): StepRow[] {
   });
 }
 
-/** What a step does, as rows: zones, a scene, devices. What the home no longer has gets none. */
-export const rowsOf = (step: Step): StepRow[] => [...zoneRows(step), ...sceneRows(step), ...deviceRows(step)];
+/** What a step does, as rows: zones, a scene, devices. What the home no longer has gets none, unless nothing else is left. */
+export function rowsOf(step: Step): StepRow[] {
+  const rows = [...zoneRows(step), ...sceneRows(step), ...deviceRows(step)];
+  if (rows.length > 0) return rows;
+  const item = { name: appText("未知设备"), icon: "unknown_device", deviceModel: {} };
+  return [{ item, note: "", put: () => [] }];
+}

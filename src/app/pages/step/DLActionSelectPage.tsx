@@ -1,5 +1,6 @@
 import { useState } from "react";
 import type { SceneListItem } from "../../automation/editorItem";
+import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -54,18 +55,25 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
   const [known, setKnown] = useState(changes);
   if (known !== changes) {
     setKnown(changes);
-    change({ devices: offer(draft.devices) });
+    const zones = draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId)));
+    change({ zones, devices: offer(draft.devices.filter((item) => item.function)) });
   }
 
   const [hand] = useState<DeviceHand>(() => {
-    const put = (item: SceneListItem) => {
-      const key = recordKey(item.deviceModel);
-      const next = (other: SceneListItem) => (recordKey(other.deviceModel) === key ? item : other);
-      setDraft((now) => ({ ...now, devices: now.devices.map(next) }));
-    };
+    const put = (before: SceneListItem) => (item: SceneListItem) =>
+      setDraft((now) => {
+        // The home may have changed meanwhile, and its items with it.
+        const key = recordKey(before.deviceModel);
+        const same = now.devices.find((other) => recordKey(other.deviceModel) === key);
+        const old = now.devices.includes(before) ? before : same;
+        return { ...now, devices: now.devices.map((other) => (other === old ? item : other)) };
+      });
     return {
-      open: (device) => openDeviceAction(navigator, { device, saveButton: put }),
-      drop: ({ function: _action, ...item }) => put(item),
+      open: (device) => openDeviceAction(navigator, { device, saveButton: put(device) }),
+      drop(device) {
+        const { function: _action, ...item } = device;
+        put(device)(item);
+      },
     };
   });
 

@@ -55,6 +55,7 @@ test.each<[what: string, stored: Fields[], kept?: Fields[]]>([
   ["zones and a scene", [zone(), scene()]],
   ["a scene beside devices, which it replaces", [lamp, scene(), zone()], [zone(), scene()]],
   ["what has left the home", [zone("9"), { ...lamp, deviceKey: "gone" }, scene("9"), lamp], [lamp]],
+  ["a device with two orders", [lamp, { ...lamp, function: { switch_ch1: false, diming: 0 }, cron: "* * * ? * 3" }]],
   ["nothing", []],
 ])("a step saved as it was opened: %s", (_what, stored, kept = stored) => {
   const before = structuredClone(stored);

@@ -1,5 +1,5 @@
 import type { DefenceItem, SceneListItem } from "../../automation/editorItem";
-import { getDisplayDeviceArray } from "../../automation/itemLists";
+import { getDisplayDeviceArray, withEachChoice } from "../../automation/itemLists";
 import {
   newVersionDeviceLinkageActionList,
   SceneDeviceLinkDecode,
@@ -22,7 +22,7 @@ export interface StepDraft {
 }
 
 export const offer = (chosen: Iterable<SceneListItem>): SceneListItem[] =>
-  getDisplayDeviceArray(chosen, "deviceLink", undefined, true);
+  withEachChoice(getDisplayDeviceArray([], "deviceLink", undefined, true), chosen);
 
 export const sceneOf = ({ sceneId }: { sceneId: Id }) => AppData.sceneMap.get(String(sceneId));
 

@@ -64,7 +64,8 @@ const names = () => screen.queryAllByRole("button", { pressed: false }).map(({ t
 test("what was chosen before stays as it was, whatever can report it", () => {
   const stored = [
     group("people", [body], "and"),
-    group("light", [dark]),
+    // Of one device there may be several.
+    group("light", [dark, { ...dark, function: { min: 500 } }]),
     group("touch", [key]),
     // So old linkages have their sensors.
     group("unknow", [card, warm]),

@@ -1,6 +1,6 @@
 import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "../../automation/conditions";
 import { creatObjForDevice, type SceneListItem } from "../../automation/editorItem";
-import { getDisplayDeviceArray } from "../../automation/itemLists";
+import { getDisplayDeviceArray, withEachChoice } from "../../automation/itemLists";
 import type { Fields } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { recordKey, recordOf } from "../../model/recordKey";
@@ -25,10 +25,10 @@ export function triggerOffer(conditions: Conditions): TriggerOffer {
   return new Map(
     CATEGORIES.map((category) => {
       const before = conditions.get(category)?.items ?? [];
-      const chosen = new Map(before.map((item) => [keyOf(item), item.function]));
-      const fitting = all
-        .filter((item) => fits(item, category))
-        .map((item) => withCondition(item, chosen.get(keyOf(item))));
+      const fitting = withEachChoice(
+        all.filter((item) => fits(item, category)),
+        before,
+      );
       const keys = new Set(fitting.map(keyOf));
       const odd = before.filter((item) => !keys.has(keyOf(item)) && recordOf(keyOf(item)));
       return [category, [...fitting, ...odd]];

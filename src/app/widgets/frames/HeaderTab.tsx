@@ -30,11 +30,13 @@ interface HeaderTabProps extends SimpleTitleViewProps {
 export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneText, children, ...bar }: HeaderTabProps) {
   const overflowY = useTabScroll();
   const [isScrolled, setScrolled] = useState(false);
+  // The next list begins at its top.
+  if (isEmpty && isScrolled) setScrolled(false);
   useSky(!isEmpty && !isScrolled ? header : undefined);
   const { phase, retry } = useHomePhase();
   return (
     <div className="headertab">
-      <div className={isScrolled && !isEmpty ? "top solid" : "top"}>
+      <div className={isScrolled ? "top solid" : "top"}>
         <SimpleTitleView {...bar} />
         <NetworkPromptView navigator={navigator} />
       </div>
