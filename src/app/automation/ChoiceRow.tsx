@@ -18,7 +18,13 @@ export const ChoiceRow = ({ item, room, value, tap, remove }: ChoiceRowProps) =>
   const isChosen = item.function !== undefined;
   return (
     <div className="row item choicerow">
-      <button type="button" disabled={!isChosen} aria-label={`${appText("删除")} ${item.name}`} onClick={remove}>
+      <button
+        type="button"
+        disabled={!isChosen}
+        aria-hidden={!isChosen}
+        aria-label={`${appText("删除")} ${item.name}`}
+        onClick={remove}
+      >
         <Mark isSelected={isChosen} />
       </button>
       <Picture isGround name={item.icon ?? ""} look="plain" />
