@@ -214,6 +214,18 @@ export interface SceneRecord {
   type?: string;
 }
 
+export interface ZoneEntry {
+  deviceKey: string;
+  function: Fields;
+}
+
+/** What a zone is to become. */
+export interface ZoneState {
+  defenceId: Id;
+  defenceState: string;
+}
+
+/** A security zone. */
 export interface DefenceRecord {
   defenceId: Id;
   alias?: string;
@@ -221,8 +233,16 @@ export interface DefenceRecord {
   /** 0: watches day and night, and can't be disarmed. */
   defaultDefence?: Id;
   state?: Id;
-  sensorList?: Fields[];
-  alarmList?: ActionListEntry[];
+  defenceCode?: Id;
+  /** Seconds until it watches once it is armed, and until it sounds. */
+  delayTime?: Id;
+  alarmDelayTime?: Id;
+  /** What starts its alarm, one entry for each channel of a device that has several. */
+  sensorList?: ZoneEntry[];
+  /** What sounds: actions as scenes have them, and indoor units. */
+  alarmList?: (ActionListEntry | ZoneEntry)[];
+  /** What ends the alarm. */
+  releaseList?: ZoneEntry[];
 }
 
 export interface HouseRecord {

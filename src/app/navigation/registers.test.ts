@@ -33,6 +33,7 @@ const UNBUILT: Record<string, string[]> = {
     "OneKeySetPage",
     "RouterListPage",
     "ScanandInputPage",
+    "SecurityLinkTrigger",
     "UpdateDevicePage",
   ],
   controlViews: [

@@ -22,7 +22,7 @@ export function buildZone(house: House, { name, isAlways = false, delay = 0, wat
     // Only a siren is switched off again when the alarm is over.
     releaseList: sirens.map(({ device }) => ({
       deviceKey: device!.record.deviceKey,
-      function: turnCommand(device!.record.sn, false),
+      function: turnCommand(device!.record.sn, false)!,
     })),
     delayTime: delay,
     alarmDelayTime: delay,

@@ -1,6 +1,6 @@
 import { addListener, emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
-import type { Fields, Id } from "../../base/records";
+import type { Fields, Id, ZoneState } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { uuid } from "../../base/uuid";
 import { catchUp, loseTouch } from "../../model/homeAge";
@@ -23,11 +23,6 @@ interface Link {
   /** Takes another connection to the gateway. What waits on the old one never arrives. */
   renew(): void;
   end(): void;
-}
-
-export interface ZoneState {
-  defenceId: Id;
-  defenceState: string;
 }
 
 /** The one gateway that a login without the cloud works on. */

@@ -1,0 +1,24 @@
+import type { DefenceRecord, ZoneState } from "../../base/records";
+import { ADD_DEFENCE, DELETE_DEFENCE, UPDATE_DEFENCE, UPDATE_DEFENCE_STATE } from "../rest/AppUrl";
+import { endpoint, standard } from "../rest/endpoint";
+
+/** These take the whole zone. */
+export const AddSecurityLink = endpoint("PUT", ADD_DEFENCE);
+export const UpdateSecurityLink = endpoint("PUT", UPDATE_DEFENCE);
+
+export const DeleteSecurityLink = endpoint(
+  "PUT",
+  DELETE_DEFENCE,
+  standard,
+  (defenceId: DefenceRecord["defenceId"]) => ({
+    body: { defenceId },
+  }),
+);
+
+/** Arms or disarms zones. `type` is "1" where all are armed at once, "2" where all are disarmed, null for a single one. */
+export const UpdateSecurityLinkState = endpoint(
+  "PUT",
+  UPDATE_DEFENCE_STATE,
+  standard,
+  (type: "1" | "2" | null, defenceList: ZoneState[]) => ({ body: { type, defenceList } }),
+);
