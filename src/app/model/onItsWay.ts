@@ -1,11 +1,14 @@
-import type { HomeRecord, SceneRecord } from "../base/records";
+import type { DefenceRecord, HomeRecord, SceneRecord } from "../base/records";
 import { recordKey } from "./recordKey";
 import { session } from "./session";
 
 /** What can be told to do something. */
-export type Commanded = HomeRecord | SceneRecord;
+export type Commanded = HomeRecord | SceneRecord | DefenceRecord;
 
-const keyOf = (record: Commanded): string => ("sceneId" in record ? `s:${record.sceneId}` : recordKey(record));
+function keyOf(record: Commanded): string {
+  if ("sceneId" in record) return `s:${record.sceneId}`;
+  return "defenceId" in record ? `z:${record.defenceId}` : recordKey(record);
+}
 
 interface Command {
   record: string;

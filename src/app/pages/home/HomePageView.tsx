@@ -7,16 +7,14 @@ import { housePlace } from "../../model/knownPlace";
 import { Storage } from "../../model/Storage";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/controls/Picture";
 import { AddMenu } from "../../widgets/dialogs/AddMenu";
 import { LoadingView } from "../../widgets/dialogs/LoadingView";
 import { NetworkPromptView } from "../../widgets/frames/NetworkPromptView";
 import { SimpleTitleView } from "../../widgets/frames/SimpleTitleView";
+import { WallpaperTab } from "../../widgets/frames/WallpaperTab";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useHomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
-import { useSky } from "../../widgets/hooks/useSky";
-import { useWallpaper } from "../../widgets/hooks/useWallpaper";
 import { useCardHost } from "../card/useCardHost";
 import { openHouseEditor } from "../house/openHouseEditor";
 import { openMessageCenter } from "../message/openMessageCenter";
@@ -29,8 +27,6 @@ import "./home.css";
 export function HomePageView({ navigator }: { navigator: Navigator }) {
   const { phase, retry } = useHomePhase();
   const hasNews = useNewMessage();
-  const { photo, name } = useWallpaper();
-  useSky(photo ? undefined : name);
   const [adds, setAdds] = useState(false);
   const { host, sheet } = useCardHost(navigator, true);
   useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {
@@ -42,9 +38,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
     Storage.save("isShowNewbieGuideModal", JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));
   });
   return (
-    <div className={photo ? "home photo" : "home"}>
-      {photo ? <img className="fill" src={photo} alt="" /> : <Picture name={name} className="fill" />}
-      {photo && <div className="veil" />}
+    <WallpaperTab className="home">
       <SimpleTitleView
         title={AppData.houseName || appText("我的家庭")}
         clickTitleAction={() => openHouseEditor(navigator, { houseLocation: housePlace() })}
@@ -61,6 +55,6 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
       <LoadingView isShow={phase === "loading"} />
       {adds && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
       {sheet}
-    </div>
+    </WallpaperTab>
   );
 }

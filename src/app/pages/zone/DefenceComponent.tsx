@@ -1,0 +1,38 @@
+import type { DefenceRecord } from "../../base/records";
+import type { Navigator } from "../../navigation/stack";
+import { appText, textAbout } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { Wait } from "../../widgets/controls/Wait";
+import { usePress } from "../../widgets/hooks/usePress";
+import { openZoneEditor } from "../zoneEditor/openZoneEditor";
+import { isArmed, isNormal } from "./arming";
+import { undateDefenceState } from "./sendArming";
+
+function pictureOf(zone: DefenceRecord): string {
+  if (!isNormal(zone)) return "defence_24hour_open";
+  return isArmed(zone) ? "defence_normal_open" : "defence_normal_close";
+}
+
+/** The tile of a zone: a tap arms or disarms it, a long press opens it. */
+export function DefenceComponent({ defence, navigator }: { defence: DefenceRecord; navigator: Navigator }) {
+  const edit = () => openZoneEditor(navigator, defence);
+  const press = usePress(() => undateDefenceState(defence), edit);
+  const isOff = defence.state === "disable" || !isArmed(defence);
+  return (
+    <div className={isOff ? "card off" : "card"}>
+      <button type="button" className="tap" {...press}>
+        <span className="txt">
+          <b className="one">{defence.alias}</b>
+          <i>{textAbout("zone", isArmed(defence) ? "开启" : "关闭")}</i>
+        </span>
+        <span className="act">
+          <Picture name={pictureOf(defence)} />
+          <Wait record={defence} />
+        </span>
+      </button>
+      <button type="button" className="more hit" aria-label={appText("编辑")} onClick={edit}>
+        <Picture name="common_more_horizontal" />
+      </button>
+    </div>
+  );
+}
