@@ -1,0 +1,80 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { emit } from "../../base/events";
+import { flags } from "../../base/flags";
+import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
+import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
+import { AppData, cleanAppData } from "../../model/AppData";
+import { session } from "../../model/session";
+import { answer, hold, open, press, shows, toasts, wait } from "../../testing/page";
+import { DefencePage } from "./DefencePage";
+
+vi.mock("../../communication/requests/SecurityLinkageHttp");
+vi.mock("../../communication/command/lanLink");
+
+const zone = (defenceId: number, alias: string, state: string, deviceKey = "door", defaultDefence = 1) =>
+  AppData.defenceMap.set(String(defenceId), {
+    defenceId,
+    alias,
+    state,
+    defaultDefence,
+    sensorList: [{ deviceKey, function: {} }],
+  });
+const rings = () => document.querySelectorAll(".wait").length;
+const tile = (name: RegExp) => screen.getByRole("button", { name });
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  cleanAppData();
+  flags.__login__ = true;
+  session.loaded = true;
+  AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
+  zone(1, "hall", "disable");
+  zone(2, "smoke", "enable", "door", 0);
+});
+
+test("a tile shows what the home says, whatever was asked for", () => {
+  open(DefencePage);
+  expect(shows("全区")).toBe(false);
+  press(/hall/);
+  expect([rings(), tile(/hall/).textContent]).toEqual([1, "hall关闭"]);
+  answer(UpdateSecurityLinkState, "busy");
+  expect([rings(), tile(/hall/).textContent, toasts]).toEqual([0, "hall关闭", ["开启失败"]]);
+  press(/hall/);
+  answer(UpdateSecurityLinkState);
+  expect([tile(/hall/).textContent, toasts.at(-1)]).toEqual(["hall关闭", "开启成功"]);
+  zone(1, "hall", "enable");
+  act(() => emit("defence"));
+  expect(tile(/hall/).textContent).toBe("hall开启");
+});
+
+test("a gateway is asked without a word, and makes no new zones", () => {
+  flags.__login__ = false;
+  open(DefencePage);
+  press(/hall/);
+  answer(sendTCPMessagePerformDefence, "no answer");
+  expect([rings(), toasts, screen.queryByRole("button", { name: "添加" })]).toEqual([0, [], null]);
+  expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
+});
+
+test("a long press opens the zone and leaves it as it is", () => {
+  const { top } = open(DefencePage);
+  hold(tile(/hall/));
+  expect(top()).toMatchObject({ component: "SecurityLinkageAddEdit", params: { defence: { defenceId: 1 } } });
+  expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
+});
+
+test("the name of a zone that stays open can be read before the others are said to be armed", () => {
+  zone(3, "attic", "disable", "window");
+  open(DefencePage);
+  press("布防");
+  const list = [{ defenceId: "1", defenceState: "enable" }];
+  expect(vi.mocked(UpdateSecurityLinkState).mock.lastCall!.slice(0, 2)).toEqual(["1", list]);
+  answer(UpdateSecurityLinkState);
+  wait(1900);
+  expect(toasts).toEqual(["防区 'attic' 窗不在线，请检查电源和网络是否已连接"]);
+  wait(200);
+  expect(toasts.slice(1)).toEqual(["一键布防成功"]);
+});
