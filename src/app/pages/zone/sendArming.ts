@@ -24,7 +24,8 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
 
 /** The zones themselves turn when the home says that they have. */
 function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome): void {
-  for (const text of told) tellInTurn(text, type !== null);
+  const last = send.length > 0 ? undefined : told.at(-1);
+  for (const text of told) tellInTurn(text, text !== last);
   if (send.length === 0) return;
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
   const arrivals = zones.map((zone) => sendOff(zone));
