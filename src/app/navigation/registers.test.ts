@@ -26,7 +26,6 @@ const UNBUILT: Record<string, string[]> = {
     "CommonWifiConfigPage",
     "ConfigWifiFirstPage",
     "DebugFunctionsPage",
-    "DefencePage",
     "DoorStationMonitorPage",
     "EzvizLivePage",
     "LechangeLivePage",
