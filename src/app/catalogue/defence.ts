@@ -16,14 +16,15 @@ export const zoneAlarm = (action: Fields): Partial<DefenceBlock> => ({
   alarmObject: () => ({ message: appText("报警"), selectedIndex: 0 }),
 });
 
-/** The labels of channels to choose from. */
-export const channelTexts = (count: number): string[] =>
-  Array.from({ length: count }, (_, index) => appText(`${index + 1}路`));
-
-/** A device whose channels are sensors one by one; `field` holds the channel's number. */
-export const channelSensor = (field: string): Partial<DefenceBlock> => ({
+/** A device whose channels are sensors one by one; `field` holds the channel's number, and `report` what comes with it. */
+export const channelSensor = (count: number, field: string, report: Fields): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({}),
+  inputs: {
+    labels: Array.from({ length: count }, (_, index) => appText(`${index + 1}路`)),
+    condition: (row) => ({ [field]: row + 1, ...report }),
+    noneText: appText("请选择一路设备"),
+  },
   sensorObject(chosen) {
     const channels = [chosen].flat().map((entry) => Number(entry[field]));
     const message = channels
