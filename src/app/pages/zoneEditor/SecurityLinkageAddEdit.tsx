@@ -6,7 +6,11 @@ import { useDeletion } from "../../automation/useDeletion";
 import { type SensorItem, sensorListOf, sensorText } from "../../automation/zoneSensors";
 import type { DefenceRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
-import { AddSecurityLink, DeleteSecurityLink, UpdateSecurityLink } from "../../communication/requests/SecurityLinkageHttp";
+import {
+  AddSecurityLink,
+  DeleteSecurityLink,
+  UpdateSecurityLink,
+} from "../../communication/requests/SecurityLinkageHttp";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import type { Navigator } from "../../navigation/stack";
@@ -72,7 +76,14 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
         <span className="one">{appText(isNew ? "选择类型" : "安防类型")}</span>
         {KINDS.map(([kind, name]) => {
           const isChosen = kind === defaultDefence;
-          if (!isNew) return isChosen && <span key={kind} className="tag sel">{appText(name)}</span>;
+          if (!isNew)
+            return (
+              isChosen && (
+                <span key={kind} className="tag sel">
+                  {appText(name)}
+                </span>
+              )
+            );
           return (
             <button
               type="button"
