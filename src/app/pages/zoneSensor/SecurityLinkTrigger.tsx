@@ -19,11 +19,16 @@ import type { SensorChoice } from "./openSensorChoice";
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
 const hasRoom = ({ roomId }: SceneListItem): boolean => AppData.roomMap.has(String(roomId));
 
-/** Indoor units first, with what else has no room; then all other sensors by room. */
+/** Indoor units first, each with its alarm inputs that stand in no room; then all other sensors by room. */
 function sensorSections(): ChooserSection<SceneListItem>[] {
   const units = [...AppData.intercomMap.values()].filter(({ attachInfo }) => attachInfo?.defence.supportSensor);
   const sensors = getDisplayDeviceArray([], "securityLink");
-  const data = [...units.map((unit) => creatObjForDevice(unit)), ...sensors.filter((item) => !hasRoom(item))];
+  const others = sensors.filter((item) => !hasRoom(item));
+  const ownedBy = (key: string) => others.filter(({ deviceKey }) => deviceKey === key);
+  const data = [
+    ...units.flatMap((unit) => [creatObjForDevice(unit), ...ownedBy(unit.deviceKey)]),
+    ...others.filter(({ deviceKey }) => !AppData.intercomMap.has(deviceKey)),
+  ];
   const inRooms = sensors.filter(hasRoom);
   return [
     ...(data.length > 0 ? [{ key: "units", data }] : []),
