@@ -1,3 +1,4 @@
+import { Clause } from "../../automation/Clause";
 import type { Conditions, Relationship } from "../../automation/conditions";
 import { limitsIn } from "../../automation/dateCondition";
 import { openDateCondition } from "../../automation/openDateCondition";
@@ -141,9 +142,9 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
       return (
         <div className="linkageedit">
           <Head {...part} />
-          <h2 className="clause">{appText("如果满足")}</h2>
+          <Clause title={appText("如果满足")} />
           <Ifs {...part} />
-          <h2 className="clause">{appText("就执行")}</h2>
+          <Clause title={appText("就执行")} />
           <DLActionListView
             actionMap={draft.steps}
             navigator={props.navigator}

@@ -14,7 +14,7 @@ import {
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import type { Navigator } from "../../navigation/stack";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
 import { Text_Input } from "../../widgets/inputs/Text_Input";
@@ -168,7 +168,7 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     {...page}
     record={defence}
     shelf={zoneShelf}
-    title={appText("防区")}
+    title={textAbout("editor", "防区")}
     leaveText={appText("您将要退出此(安防配置)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该安防联动")}
     deleteCover={appText("正在保存")}
