@@ -16,7 +16,10 @@ export const zoneAlarm = (action: Fields): Partial<DefenceBlock> => ({
   alarmObject: () => ({ message: appText("报警"), selectedIndex: 0 }),
 });
 
-const channelText = (channel: number): string => appText(`${channel}路`).trim();
+function channelText(channel: number): string {
+  const text = `${channel}路`;
+  return appText(text).trim();
+}
 
 /** A device whose channels are sensors one by one; `field` holds the channel's number, and `report` what comes with it. */
 export const channelSensor = (count: number, field: string, report: Fields): Partial<DefenceBlock> => ({
