@@ -73,7 +73,7 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
         />
       </div>
       <div className="row">
-        <span className="one">{appText(isNew ? "选择类型" : "安防类型")}</span>
+        <span className="one">{isNew ? textAbout("zone", "选择类型") : appText("安防类型")}</span>
         {KINDS.map(([kind, name]) => {
           const isChosen = kind === defaultDefence;
           if (!isNew)
