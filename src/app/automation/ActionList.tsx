@@ -4,24 +4,35 @@ import { useFolds } from "../widgets/hooks/useFolds";
 import { SectionHead } from "../widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
 import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
+import { Clause } from "./Clause";
 import { type DefenceItem, type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
+import { ToldRow } from "./ToldRow";
 import { useActionHand } from "./useActionHand";
 
 interface ActionListProps {
   items: readonly SceneListItem[];
   /** Only where zones can be armed and disarmed too. */
   zones?: readonly DefenceItem[];
-  /** Gets all of both, as they are now. */
-  change(items: SceneListItem[], zones: DefenceItem[]): void;
+  /** Only where indoor units can sound an alarm. */
+  indoor?: readonly SceneListItem[];
+  /** Gets all of them, as they are now. */
+  change(items: SceneListItem[], zones: DefenceItem[], indoor: SceneListItem[]): void;
   /** Lets the user choose what is in the list. */
   add(): void;
+  /** Words that the list follows, with a plus; without them a button below it adds. */
+  clause?: string;
 }
 
+/** Sections above those of the rooms, which aren't switched as a whole. */
 const ZONES = "zones";
+const INDOOR = "indoor";
+
+const alarmText = ({ deviceModel, function: action = {} }: EditorItem): string =>
+  deviceModel.attachInfo?.defence.alarmObject?.(action).message ?? "";
 
 /** What devices and zones shall do, by room: switched at once, told in a sheet, deleted by a long press. */
-export function ActionList({ items, zones = [], change, add }: ActionListProps) {
+export function ActionList({ items, zones = [], indoor = [], change, add, clause }: ActionListProps) {
   const { foldOf, openAll } = useFolds();
 
   /** Each item becomes what `next` makes of it; what becomes nothing is gone. */
@@ -29,6 +40,7 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
     change(
       items.flatMap((item) => next(item) ?? []),
       zones.flatMap((zone) => next(zone) ?? []),
+      indoor.flatMap((unit) => next(unit) ?? []),
     );
   const turn = (some: readonly EditorItem[], state: "on" | "off") =>
     revise((item) => (some.includes(item) ? switched(item, state) : item));
@@ -39,7 +51,7 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
 
   const section = ({ key, roomName = "", data }: ChooserSection<EditorItem>) => {
     const fold = foldOf(key);
-    const switches = key === ZONES ? [] : data.filter((item) => sceneBlock(item).showSwitch);
+    const switches = key === ZONES || key === INDOOR ? [] : data.filter((item) => sceneBlock(item).showSwitch);
     return (
       <section key={key}>
         <SectionHead name={roomName} {...fold}>
@@ -54,9 +66,13 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
         </SectionHead>
         {fold.isOpen && (
           <div className="rows">
-            {data.map((item, place) => (
-              <ActionRow key={place} item={item} hand={hand} />
-            ))}
+            {data.map((item, place) =>
+              key === INDOOR ? (
+                <ToldRow key={place} item={item} told={alarmText(item)} longPress={hand.longPress} />
+              ) : (
+                <ActionRow key={place} item={item} hand={hand} />
+              ),
+            )}
           </div>
         )}
       </section>
@@ -69,12 +85,16 @@ export function ActionList({ items, zones = [], change, add }: ActionListProps) 
   };
   return (
     <>
+      {clause && <Clause title={clause} add={addMore} />}
       {zones.length > 0 && section({ key: ZONES, roomName: appText("防区"), data: [...zones] })}
+      {indoor.length > 0 && section({ key: INDOOR, roomName: appText("室内机"), data: [...indoor] })}
       {sectionsByRoom(getDispalyRoomArray(items), items).map(section)}
-      <button type="button" className="onemore" onClick={addMore}>
-        <Picture name="common_add" />
-        <span>{appText("添加设备")}</span>
-      </button>
+      {!clause && (
+        <button type="button" className="onemore" onClick={addMore}>
+          <Picture name="common_add" />
+          <span>{appText("添加设备")}</span>
+        </button>
+      )}
       {asked}
     </>
   );

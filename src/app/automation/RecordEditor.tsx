@@ -1,9 +1,8 @@
 import { type ReactNode, useState } from "react";
 import { isCloudLogin } from "../base/flags";
-import type { Fields, SceneRecord } from "../base/records";
+import type { Fields } from "../base/records";
 import { toastShow } from "../base/toast";
-import { DelScene, type UpdateScene } from "../communication/requests/SceneRequests";
-import { AppData } from "../model/AppData";
+import type { Fail, Ok } from "../communication/rest/Fetch";
 import { session } from "../model/session";
 import type { PageProps } from "../navigation/registers";
 import { appText } from "../translation/appText";
@@ -15,15 +14,20 @@ import { useRequest } from "../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
 import "./RecordEditor.css";
 
-export interface RecordEditorProps extends PageProps {
-  /** The scene or the linkage to edit; without it a new one is made. */
-  sceneData?: SceneRecord;
-}
-
 /** Changes these values. What is `minor` is not worth a question when the page is left. */
 export type Edit<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
 
-interface Sort<Draft> {
+/** Where records of a sort are kept. */
+export interface Shelf<Stored> {
+  /** The record as the cloud has last told it. */
+  newest(record: Stored): Stored | undefined;
+  remove(record: Stored, ok: Ok, fail: Fail): void;
+}
+
+interface RecordEditorProps<Draft, Stored> extends PageProps {
+  /** What is edited; without it a new one is made. */
+  record: Stored | undefined;
+  shelf: Shelf<Stored>;
   title: string;
   /** Asked of who leaves after a change. */
   leaveText: string;
@@ -32,23 +36,24 @@ interface Sort<Draft> {
   deleteFailed?: string;
   /** What lies over the page while it is being deleted. */
   deleteCover?: string;
-  draftOf(stored?: SceneRecord): Draft;
+  draftOf(stored?: Stored): Draft;
   /** The draft without what has left the home since it was opened. */
   stillThere(draft: Draft): Draft;
   /** Whether it can't be saved as it is, which the user is told. */
   isFaulty(draft: Draft): boolean;
   /** What the cloud gets: always the whole record. */
-  bodyOf(draft: Draft, stored?: SceneRecord): Fields;
-  send: typeof UpdateScene;
+  bodyOf(draft: Draft, stored?: Stored): Fields;
+  send(body: Fields, ok: Ok, fail: Fail): void;
   /** What is to be edited. */
   children(draft: Draft, edit: Edit<Draft>): ReactNode;
 }
 
-type FormProps<Draft> = RecordEditorProps & Sort<Draft> & { isReady: boolean };
+type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
-function Form<Draft>({ navigator, route, sceneData, isReady, title, children, ...sort }: FormProps<Draft>) {
+function Form<Draft, Stored>(props: FormProps<Draft, Stored>) {
+  const { navigator, route, record, shelf, isReady, title, children, ...sort } = props;
   // The record handed over may be older than what the cloud has told since.
-  const live = () => sceneData && (AppData.sceneMap.get(String(sceneData.sceneId)) ?? sceneData);
+  const live = () => record && (shelf.newest(record) ?? record);
   const [edited, setDraft] = useState(() => sort.draftOf(live()));
   useModel("device", "vdevice", "defence");
   const draft = sort.stillThere(edited);
@@ -66,12 +71,12 @@ function Form<Draft>({ navigator, route, sceneData, isReady, title, children, ..
       done: leave,
     });
   };
-  const remove = (record: SceneRecord) => {
+  const remove = (doomed: Stored) => {
     setDeleting(false);
     deletion.ask({
       ...(sort.deleteCover && { title: sort.deleteCover }),
       ...(sort.deleteFailed && { failToast: sort.deleteFailed }),
-      send: (ok, fail) => DelScene(record, ok, fail),
+      send: (ok, fail) => shelf.remove(doomed, ok, fail),
       done: leave,
     });
   };
@@ -84,7 +89,7 @@ function Form<Draft>({ navigator, route, sceneData, isReady, title, children, ..
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
       <div className="recordedit" inert={!isReady}>
         {children(draft, edit)}
-        {sceneData && isCloudLogin() && (
+        {record && isCloudLogin() && (
           <RoundTextButton
             title={appText("删除")}
             disabled={deletion.isBusy}
@@ -93,12 +98,12 @@ function Form<Draft>({ navigator, route, sceneData, isReady, title, children, ..
           />
         )}
       </div>
-      {sceneData && (
+      {record && (
         <PopUpBoxModal
           visible={isDeleting}
           tipMessage={sort.deleteText}
           cancleButtonAction={() => setDeleting(false)}
-          okButtonAction={() => remove(sceneData)}
+          okButtonAction={() => remove(record)}
         />
       )}
       {question}
@@ -109,10 +114,10 @@ function Form<Draft>({ navigator, route, sceneData, isReady, title, children, ..
 }
 
 /**
- * Makes a scene or a linkage, or changes or deletes one. The phone's copy of the home and a gateway lack some of what actions are
+ * Makes a scene, a linkage or a zone, or changes or deletes one. The phone's copy of the home and a gateway lack some of what actions are
  * for: they would be gone with the save. So it is only shown until the cloud's home is there, and then read anew.
  */
-export function RecordEditor<Draft>(props: RecordEditorProps & Sort<Draft>) {
+export function RecordEditor<Draft, Stored>(props: RecordEditorProps<Draft, Stored>) {
   useModel("startGetAlarmList");
   const isReady = session.loaded && isCloudLogin();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;

@@ -109,6 +109,7 @@ export const switched = <T extends EditorItem>(item: T, state: "on" | "off"): T 
 /** The item chosen, with what its kind does by default; or, when it was chosen, without an action. */
 export function toggled<T extends EditorItem>(item: T, isChosen = !item.function): T {
   const { function: _action, ...rest } = item;
-  const action = isChosen && sceneBlock(item).jsonDefault?.(item as ItemTarget);
+  const { jsonDefault = item.deviceModel.attachInfo?.defence.alarmJsonDefault } = sceneBlock(item);
+  const action = isChosen && jsonDefault?.(item as ItemTarget);
   return (action ? { ...rest, function: action } : rest) as T;
 }

@@ -107,6 +107,14 @@ export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): Defe
     .map((zone) => creatObjForDefence(zone, actions.get(String(zone.defenceId))));
 }
 
+/** The indoor units, which can sound an alarm; the chosen ones have their actions. */
+export function getDisplayIndoorArray(chosen: Iterable<SceneListItem> = []): SceneListItem[] {
+  const actions = new Map(Array.from(chosen, (item) => [item.deviceKey, item.function]));
+  return [...AppData.intercomMap.values()]
+    .filter(({ attachInfo }) => attachInfo?.defence.supportAlarm)
+    .map((unit) => creatObjForDevice(unit, actions.get(unit.deviceKey)));
+}
+
 /** The rooms of the items, in the order of their first ones. Items of a deleted room have none. */
 export function getDispalyRoomArray(items: Iterable<{ roomId?: Id | null }>): ChooserRoom[] {
   const rooms = new Map<string | undefined, ChooserRoom>();

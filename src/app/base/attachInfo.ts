@@ -73,10 +73,20 @@ export interface DeviceLinkBlock {
   triggerNewJsonByCategory?(category: string, chosen: unknown): Fields | undefined;
 }
 
+/** The inputs or states of one device, among which people choose what sets off a zone. */
+export interface SensorInputs {
+  labels: string[];
+  /** What is reported by the input in this row. */
+  condition(row: number): Fields;
+  /** Says that none is chosen. */
+  noneText: string;
+}
+
 export interface DefenceBlock {
   supportSensor: boolean;
   supportAlarm: boolean;
   sensorJsonDefault?(item: ItemTarget): Fields;
+  inputs?: SensorInputs;
   /** `condition` is a list where a picker gave one entry for each chosen channel. */
   sensorObject?(condition: Fields | Fields[]): ActionLabel;
   alarmJsonDefault?(): Fields;
@@ -132,8 +142,6 @@ export interface AttachInfo extends Pictures {
   isSupportTouchControlSwitch?: boolean;
   sixKeyTouchSupport?: "light" | "curtains";
   isCanDelayReport?: boolean;
-  securityLinkSelectComponent?: string;
-  securityLinkTriggerArray?: string[];
   sceneActionArray?: string[];
   /** What an LCD panel's requests to add and to delete a screen carry as `screen_action`. */
   screen_action_add?: number;

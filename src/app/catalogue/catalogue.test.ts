@@ -75,13 +75,13 @@ const SCREEN = /^[A-Z]\w{2,}$/;
 
 test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
   const { component, configComponent, tap, isShowHomePage, scene, deviceLink, defence, speech } = info;
-  const { actionComponent, securityLinkSelectComponent, triggerComponent } = {
+  const { actionComponent, triggerComponent } = {
     ...info,
     ...scene,
     ...deviceLink,
   };
   const screens = [component, configComponent, actionComponent, triggerComponent];
-  for (const name of [...screens, securityLinkSelectComponent]) if (name !== undefined) expect(name).toMatch(SCREEN);
+  for (const name of screens) if (name !== undefined) expect(name).toMatch(SCREEN);
   if (tap !== "edit") expect(Boolean(tap)).toBe(Boolean(component));
   if (isShowHomePage) expect([info.icon, info.switchStateString]).toEqual([expect.any(Function), expect.any(Function)]);
   if (scene.supportCommon) expect([scene.jsonDefault, scene.actionObject]).not.toContain(undefined);
@@ -106,7 +106,7 @@ test("every label that a descriptor offers has its English", () => {
     ...(scene.actionArray ?? []),
     ...(scene.dlActionConfig ?? []).map(({ message }) => message),
     ...(deviceLink.triggerArray ?? []).map((row) => row["message"] as string),
-    ...(info.securityLinkTriggerArray ?? []),
+    ...(info.defence.inputs?.labels ?? []),
     ...(info.sceneActionArray ?? []),
   ]);
   expect(labels.length).toBeGreaterThan(50);

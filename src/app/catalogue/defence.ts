@@ -1,12 +1,12 @@
 import type { DefenceBlock } from "../base/attachInfo";
 import type { Fields } from "../base/records";
-import { appText } from "../translation/appText";
+import { appText, textAbout } from "../translation/appText";
 
 /** A device whose report of `condition` sets off the security zone that it belongs to. */
 export const zoneSensor = (condition: Fields, text: string): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({ ...condition }),
-  sensorObject: () => ({ message: appText(text), selectedIndex: 0 }),
+  sensorObject: () => ({ message: textAbout("sensor", text), selectedIndex: 0 }),
 });
 
 /** A device that sounds when its zone is set off, by writing `action`. */
@@ -16,19 +16,25 @@ export const zoneAlarm = (action: Fields): Partial<DefenceBlock> => ({
   alarmObject: () => ({ message: appText("报警"), selectedIndex: 0 }),
 });
 
-/** The labels of channels to choose from. */
-export const channelTexts = (count: number): string[] =>
-  Array.from({ length: count }, (_, index) => appText(`${index + 1}路`));
+function channelText(channel: number): string {
+  const text = `${channel}路`;
+  return appText(text).trim();
+}
 
-/** A device whose channels are sensors one by one; `field` holds the channel's number. */
-export const channelSensor = (field: string): Partial<DefenceBlock> => ({
+/** A device whose channels are sensors one by one; `field` holds the channel's number, and `report` what comes with it. */
+export const channelSensor = (count: number, field: string, report: Fields): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({}),
+  inputs: {
+    labels: Array.from({ length: count }, (_, index) => channelText(index + 1)),
+    condition: (row) => ({ [field]: row + 1, ...report }),
+    noneText: appText("请选择一路设备"),
+  },
   sensorObject(chosen) {
     const channels = [chosen].flat().map((entry) => Number(entry[field]));
     const message = channels
       .sort((a, b) => a - b)
-      .map((channel) => ` ${channel}${appText("路")}`)
+      .map((channel) => ` ${channelText(channel)}`)
       .join("");
     return { message };
   },

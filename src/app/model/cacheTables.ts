@@ -59,6 +59,7 @@ const tables = {
     key: "deviceKey",
     updates: ["alias", "leaveHome", "goHome"],
     flags: ["offline"],
+    onDelete: ["DELETE FROM t_vdevice WHERE masterDeviceKey = ?1"],
   },
   t_room: {
     columns:

@@ -105,6 +105,16 @@ test("rows from the phone's cache are linked by their keys", () => {
   expect([AppData.meterMap, AppData.defenceMap].map(keys)).toEqual(["m", "2"]);
 });
 
+test("the alarm inputs of an indoor unit are virtual devices, fresh from the cloud and from the cache", () => {
+  const unit: Fields = { deviceKey: "u", vdeviceList: [{ vdeviceId: 8, type: "54", channel: 1 }] };
+  loadHome({ ...home, intercomList: [unit] } as never);
+  const input = AppData.vDeviceMap.get("8");
+  expect([input?.masterDeviceKey, input?.deviceInfo]).toEqual(["u", AppData.intercomMap.get("u")]);
+  AppData.intercomMap = new Map([["u", { deviceKey: "u" }]]);
+  DataClassificationBySQL();
+  expect(input?.deviceInfo).toBe(AppData.intercomMap.get("u"));
+});
+
 test("a login reply replaces the login before, a token refresh only the tokens", () => {
   const reply: Fields = { token: "t", refreshToken: "r", id: 1, brokerName: "b", email: "a@b", userName: "u" };
   DataHandle(reply);

@@ -1,10 +1,15 @@
+import type { DeviceRecord } from "../base/records";
 import { AppData } from "./AppData";
 
-/** Files the channels of every device and gateway anew, each linked to its master. */
+/** All that may have virtual devices. Those of indoor units are their alarm inputs. */
+export const possibleMasters = (): DeviceRecord[] =>
+  [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].flatMap((map) => [...map.values()]);
+
+/** Files the channels of every device, gateway and indoor unit anew, each linked to its master. */
 export function fileVdevices(): void {
   AppData.vDeviceMap = new Map();
   const devices = [...AppData.deviceMap.values()].filter(({ attachInfo }) => attachInfo?.hasVdevice);
-  for (const master of [...devices, ...AppData.gatewayMap.values()]) {
+  for (const master of [...devices, ...AppData.gatewayMap.values(), ...AppData.intercomMap.values()]) {
     for (const vdevice of master.vdeviceList ?? []) {
       vdevice.deviceInfo = master;
       // What is deleted with its master is found by this key, and a list may name the master only once.
@@ -17,7 +22,7 @@ export function fileVdevices(): void {
 
 /** The other way round, when only the channels are there: gives each its master, and each master its channels. */
 export function linkVdevices(): void {
-  const masters = new Map([...AppData.deviceMap, ...AppData.gatewayMap]);
+  const masters = new Map(possibleMasters().map((master) => [master.deviceKey, master]));
   for (const master of masters.values()) master.vdeviceList = [];
   for (const vdevice of AppData.vDeviceMap.values()) {
     const master = masters.get(vdevice.masterDeviceKey);

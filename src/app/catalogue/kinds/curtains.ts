@@ -105,11 +105,14 @@ export const doorObj = trackCurtain(DOOR, {
   group: "other",
   curtain: { motors: [first], kind: DOOR },
   isCountDevice: true,
-  securityLinkSelectComponent: "LargeDoorSecurityLinkageComponent",
-  securityLinkTriggerArray: [appText("门开"), appText("门关")],
   defence: {
     supportSensor: true,
     sensorJsonDefault: () => ({}),
+    inputs: {
+      labels: [appText("门开"), appText("门关")],
+      condition: (row) => ({ [first.field]: row === 0 ? "on" : "off" }),
+      noneText: appText("请选择一种状态"),
+    },
     sensorObject(chosen) {
       const [state, other] = [chosen].flat().map((entry) => entry[first.field]);
       if (other || !state) return { message: appText("门开或门关") };

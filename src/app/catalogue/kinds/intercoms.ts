@@ -1,6 +1,6 @@
 import type { AttachInfo, ItemTarget } from "../../base/attachInfo";
 import type { Fields } from "../../base/records";
-import { channelSensor, channelTexts, zoneAlarm, zoneSensor } from "../defence";
+import { channelSensor, zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
 import { choiceTrigger, triggers } from "../triggers";
@@ -24,9 +24,7 @@ const alarmOf = ({ channel, deviceType }: ItemTarget): Fields => ({ channel, typ
 
 /** This one has eight alarm inputs. */
 export const intercomDNAKEObj = indoorUnit({
-  securityLinkSelectComponent: "FourStemNodeSecurityLinkageComponent",
-  securityLinkTriggerArray: channelTexts(8),
-  defence: { ...channelSensor("channel"), ...sounder, sensorJsonDefault: alarmOf },
+  defence: { ...channelSensor(8, "channel", { alarm: true }), ...sounder },
 });
 
 /** An alarm input of an indoor unit: nothing to switch, but a sensor for zones. */

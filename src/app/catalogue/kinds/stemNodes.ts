@@ -1,5 +1,5 @@
 import type { AttachInfo } from "../../base/attachInfo";
-import { channelSensor, channelTexts } from "../defence";
+import { channelSensor } from "../defence";
 import type { Description } from "../describe";
 import { panel } from "./panels";
 
@@ -7,20 +7,16 @@ import { panel } from "./panels";
 const stemNode = (configComponent: string, own?: Description): AttachInfo =>
   panel(configComponent, "d_online_four_way_contact", { configuration: { configList: [] }, ...own });
 
-/** Each contact can be a sensor of a security zone; `field` holds its number. */
-const zoneSensors = (field: string): Description => ({
-  securityLinkSelectComponent: "FourStemNodeSecurityLinkageComponent",
-  securityLinkTriggerArray: channelTexts(4),
-  defence: channelSensor(field),
+export const fourStemNodeObj = stemNode("FourStemNode", {
+  defence: channelSensor(4, "button_id", { state: 1 }),
+  maxVirtualNumber: 2,
 });
-
-export const fourStemNodeObj = stemNode("FourStemNode", { ...zoneSensors("button_id"), maxVirtualNumber: 2 });
 export const newFourStemNodeObj = stemNode("FourStemNode");
 
 /** The later ones also have lamps on channels of their own. */
 const newStemNode = (maxVirtualNumber: number): AttachInfo =>
   stemNode("FourStemNodeNew", {
-    ...zoneSensors("channel_id"),
+    defence: channelSensor(4, "channel_id", { channel_state: 1 }),
     isShowSaveBtn: true,
     hasVdevice: true,
     maxVirtualNumber,

@@ -104,6 +104,11 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   notify("delRoomNew", { roomId: 4 });
   notify("updateVdevice", { masterDeviceKey: "l", vdeviceList: [] });
   expect(keys(AppData.vDeviceMap), "a channel of a deleted room doesn't come back").toBe("10");
+
+  notify("gatewayBinding", { deviceKey: "i", sn: SN.indoorUnit, vdeviceList: [{ vdeviceId: 11 }] });
+  expect(keys(AppData.vDeviceMap), "the alarm inputs of an indoor unit").toBe("10,11");
+  notify("gatewayUnbinding", { deviceKey: "i", sn: SN.indoorUnit });
+  expect(keys(AppData.vDeviceMap)).toBe("10");
 });
 
 test("a notice about a known device keeps its descriptor and completes its state; a new one is added", () => {

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { Clause } from "../../automation/Clause";
 import { hoursIn, MOST_RANGES, WHOLE_DAY, withTime } from "../../automation/dateCondition";
 import { toastShow } from "../../base/toast";
 import { appText } from "../../translation/appText";
@@ -47,19 +48,10 @@ export function DateConditionTimeView({ dateCondition, changeDateCondition }: Da
 
   return (
     <>
-      <h2 className="clause">
-        <span>{appText("设置执行时间段")}</span>
-        {time.length < MOST_RANGES && (
-          <button
-            type="button"
-            className="hit"
-            aria-label={appText("添加")}
-            onClick={() => change([...time, WHOLE_DAY])}
-          >
-            <Picture name="common_add_round" />
-          </button>
-        )}
-      </h2>
+      <Clause
+        title={appText("设置执行时间段")}
+        add={time.length < MOST_RANGES ? () => change([...time, WHOLE_DAY]) : undefined}
+      />
       <div className="rows">
         {time.map((range, place) => (
           <div key={place} className="row times">

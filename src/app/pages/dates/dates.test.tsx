@@ -50,11 +50,11 @@ test("each turn counts at once, but no range ends before it begins", () => {
 
 test("there are six ranges at most, and none is fine, too", () => {
   edit();
-  for (let count = 0; count < 6; count++) press("添加");
+  for (let count = 0; count < 6; count++) press(/^添加/);
   expect(ranges()).toEqual(Array(6).fill("00:00-23:59"));
-  expect(screen.queryByRole("button", { name: "添加" })).toBeNull();
+  expect(screen.queryByRole("button", { name: /^添加/ })).toBeNull();
   for (let count = 0; count < 6; count++) fireEvent.click(screen.getAllByRole("button", { name: /^删除/ })[0]!);
-  press("添加");
+  press(/^添加/);
   press(/^删除/);
   press("保存");
   expect(save.mock.calls).toEqual([[{ cron: "", time: [] }]]);

@@ -8,9 +8,11 @@ import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { addEntries } from "./addEntries";
 
-/** Without a cloud nothing can be added. */
+/** Without a cloud nothing can be added. The alarm inputs of an indoor unit are no devices. */
 const isNewHome = (): boolean =>
-  isCloudLogin() && [AppData.deviceMap, AppData.vDeviceMap, AppData.meterMap].every(({ size }) => size === 0);
+  isCloudLogin() &&
+  [AppData.deviceMap, AppData.meterMap].every(({ size }) => size === 0) &&
+  [...AppData.vDeviceMap.values()].every(({ masterDeviceKey }) => AppData.intercomMap.has(masterDeviceKey));
 
 /** Stands where scenes and cards would be; in a home without devices, with the ways to begin. */
 export function EmptyRoom({ navigator }: { navigator: Navigator }) {

@@ -1,6 +1,11 @@
 import { useCallback, useState } from "react";
-import { type DefenceItem, type SceneListItem, toggled } from "../../automation/editorItem";
-import { getDispalyRoomArray, getDisplayDefenceArray, getDisplayDeviceArray } from "../../automation/itemLists";
+import { type SceneListItem, toggled } from "../../automation/editorItem";
+import {
+  getDispalyRoomArray,
+  getDisplayDefenceArray,
+  getDisplayDeviceArray,
+  getDisplayIndoorArray,
+} from "../../automation/itemLists";
 import { toastShow } from "../../base/toast";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -15,7 +20,8 @@ import { type Item, ItemRow, isChosen } from "./ItemRow";
 import type { ItemChoice } from "./openItemChoice";
 import { openSceneChoice } from "./openSceneChoice";
 
-const ZONES = "zones";
+/** Sections above those of the rooms, whose items are chosen one by one. */
+const OWN = ["zones", "indoor"];
 
 /** The list with these items chosen, or not. Those that were chosen before keep their actions. */
 function choose<T extends Item>(list: readonly T[], items: readonly Item[], chosen: boolean): T[] {
@@ -23,11 +29,12 @@ function choose<T extends Item>(list: readonly T[], items: readonly Item[], chos
   return list.map((item) => (meant.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
 }
 
-/** Offers what can take part in a scene, or be switched by a key. */
+/** Offers what can take part in a scene, sound an alarm or be switched by a key. */
 export function SceneSelectDevice({
   navigator,
   selectedDevice,
   selectedDefence,
+  selectedIndoor,
   deviceType,
   gatewayDeviceKey,
   isShowScene = false,
@@ -37,22 +44,25 @@ export function SceneSelectDevice({
   const offer = (chosen: readonly SceneListItem[]) => getDisplayDeviceArray(chosen, deviceType, gatewayDeviceKey);
   const [devices, setDevices] = useState(() => offer(selectedDevice));
   const [zones, setZones] = useState(() => (selectedDefence ? getDisplayDefenceArray(selectedDefence) : []));
+  const [indoor, setIndoor] = useState(() => (selectedIndoor ? getDisplayIndoorArray(selectedIndoor) : []));
   const changes = useModel("device", "vdevice", "room", "defence");
   const [known, setKnown] = useState(changes);
   if (known !== changes) {
     setKnown(changes);
     setDevices(offer(devices));
     if (selectedDefence) setZones(getDisplayDefenceArray(zones));
+    if (selectedIndoor) setIndoor(getDisplayIndoorArray(indoor));
   }
 
   const set = useCallback((items: readonly Item[], chosen: boolean) => {
     setDevices((all) => choose(all, items, chosen));
     setZones((all) => choose(all, items, chosen));
+    setIndoor((all) => choose(all, items, chosen));
   }, []);
   const row = useCallback((item: Item) => <ItemRow item={item} set={set} />, [set]);
   const aside = useCallback(
     ({ key, data }: ChooserSection<Item>) => {
-      if (key === ZONES) return null;
+      if (OWN.includes(key)) return null;
       const isAll = data.every(isChosen);
       return (
         <button type="button" onClick={() => set(data, !isAll)}>
@@ -68,14 +78,17 @@ export function SceneSelectDevice({
     setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toggled(item, true) : item)) : offered);
   };
   const save = () => {
-    const items = devices.filter(isChosen);
-    const chosenZones: DefenceItem[] = zones.filter(isChosen);
-    if (items.length + chosenZones.length === 0) return toastShow(appText("选择设备"));
-    getDeviceArray(items, chosenZones);
+    if (![...devices, ...zones, ...indoor].some(isChosen)) {
+      return toastShow(appText(selectedIndoor ? "请选择设备" : "选择设备"));
+    }
+    getDeviceArray(devices.filter(isChosen), zones.filter(isChosen), indoor.filter(isChosen));
     navigator.pop();
   };
   const rooms = getDispalyRoomArray(devices);
-  const zoneSection = { key: ZONES, roomName: appText("防区"), data: zones };
+  const own = [
+    { key: "zones", roomName: appText("防区"), data: zones },
+    { key: "indoor", roomName: appText("室内机"), data: indoor },
+  ].filter(({ data }) => data.length > 0);
   return (
     <div className="settings">
       <TitleView
@@ -97,7 +110,7 @@ export function SceneSelectDevice({
       <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
         {(items, isAll) => (
           <ChooserList<Item>
-            sections={[...(isAll && zones.length > 0 ? [zoneSection] : []), ...sectionsByRoom<Item>(rooms, items)]}
+            sections={[...(isAll ? own : []), ...sectionsByRoom<Item>(rooms, items)]}
             row={row}
             aside={aside}
             none={

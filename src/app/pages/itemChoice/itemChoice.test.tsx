@@ -11,6 +11,7 @@ import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { ActionListEntry, DeviceRecord, Id } from "../../base/records";
 import { describe } from "../../catalogue/describe";
+import { intercomDNAKEObj, intercomObj } from "../../catalogue/kinds/intercoms";
 import { AppData, cleanAppData } from "../../model/AppData";
 import type { Route } from "../../navigation/stack";
 import { open, press, toasts } from "../../testing/page";
@@ -72,8 +73,29 @@ test("all that is chosen is handed over, also what is hidden, and earlier action
       ["spot", START],
     ],
     [["zone", { defenceState: "enable" }]],
+    [],
   ]);
   expect([before.function, top().name]).toEqual([{ level: 40, ch: 1 }, "below"]);
+});
+
+test("indoor units sound an alarm; those chosen before are ticked again, and a copied scene leaves them", () => {
+  for (const [deviceKey, attachInfo] of [
+    ["hall unit", intercomObj],
+    ["attic unit", intercomDNAKEObj],
+  ] as const) {
+    AppData.intercomMap.set(deviceKey, { deviceKey, alias: deviceKey, attachInfo });
+  }
+  const before = creatObjForDevice(AppData.intercomMap.get("attic unit")!, { switch_ch1: true });
+  const { saved, top } = choose({ selectedIndoor: [before], isShowScene: true });
+  expect(ticked()).toEqual(["attic unit"]);
+  press("attic unit");
+  press("保存");
+  expect([toasts, saved()]).toEqual([["请选择设备"], undefined]);
+  press("hall unit");
+  press("选择存在的情景模式");
+  act(() => (top().params as { sceneCallBack(items: SceneListItem[]): void }).sceneCallBack([]));
+  press("保存");
+  expect(saved()).toEqual([[], [], [["hall unit", { switch_ch1: true }]]]);
 });
 
 test("nothing can't be saved; what leaves the house meanwhile leaves the choice", () => {
@@ -87,7 +109,7 @@ test("nothing can't be saved; what leaves the house meanwhile leaves the choice"
   expect([toasts, saved(), top().name]).toEqual([["选择设备"], undefined, "page"]);
   press("new");
   press("保存");
-  expect(saved()).toEqual([[["new", START]], []]);
+  expect(saved()).toEqual([[["new", START]], [], []]);
 });
 
 test.each([
@@ -101,7 +123,7 @@ test.each([
   act(() => (top().params as { sceneCallBack(items: SceneListItem[]): void }).sceneCallBack([copied]));
   expect(ticked()).toEqual(["spot"]);
   press("保存");
-  expect(saved()).toEqual([[["spot", expected]], []]);
+  expect(saved()).toEqual([[["spot", expected]], [], []]);
 });
 
 test.each<[gateway: string | undefined, copied: string[]]>([

@@ -5,6 +5,8 @@ export interface ItemChoice {
   selectedDevice: readonly SceneListItem[];
   /** Without it no zones are offered. */
   selectedDefence?: readonly DefenceItem[];
+  /** Without it no indoor units are offered. */
+  selectedIndoor?: readonly SceneListItem[];
   /** What the devices are for, where it isn't a scene. */
   deviceType?: string;
   /** Only what hangs on this gateway. */
@@ -14,9 +16,9 @@ export interface ItemChoice {
   /** What is taken over gets the action that its kind starts with. */
   isContainType?: boolean;
   /** Gets all that is chosen once the user has saved; never nothing. */
-  getDeviceArray(items: SceneListItem[], zones: DefenceItem[]): void;
+  getDeviceArray(items: SceneListItem[], zones: DefenceItem[], indoor: SceneListItem[]): void;
 }
 
-/** Lets the user choose what takes part in a scene or is switched by a key. */
+/** Lets the user choose what takes part in a scene, sounds an alarm or is switched by a key. */
 export const openItemChoice = (navigator: Navigator, choice: ItemChoice): void =>
   navigator.push({ name: "SceneSelectDevice", component: "SceneSelectDevice", params: choice });

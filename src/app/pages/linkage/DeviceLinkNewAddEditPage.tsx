@@ -1,7 +1,9 @@
+import { Clause } from "../../automation/Clause";
 import type { Conditions, Relationship } from "../../automation/conditions";
 import { limitsIn } from "../../automation/dateCondition";
 import { openDateCondition } from "../../automation/openDateCondition";
-import { type Edit, RecordEditor, type RecordEditorProps } from "../../automation/RecordEditor";
+import { type Edit, RecordEditor } from "../../automation/RecordEditor";
+import { type SceneEditorProps, sceneShelf } from "../../automation/sceneShelf";
 import { toastShow } from "../../base/toast";
 import { AddDeviceLink, UpdateDeviceLink } from "../../communication/requests/SceneRequests";
 import type { Navigator } from "../../navigation/stack";
@@ -120,9 +122,11 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
 }
 
 /** Makes a linkage, or changes or deletes one. It reads like a sentence: if this is so, then the house does that. */
-export const DeviceLinkNewAddEditPage = (props: RecordEditorProps) => (
+export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}
+    record={props.sceneData}
+    shelf={sceneShelf}
     title={appText(props.sceneData ? "编辑设备联动" : "新建设备联动")}
     leaveText={appText("您将要退出此(设备联动)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该设备联动")}
@@ -138,9 +142,9 @@ export const DeviceLinkNewAddEditPage = (props: RecordEditorProps) => (
       return (
         <div className="linkageedit">
           <Head {...part} />
-          <h2 className="clause">{appText("如果满足")}</h2>
+          <Clause title={appText("如果满足")} />
           <Ifs {...part} />
-          <h2 className="clause">{appText("就执行")}</h2>
+          <Clause title={appText("就执行")} />
           <DLActionListView
             actionMap={draft.steps}
             navigator={props.navigator}

@@ -1,5 +1,6 @@
 import { ActionList } from "../../automation/ActionList";
-import { RecordEditor, type RecordEditorProps } from "../../automation/RecordEditor";
+import { RecordEditor } from "../../automation/RecordEditor";
+import { type SceneEditorProps, sceneShelf } from "../../automation/sceneShelf";
 import { toastShow } from "../../base/toast";
 import { AddScene, UpdateScene } from "../../communication/requests/SceneRequests";
 import { appText, textAbout } from "../../translation/appText";
@@ -19,9 +20,11 @@ function isFaulty({ alias, items, zones }: SceneDraft): boolean {
 }
 
 /** Makes a scene, or changes or deletes one. */
-export const SceneAddEdit = (props: RecordEditorProps) => (
+export const SceneAddEdit = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}
+    record={props.sceneData}
+    shelf={sceneShelf}
     title={textAbout("editor", "情景模式")}
     leaveText={appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该情景模式")}

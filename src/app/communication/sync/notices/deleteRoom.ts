@@ -1,6 +1,7 @@
 import type { Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
 import { AppData } from "../../../model/AppData";
+import { possibleMasters } from "../../../model/vdevices";
 import { wake } from "../../../model/wake";
 
 /** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
@@ -14,7 +15,7 @@ export function deleteRoom({ data }: Fields): void {
       wake(`d:${device.deviceKey}`);
     }
   }
-  for (const master of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) {
+  for (const master of possibleMasters()) {
     master.vdeviceList = master.vdeviceList?.filter((vdevice) => !sameId(vdevice.roomId, roomId));
   }
   for (const [key, vdevice] of AppData.vDeviceMap) {

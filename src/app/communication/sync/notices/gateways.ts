@@ -12,7 +12,7 @@ import {
 import { wake } from "../../../model/wake";
 import { mqttsSubscribe } from "../broker";
 import { sendKeepAlivePacket } from "../intercom";
-import { fetchVdevices } from "./vdevices";
+import { fetchVdevices, refileVdevices } from "./vdevices";
 
 const GATEWAY = {
   map: "gatewayMap",
@@ -44,7 +44,7 @@ const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
 const kindOf = (code: string): Kind | undefined =>
   KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
 
-/** With a gateway go its devices, and the channels of both; the lists that show them listen to "device". */
+/** With a gateway go its devices, and the channels of both, with an indoor unit its alarm inputs; the lists that show them listen to "device". */
 function removeBehind(gatewayKey: string, message: TopicMessage): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
     const master = vdevice.masterDeviceKey;
@@ -71,7 +71,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
   const known = map.get(key);
   if (cmd === "gatewayUnbinding") {
     map.delete(key);
-    if (known && kind === GATEWAY) removeBehind(key, message);
+    if (known) removeBehind(key, message);
     kind.forget({ deviceKey: key });
   } else if (cmd === "updateGateway") {
     if (known) known.alias = data["alias"];
@@ -82,6 +82,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     map.set(key, record);
     mqttsSubscribe(key, "+");
     emit("deviceAdd", record);
+    if (kind === INDOOR_UNIT && data["vdeviceList"]) refileVdevices(key);
     if (appDeviceSn.gatewayFourInchTypeCodeArray.has(code)) fetchVdevices(key);
     kind.save(record);
   }

@@ -1,0 +1,21 @@
+import { appText } from "../translation/appText";
+import { Picture } from "../widgets/controls/Picture";
+import "./Clause.css";
+
+interface ClauseProps {
+  title: string;
+  /** Adds to what it is about; without it there is no plus. */
+  add?: (() => void) | undefined;
+}
+
+/** The words that begin half a sentence. */
+export const Clause = ({ title, add }: ClauseProps) => (
+  <h2 className="clause">
+    <span>{title}</span>
+    {add && (
+      <button type="button" className="hit" aria-label={`${appText("添加")} ${title}`} onClick={add}>
+        <Picture name="common_add_round" />
+      </button>
+    )}
+  </h2>
+);

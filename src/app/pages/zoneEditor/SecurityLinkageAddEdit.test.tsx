@@ -1,0 +1,184 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { creatObjForDevice } from "../../automation/editorItem";
+import { flags } from "../../base/flags";
+import type { DefenceRecord, Fields } from "../../base/records";
+import { onOffAction } from "../../catalogue/actions";
+import { describe } from "../../catalogue/describe";
+import { alarmObj } from "../../catalogue/kinds/alarms";
+import { multifunctionalGatewayObj } from "../../catalogue/kinds/gateways";
+import { intercomObj } from "../../catalogue/kinds/intercoms";
+import { fourStemNodeObj } from "../../catalogue/kinds/stemNodes";
+import {
+  AddSecurityLink,
+  DeleteSecurityLink,
+  UpdateSecurityLink,
+} from "../../communication/requests/SecurityLinkageHttp";
+import { AppData, cleanAppData } from "../../model/AppData";
+import { session } from "../../model/session";
+import { pressBackKey } from "../../navigation/backKey";
+import { answer, hold, open, press, shows, toasts, type } from "../../testing/page";
+import type { SensorChoice } from "../zoneSensor/openSensorChoice";
+import type { ZoneDelay } from "./openZoneDelay";
+import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
+
+vi.mock("../../communication/requests/SecurityLinkageHttp");
+
+const LEAVING = "您将要退出此(安防配置)页面，是否保存对此页面的修改？";
+const KINDS = {
+  node: fourStemNodeObj,
+  siren: alarmObj,
+  lamp: describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") }),
+};
+
+const write = (deviceKey: string, action: Fields) => ({
+  sort: "0",
+  type: "controlDevice" as const,
+  deviceKey,
+  cmd: "write" as const,
+  function: action,
+});
+const contact = (channel: number) => ({ deviceKey: "node", function: { button_id: channel, state: 1 } });
+const sound = (deviceKey: string, field: string, isOn: boolean) => ({ deviceKey, function: { [field]: isOn } });
+
+/** As the phone's copy has it: numbers are texts. */
+const WINDOWS: DefenceRecord = {
+  defenceId: 12,
+  defenceType: 0,
+  defaultDefence: "1",
+  defenceCode: "1700000000000",
+  alias: "门窗",
+  state: "disable",
+  delayTime: "90",
+  alarmDelayTime: "90",
+  sensorList: [contact(3), { deviceKey: "gone", function: { people: true } }, contact(1)],
+  alarmList: [
+    write("gateway", { alarm: true }),
+    write("siren", { switch_ch1: false }),
+    write("lamp", { power: true }),
+    sound("unit", "switch_ch1", true),
+  ],
+};
+
+const edit = (defence?: DefenceRecord) => open(SecurityLinkageAddEdit, defence && { defence });
+const back = () => act(() => void pressBackKey());
+const updated = (): Fields => vi.mocked(UpdateSecurityLink).mock.lastCall![0];
+const added = (): Fields => vi.mocked(AddSecurityLink).mock.lastCall![0];
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  cleanAppData();
+  flags.__login__ = true;
+  session.loaded = true;
+  AppData.houseId = 7;
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  for (const [deviceKey, attachInfo] of Object.entries(KINDS)) {
+    AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, roomId: 1, attachInfo });
+  }
+  const gateway = { deviceKey: "gateway", alias: "gateway", attachInfo: multifunctionalGatewayObj };
+  AppData.gatewayMap.set("gateway", gateway);
+  AppData.intercomMap.set("unit", { deviceKey: "unit", alias: "unit", attachInfo: intercomObj });
+  AppData.defenceMap.set("12", structuredClone(WINDOWS));
+});
+
+test("a zone goes back as it was, with what ends each alarm and the state that it has by now", () => {
+  const { top } = edit(AppData.defenceMap.get("12"));
+  expect([shows("普通防区"), shows("不可撤防"), shows("1 分 30 秒"), shows("1路 3路")]).toEqual([
+    true,
+    false,
+    true,
+    true,
+  ]);
+  type("请输入名称", "门");
+  AppData.defenceMap.set("12", { ...WINDOWS, state: "enable" });
+  press("保存");
+  expect(updated()).toEqual({
+    houseId: 7,
+    defenceType: 0,
+    defaultDefence: 1,
+    defenceId: 12,
+    defenceCode: "1700000000000",
+    alias: "门",
+    state: "enable",
+    sensorList: [contact(3), contact(1)],
+    alarmList: WINDOWS.alarmList,
+    releaseList: [
+      sound("gateway", "alarm", false),
+      sound("siren", "switch_ch1", true),
+      sound("unit", "switch_ch1", false),
+    ],
+    delayTime: 90,
+    alarmDelayTime: 90,
+  });
+  answer(UpdateSecurityLink, "网络请求失败");
+  expect([toasts, top().name]).toEqual([["网络请求失败"], "page"]);
+  press("保存");
+  answer(UpdateSecurityLink);
+  expect(top().name).toBe("below");
+});
+
+test("a new zone is armed at once; one that can't be disarmed doesn't wait", () => {
+  vi.useFakeTimers({ now: 1_800_000_000_000 });
+  const { top, stack } = edit();
+  const choose = (name: RegExp, use: (params: unknown) => void) => {
+    press(name);
+    act(() => {
+      use(top().params);
+      stack.pop();
+    });
+  };
+  press("保存");
+  choose(/^添加 如果/, (params) => {
+    const node = creatObjForDevice(AppData.deviceMap.get("node")!);
+    (params as SensorChoice).getCondition([{ ...node, selectedChanelList: [contact(2).function] }]);
+  });
+  press("保存");
+  type("请输入名称", "五个汉字名");
+  press("保存");
+  expect(toasts).toEqual(["请添加触发条件", "请输入安防联动名称", "安防最大长度为4个汉字或8个字母"]);
+  type("请输入名称", "garden 1");
+  choose(/设置延时时间/, (params) => (params as ZoneDelay).settingDelayTime(2, 0));
+  expect(shows("2 分 0 秒")).toBe(true);
+  press("不可撤防");
+  expect(shows("设置延时时间")).toBe(false);
+  press("保存");
+  const expected = { defenceId: 1, defenceCode: 1_800_000_000_000, state: "enable", defaultDefence: 0, delayTime: 0 };
+  expect(added()).toMatchObject({ ...expected, alarmDelayTime: 0, alarmList: [], releaseList: [] });
+  expect(added()["sensorList"]).toEqual([contact(2)]);
+});
+
+test("a zone whose sensors have all left the home isn't saved", () => {
+  edit(AppData.defenceMap.get("12"));
+  AppData.deviceMap.delete("node");
+  press("保存");
+  expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["请添加触发条件"], []]);
+});
+
+test("only what was typed, chosen or deleted asks on leaving", () => {
+  const fresh = edit();
+  press("不可撤防");
+  press("返回");
+  expect([fresh.top().name, shows(LEAVING)]).toEqual(["below", false]);
+  fresh.unmount();
+
+  vi.useFakeTimers();
+  const { top } = edit(AppData.defenceMap.get("12"));
+  hold(screen.getByRole("button", { name: "unit" }));
+  expect(shows("是否删除该条配置信息")).toBe(true);
+  press("确定");
+  expect(shows("室内机")).toBe(false);
+  back();
+  expect([top().name, shows(LEAVING)]).toEqual(["page", true]);
+  press("不保存");
+  expect([top().name, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual(["below", []]);
+});
+
+test("a zone is deleted once that was confirmed", () => {
+  const { top } = edit(AppData.defenceMap.get("12"));
+  press("删除");
+  press("确定");
+  expect(vi.mocked(DeleteSecurityLink).mock.lastCall![0]).toBe(12);
+  answer(DeleteSecurityLink);
+  expect(top().name).toBe("below");
+});

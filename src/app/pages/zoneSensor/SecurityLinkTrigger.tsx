@@ -1,0 +1,108 @@
+import { useState } from "react";
+import { creatObjForDevice, isThere, type SceneListItem } from "../../automation/editorItem";
+import { getDispalyRoomArray, getDisplayDeviceArray } from "../../automation/itemLists";
+import type { SensorItem } from "../../automation/zoneSensors";
+import { AppData } from "../../model/AppData";
+import { recordKey } from "../../model/recordKey";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
+import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { type ChooserSection, sectionsByRoom } from "../../widgets/lists/sectionsByRoom";
+import { InputSheet } from "./InputSheet";
+import type { SensorChoice } from "./openSensorChoice";
+
+const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
+const hasRoom = ({ roomId }: SceneListItem): boolean => AppData.roomMap.has(String(roomId));
+
+/** Indoor units first, each with its alarm inputs that stand in no room; then all other sensors by room. */
+function sensorSections(): ChooserSection<SceneListItem>[] {
+  const units = [...AppData.intercomMap.values()].filter(({ attachInfo }) => attachInfo?.defence.supportSensor);
+  const sensors = getDisplayDeviceArray([], "securityLink");
+  const others = sensors.filter((item) => !hasRoom(item));
+  const ownedBy = (key: string) => others.filter(({ deviceKey }) => deviceKey === key);
+  const data = [
+    ...units.flatMap((unit) => [creatObjForDevice(unit), ...ownedBy(unit.deviceKey)]),
+    ...others.filter(({ deviceKey }) => !AppData.intercomMap.has(deviceKey)),
+  ];
+  const inRooms = sensors.filter(hasRoom);
+  return [
+    ...(data.length > 0 ? [{ key: "units", data }] : []),
+    ...sectionsByRoom(getDispalyRoomArray(inRooms), inRooms),
+  ];
+}
+
+/** Offers what can start a zone's alarm. */
+export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition }: PageProps & SensorChoice) {
+  const [chosen, setChosen] = useState(selectDeviceList);
+  const [asked, setAsked] = useState<SceneListItem>();
+  useModel("device", "vdevice", "room", "intercom");
+
+  const leave = () => navigator.pop();
+  const save = () => {
+    getCondition([...chosen]);
+    leave();
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(添加条件)页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: false,
+  });
+  const change = (items: readonly SensorItem[]) => {
+    setChosen(items);
+    changed();
+  };
+
+  const keys = new Set(chosen.map(keyOf));
+  const tap = (item: SceneListItem) => {
+    const { defence } = item.deviceModel.attachInfo!;
+    if (keys.has(keyOf(item))) change(chosen.filter((other) => keyOf(other) !== keyOf(item)));
+    else if (defence.inputs) setAsked(item);
+    else change([...chosen, { ...item, function: defence.sensorJsonDefault!(item) }]);
+  };
+  const inputs = asked?.deviceModel.attachInfo?.defence.inputs;
+  return (
+    <div className="settings">
+      <TitleView
+        title={appText("添加条件")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        rightAddButtonAction={save}
+        {...guard}
+      />
+      <ChooserList
+        sections={sensorSections()}
+        row={(item) => (
+          <CommonCell_PTP
+            cHeight={ROW}
+            showImageTitleLine
+            leftImage={item.icon}
+            leftLook="plain"
+            title={item.name}
+            isSelected={keys.has(keyOf(item))}
+            clickAction={() => tap(item)}
+          />
+        )}
+        none={<NoneInfoView imageSource="home_none_device" info={appText("没有可支持设备")} />}
+      />
+      {asked && inputs && (
+        <InputSheet
+          device={asked.deviceModel}
+          inputs={inputs}
+          okButton={(selectedChanelList) => {
+            setAsked(undefined);
+            if (isThere(asked)) change([...chosen, { ...asked, selectedChanelList }]);
+          }}
+          cancelButton={() => setAsked(undefined)}
+        />
+      )}
+      {question}
+    </div>
+  );
+}
