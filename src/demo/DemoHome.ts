@@ -7,6 +7,7 @@ import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
+import { Guard } from "./Guard";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
 import { Linkages } from "./Linkages";
@@ -33,6 +34,7 @@ export class DemoHome {
   readonly troubles = new Map<string, Trouble>();
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
+  readonly guard = new Guard(this);
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports too, without the broker. */
@@ -63,6 +65,7 @@ export class DemoHome {
     const before = device.told;
     device.told = device.state.function;
     this.later(0, () => this.linkages.hear(device, before, fields));
+    this.later(0, () => this.guard.hear(device, fields));
   }
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
@@ -103,11 +106,11 @@ export class DemoHome {
   watch(device: Device, act: () => void): void {
     const before = newsOf(device);
     act();
-    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.#tell(device, title, news);
+    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.tell(device, title, news);
   }
 
-  /** Without a type a notification leads to the messages. */
-  #tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
+  /** Writes a message, and notifies. Without a type a notification leads to the messages. */
+  tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
     const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
     this.alarms.add(deviceKey, content);

@@ -99,9 +99,22 @@ export class GatewayLink {
     else this.home.receive(topic.slice("local/".length), payload);
   }
 
+  /** Arms and disarms zones; gives how they are now, which the cloud's phones hear as well. */
+  #turnZones(wishes: Fields[]): Fields[] {
+    const { house, guard } = this.home;
+    const defenceList = wishes.flatMap(({ defenceId, defenceState }) => {
+      const zone = house.zones.get(String(defenceId));
+      if (!zone) return [];
+      if (defenceState === "enable" || defenceState === "disable") guard.turn(zone, defenceState);
+      return [{ defenceId, defenceState: zone.state }];
+    });
+    this.home.notice("updateDefenceListState", undefined, { defenceList });
+    return defenceList;
+  }
+
   /** Does what only a gateway can; gives the answer, or nothing when the command is an ordinary one. */
   #carryOut({ cmd, sno, data, defenceList }: Fields): Fields | undefined {
-    if (cmd === "updateDefenceListState") return { defenceList: recordsIn(defenceList) };
+    if (cmd === "updateDefenceListState") return { defenceList: this.#turnZones(recordsIn(defenceList)) };
     if (cmd !== "clickScene") return undefined;
     const scene = this.home.house.scenes.get(String(data?.["sceneId"]));
     if (scene) this.home.run(scene);
