@@ -120,6 +120,18 @@ test("scenes run, zones are armed", async () => {
   const zones = [{ defenceId: "701", defenceState: "enable" }];
   expect(await outcome((ok, fail) => sendTCPMessagePerformDefence(zones, ok, fail))).toBe("ok");
   expect(AppData.defenceMap.get("701")?.state).toBe("enable");
+  // The kitchen is watched day and night.
+  sendTCPMessagePerformDefence(
+    [
+      { defenceId: "701", defenceState: "disable" },
+      { defenceId: "703", defenceState: "disable" },
+    ],
+    () => {},
+    () => {},
+  );
+  await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("disable");
+  const held = Object.values(await control("zones", {}));
+  expect(held.map(({ state }) => state)).toEqual(["disable", "enable", "enable"]);
 });
 
 test("a gateway without power is a lost link, and can be found again when it is back", async () => {
