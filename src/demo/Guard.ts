@@ -37,7 +37,10 @@ const inZoneWords = (news: Fields): Fields =>
   typeof news["alarm"] === "string" ? { ...news, alarm_state: news["alarm"] === "no" ? 0 : 1 } : news;
 
 const isArmed = ({ state }: DefenceRecord): boolean => state === "enable";
-const isAlways = ({ defaultDefence }: DefenceRecord): boolean => sameId(defaultDefence, 0);
+
+/** Whether a zone watches day and night: it can't be disarmed. */
+export const isAlways = ({ defaultDefence }: Pick<DefenceRecord, "defaultDefence">): boolean =>
+  sameId(defaultDefence, 0);
 
 /** Watches over the home with its security zones. */
 export class Guard {
