@@ -24,6 +24,9 @@ export interface Trouble {
 /** Under this key stands the trouble of all devices that have none of their own. */
 export const EVERY_DEVICE = "";
 
+/** The topic of what changes at the cloud. */
+export const NOTICES = "business/sync";
+
 const LOG_LENGTH = 2000;
 
 /** How often a device reports that something moves (ms), unless its kind is slower. */
@@ -37,7 +40,7 @@ export class DemoHome {
   readonly guard = new Guard(this);
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
-  /** Hears the reports too, without the broker. */
+  /** Hears the reports and notices too, without the broker. */
   hearer?: (topic: string, message: Fields) => void;
   readonly #timers = new Set<NodeJS.Timeout>();
   readonly #moving = new Set<Device>();
@@ -52,7 +55,9 @@ export class DemoHome {
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */
   notice(cmd: string, data: unknown, more: Fields = {}): void {
-    this.publish("business/sync", { cmd, data, ...more });
+    const message = { cmd, data, ...more };
+    this.publish(NOTICES, message);
+    this.hearer?.(NOTICES, message);
   }
 
   /** What the gateway of a device says about it. */

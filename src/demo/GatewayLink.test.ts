@@ -132,6 +132,9 @@ test("scenes run, zones are armed", async () => {
   await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("disable");
   const held = Object.values(await control("zones", {}));
   expect(held.map(({ state }) => state)).toEqual(["disable", "enable", "enable"]);
+  // Somebody away from home arms it.
+  await control("notice", { cmd: "updateDefence", data: { defenceId: 701, state: "enable" } });
+  await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("enable");
 });
 
 test("a gateway without power is a lost link, and can be found again when it is back", async () => {
