@@ -7,6 +7,7 @@ import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
+import { Guard } from "./Guard";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
 import { Linkages } from "./Linkages";
@@ -23,6 +24,9 @@ export interface Trouble {
 /** Under this key stands the trouble of all devices that have none of their own. */
 export const EVERY_DEVICE = "";
 
+/** The topic of what changes at the cloud. */
+export const NOTICES = "business/sync";
+
 const LOG_LENGTH = 2000;
 
 /** How often a device reports that something moves (ms), unless its kind is slower. */
@@ -33,9 +37,10 @@ export class DemoHome {
   readonly troubles = new Map<string, Trouble>();
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
+  readonly guard = new Guard(this);
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
-  /** Hears the reports too, without the broker. */
+  /** Hears the reports and notices too, without the broker. */
   hearer?: (topic: string, message: Fields) => void;
   readonly #timers = new Set<NodeJS.Timeout>();
   readonly #moving = new Set<Device>();
@@ -50,7 +55,9 @@ export class DemoHome {
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */
   notice(cmd: string, data: unknown, more: Fields = {}): void {
-    this.publish("business/sync", { cmd, data, ...more });
+    const message = { cmd, data, ...more };
+    this.publish(NOTICES, message);
+    this.hearer?.(NOTICES, message);
   }
 
   /** What the gateway of a device says about it. */
@@ -63,6 +70,7 @@ export class DemoHome {
     const before = device.told;
     device.told = device.state.function;
     this.later(0, () => this.linkages.hear(device, before, fields));
+    this.later(0, () => this.guard.hear(device, fields));
   }
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
@@ -103,11 +111,11 @@ export class DemoHome {
   watch(device: Device, act: () => void): void {
     const before = newsOf(device);
     act();
-    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.#tell(device, title, news);
+    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.tell(device, title, news);
   }
 
-  /** Without a type a notification leads to the messages. */
-  #tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
+  /** Writes a message, and notifies. Without a type a notification leads to the messages. */
+  tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
     const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
     this.alarms.add(deviceKey, content);

@@ -80,7 +80,7 @@ beforeAll(async () => {
   loadHome({
     gatewayList: [{ deviceKey: GATEWAY, sn: SN.gateway }],
     roomList: [{ roomId: 1, deviceList: [{ deviceKey: lamp, sn: SN.lamp, gatewayDeviceKey: GATEWAY }] }],
-    defenceList: [{ defenceId: 7, state: "disable" }],
+    defenceList: [{ defenceId: 701, state: "disable" }],
   });
 });
 afterAll(async () => {
@@ -117,9 +117,24 @@ test("scenes run, zones are armed", async () => {
   expect(await run(502)).toBe("ok");
   await expect.poll(isOn).toBe(false);
   expect(await run(9)).toBe("操作失败，请稍后重试");
-  const zones = [{ defenceId: "7", defenceState: "enable" }];
+  const zones = [{ defenceId: "701", defenceState: "enable" }];
   expect(await outcome((ok, fail) => sendTCPMessagePerformDefence(zones, ok, fail))).toBe("ok");
-  expect(AppData.defenceMap.get("7")?.state).toBe("enable");
+  expect(AppData.defenceMap.get("701")?.state).toBe("enable");
+  // The kitchen is watched day and night.
+  sendTCPMessagePerformDefence(
+    [
+      { defenceId: "701", defenceState: "disable" },
+      { defenceId: "703", defenceState: "disable" },
+    ],
+    () => {},
+    () => {},
+  );
+  await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("disable");
+  const held = Object.values(await control("zones", {}));
+  expect(held.map(({ state }) => state)).toEqual(["disable", "enable", "enable"]);
+  // Somebody away from home arms it.
+  await control("notice", { cmd: "updateDefence", data: { defenceId: 701, state: "enable" } });
+  await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("enable");
 });
 
 test("a gateway without power is a lost link, and can be found again when it is back", async () => {

@@ -5,10 +5,13 @@ import { parseRecord, recordsIn } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { encodeFrame, type Frame, FrameReader, isHeartbeat } from "../app/communication/command/frames";
 import { listen } from "../host/listen";
-import type { DemoHome } from "./DemoHome";
+import { type DemoHome, NOTICES } from "./DemoHome";
 
 const HEARTBEAT = 10_000;
 const NO_SUCH_SCENE = 1;
+
+/** What a gateway, too, tells of the zones. */
+const ZONE_NOTICES = ["addDefence", "updateDefence", "delDefence", "updateDefenceListState"];
 
 /** The first gateway of the home, as phones meet it on the home's network. It asks nobody for a password. */
 export class GatewayLink {
@@ -21,6 +24,8 @@ export class GatewayLink {
     private readonly home: DemoHome,
   ) {
     home.hearer = (topic, message) => {
+      if (topic === NOTICES && ZONE_NOTICES.includes(message["cmd"]))
+        this.#tell(`local/${this.#key}/${this.#key}`, message);
       // As far as it is behind this gateway.
       if (topic.startsWith(`${this.#key}/`)) this.#tell(`local/${topic}`, message);
     };
@@ -94,17 +99,40 @@ export class GatewayLink {
     const command = parseRecord(payload);
     const own = `local/${this.#key}/`;
     if (!command || !topic.startsWith(own)) return;
-    const answer = topic === `${own}${this.#key}/command` && this.#carryOut(command);
-    if (answer) this.#tell(own + this.#key, { cmd: command["cmd"], ...answer });
-    else this.home.receive(topic.slice("local/".length), payload);
+    const isForGateway = topic === `${own}${this.#key}/command`;
+    if (!isForGateway || !this.#carryOut(command)) this.home.receive(topic.slice("local/".length), payload);
   }
 
-  /** Does what only a gateway can; gives the answer, or nothing when the command is an ordinary one. */
-  #carryOut({ cmd, sno, data, defenceList }: Fields): Fields | undefined {
-    if (cmd === "updateDefenceListState") return { defenceList: recordsIn(defenceList) };
-    if (cmd !== "clickScene") return undefined;
+  /** Arms and disarms zones, and has all phones told how they are now. */
+  #turnZones(wishes: Fields[]): void {
+    const { house, guard } = this.home;
+    const defenceList = wishes.flatMap(({ defenceId, defenceState }) => {
+      const zone = house.zones.get(String(defenceId));
+      if (!zone) return [];
+      if (defenceState === "enable" || defenceState === "disable") guard.turn(zone, defenceState);
+      return [{ defenceId, defenceState: zone.state }];
+    });
+    this.home.notice("updateDefenceListState", undefined, { defenceList });
+  }
+
+  /** Does what only a gateway can; gives whether the command was one of these. */
+  #carryOut(command: Fields): boolean {
+    switch (command["cmd"]) {
+      case "updateDefenceListState":
+        this.#turnZones(recordsIn(command["defenceList"]));
+        return true;
+      case "clickScene":
+        this.#click(command);
+        return true;
+      default:
+        return false;
+    }
+  }
+
+  #click({ sno, data }: Fields): void {
     const scene = this.home.house.scenes.get(String(data?.["sceneId"]));
     if (scene) this.home.run(scene);
-    return { sno, data: { ...data, errorCode: scene ? 0 : NO_SUCH_SCENE } };
+    const answer = { ...data, errorCode: scene ? 0 : NO_SUCH_SCENE };
+    this.#tell(`local/${this.#key}/${this.#key}`, { cmd: "clickScene", sno, data: answer });
   }
 }

@@ -37,10 +37,7 @@ const acts = new Map<string, Act>([
     "defence",
     (home, { defenceId, defenceState }) => {
       const zone = home.house.zones.get(String(defenceId));
-      // One that watches day and night stays armed.
-      if (!zone || sameId(zone.defaultDefence, 0)) return;
-      zone.state = defenceState;
-      home.notice("updateDefence", zone);
+      if (zone && home.guard.turn(zone, defenceState)) home.notice("updateDefence", zone);
     },
   ],
   [

@@ -130,6 +130,8 @@ export const words: Record<string, string> = {
   // Devices
   网关: "gateway",
   室内机: "indoor station",
+  入户门: "front door",
+  窗户: "window",
   可视门口机: "video door station",
   门锁: "door lock",
   入户门锁: "front door lock",

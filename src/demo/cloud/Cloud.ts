@@ -22,6 +22,7 @@ import { sceneRequests } from "./scene";
 import { vdeviceRequests } from "./vdevice";
 import { vrvUnitRequests } from "./vrvUnit";
 import { weatherRequests } from "./weather";
+import { zoneRequests } from "./zone";
 
 const keyOf = (method: string, path: string, modifyType?: unknown): string => [method, path, modifyType].join(" ");
 
@@ -43,6 +44,7 @@ const rows = new Map(
     replacementRequests,
     remoteRequests,
     sceneRequests,
+    zoneRequests,
     messageRequests,
     weatherRequests,
   ]

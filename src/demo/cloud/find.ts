@@ -33,8 +33,8 @@ export function checkHouse({ record }: House, { houseId = record.houseId }: Fiel
 }
 
 /** A virtual device, known by its id alone, and its master. */
-export function findVdevice({ devices, gateways }: House, vdeviceId: Id, refusal = NO_SUCH_DEVICE) {
-  for (const master of [...devices.values(), ...gateways.values()]) {
+export function findVdevice({ devices, gateways, intercoms }: House, vdeviceId: Id, refusal = NO_SUCH_DEVICE) {
+  for (const master of [...devices.values(), ...gateways.values(), ...intercoms.values()]) {
     const vdevice = master.record.vdeviceList?.find((other) => sameId(other.vdeviceId, vdeviceId));
     if (vdevice) return { master, vdevice };
   }

@@ -13,6 +13,7 @@ export const ADDING_FAILED = "6003";
 export const NO_SUCH_ROOM = "6010";
 export const ROOM_STAYS = "6012";
 export const GATEWAY_FAILED = "6045";
+export const NO_SUCH_ZONE = "6054";
 export const CONTROL_FAILED = "6301";
 export const NO_SUCH_SCENE = "7001";
 export const WRONG_CODE = "8701";

@@ -67,8 +67,15 @@ export const roomOf = (roomName: string): Fields =>
 
 /** The record of a notice is the one that the next load brings. */
 export function loaded(field: string, id: unknown): Fields | undefined {
-  const { roomList, gatewayList, sceneList } = load();
+  const { roomList, gatewayList, sceneList, defenceList } = load();
   const inRooms = (list: string) => roomList.flatMap((room: Fields) => room[list]);
-  const all = [...roomList, ...inRooms("deviceList"), ...inRooms("meterList"), ...gatewayList, ...sceneList];
+  const all = [
+    ...roomList,
+    ...inRooms("deviceList"),
+    ...inRooms("meterList"),
+    ...gatewayList,
+    ...sceneList,
+    ...defenceList,
+  ];
   return all.find((record: Fields) => record[field] === id);
 }

@@ -1,3 +1,4 @@
+import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
 import type { Fields } from "../../app/base/records";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
@@ -7,6 +8,8 @@ const LOCK = "smartLock_holis";
 
 /** Whether it is a converter that opens a door. */
 export const isLock = ({ state }: Device): boolean => state.function["slaveDevice"] === LOCK;
+
+export const isSiren = ({ record }: Device): boolean => convertSnToType(record.sn) === DeviceType.TYPE_ALARM;
 
 /** So long (ms) an arm takes to turn a gas valve. */
 const ARM = 2500;

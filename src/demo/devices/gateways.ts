@@ -1,4 +1,4 @@
-import { lampChannels } from "./channels";
+import { channels, lampChannels } from "./channels";
 import type { DeviceKind } from "./DeviceKind";
 
 /** Gateways, by type name. */
@@ -18,5 +18,10 @@ export const gateways = {
 /** Indoor units of the door station, by type name. */
 export const intercoms = {
   intercom: { typeName: "室内机", function: {} },
-  intercomDNAKE: { typeName: "八防区室内机", function: {} },
+  intercomDNAKE: {
+    typeName: "八防区室内机",
+    function: {},
+    // Its alarm inputs.
+    channels: channels(["入户门", "V_TYPE_INDOOR_DOOR"], ["窗户", "V_TYPE_INDOOR_CURTAIN"]),
+  },
 } satisfies Record<string, DeviceKind>;

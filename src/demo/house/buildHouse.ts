@@ -79,7 +79,7 @@ export function buildHouse(plan: HousePlan): House {
   });
   (plan.intercoms ?? []).forEach(({ name, kind }, index) => {
     const key = String(30_000_001 + index);
-    house.intercoms.set(key, newDevice(kind, key, { ...inHouse, alias: name }));
+    house.intercoms.set(key, newDevice(kind, key, { ...inHouse, alias: name }, { roomId: FIRST_ROOM }));
   });
   plan.rooms.forEach(({ name, picture, gateway, devices, meters = [] }, index) => {
     const roomId = FIRST_ROOM + index;

@@ -1,5 +1,6 @@
 import type { ActionListEntry, Fields, ZoneAction } from "../../app/base/records";
-import { isLock } from "../devices/alarms";
+import { isLock, isSiren } from "../devices/alarms";
+import type { Device } from "../devices/Device";
 import { kindOf, turnCommand } from "../devices/deviceKinds";
 import { findTarget, type House, type Target } from "./House";
 import type { PlannedAction, PlannedScene } from "./HousePlan";
@@ -26,11 +27,11 @@ const zoneActions = (house: House, zones: Record<string, "on" | "off">): ZoneAct
 export function buildScene(house: House, plan: PlannedScene): Fields {
   const { name, picture = 0, room, actions, zones = {}, time, awaits } = plan;
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
+  // Nobody wants to open the door with the lamps, or to sound the alarm.
+  const isMeant = (device: Device) => kindOf(device.record.sn)?.turn && !isLock(device) && !isSiren(device);
   const switched = () =>
     [...house.devices.values()]
-      .filter(
-        (device) => (!roomId || device.record.roomId === roomId) && kindOf(device.record.sn)?.turn && !isLock(device),
-      )
+      .filter((device) => (!roomId || device.record.roomId === roomId) && isMeant(device))
       .flatMap((device) => (device.record.vdeviceList ?? [undefined]).map((channel): Target => ({ device, channel })));
   const deviceActions =
     typeof actions === "string"

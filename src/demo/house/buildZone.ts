@@ -1,5 +1,5 @@
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
 import type { DefenceRecord } from "../../app/base/records";
+import { isSiren } from "../devices/alarms";
 import { turnCommand } from "../devices/deviceKinds";
 import { actionOf } from "./buildScene";
 import { findTarget, type House } from "./House";
@@ -8,7 +8,7 @@ import type { PlannedZone } from "./HousePlan";
 /** The record of a planned security zone, but for its ids. */
 export function buildZone(house: House, { name, isAlways = false, delay = 0, watches, alarms }: PlannedZone) {
   const alarmDevices = alarms.map((alarm) => findTarget(house, alarm));
-  const sirens = alarmDevices.filter(({ device }) => convertSnToType(device?.record.sn) === DeviceType.TYPE_ALARM);
+  const sirens = alarmDevices.filter(({ device }) => isSiren(device!));
   return {
     defenceType: 0,
     defaultDefence: isAlways ? 0 : 1,

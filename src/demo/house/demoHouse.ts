@@ -12,6 +12,7 @@ export const demoHouse: HousePlan = {
   name: "湖畔的家",
   location: "杭州",
   gateways: [{ name: "一楼网关" }, { name: "二楼网关" }, { name: "花园网关", offline: true }],
+  intercoms: [{ name: "室内机", kind: "intercomDNAKE" }],
   rooms: [
     {
       name: "客厅",
@@ -34,6 +35,7 @@ export const demoHouse: HousePlan = {
         { name: "人体感应器", kind: "bodyInfraredsensor" },
         { name: "环境传感器", kind: "TemperatureHumidityLightSensor" },
         { name: "入户门锁", kind: "plcConverter", state: lock.state },
+        { name: "报警器", kind: "alarm" },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },
@@ -143,7 +145,12 @@ export const demoHouse: HousePlan = {
     },
   ],
   zones: [
-    { name: "客厅", delay: 90, watches: { 客厅人体感应器: { people: true } }, alarms: ["客厅吊灯", "客厅射灯"] },
+    {
+      name: "客厅",
+      delay: 90,
+      watches: { 客厅人体感应器: { people: true } },
+      alarms: ["客厅报警器", "客厅吊灯", "客厅射灯"],
+    },
     { name: "卫生间", watches: { 卫生间人体感应器: { people: true } }, alarms: ["卫生间顶灯"] },
     {
       name: "厨房",

@@ -18,8 +18,8 @@ export function entryOf(record: Fields, order: Order): RoomContentEntry {
 export const nameOf = ({ type, keyword }: RoomContentEntry): string => `${type} ${keyword}`;
 
 /** All that an order can name, by the names that it has there. */
-export function thingsIn({ devices, gateways, scenes }: House, order: Order): Map<string, Fields> {
-  const masters = [...devices.values(), ...gateways.values()].map(({ record }) => record);
+export function thingsIn({ devices, gateways, intercoms, scenes }: House, order: Order): Map<string, Fields> {
+  const masters = [...devices.values(), ...gateways.values(), ...intercoms.values()].map(({ record }) => record);
   const records: Fields[] = [
     ...masters.slice(0, devices.size),
     ...masters.flatMap(({ vdeviceList = [] }) => vdeviceList),

@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { call, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+
+beforeEach(() => moveInto());
+afterEach(() => vi.useRealTimers());
+
+const zone = (more: Fields = {}) => {
+  const [sensor, siren] = [keyOf("客厅人体感应器"), keyOf("客厅报警器")];
+  const sound = { sort: "0", type: "controlDevice", deviceKey: siren, cmd: "write", function: { switch_ch1: true } };
+  return {
+    ...{ houseId: 1, defenceType: 0, defaultDefence: 1, defenceId: 1, defenceCode: 1_798_761_600_000, alias: "大门" },
+    ...{ state: "enable", sensorList: [{ deviceKey: sensor, function: { people: true } }] },
+    alarmList: [sound, { deviceKey: keyOf("室内机"), function: { switch_ch1: true } }],
+    releaseList: [{ deviceKey: siren, function: { switch_ch1: false } }],
+    ...{ delayTime: 90, alarmDelayTime: 90 },
+    ...more,
+  };
+};
+const put = (path: string, body: Fields) => call(`PUT defence/${path}`, body)["code"];
+
+test("a zone is added under an id of its own, changed, disarmed and deleted, and the phones hear of each", () => {
+  expect(put("add", zone())).toBe("0");
+  const [{ cmd, data: added }] = notices();
+  const { defenceId } = added;
+  expect([cmd, added]).toEqual(["addDefence", { ...zone(), defenceId: expect.any(Number) }]);
+  expect([defenceId === 1, loaded("defenceId", defenceId)]).toEqual([false, added]);
+
+  const next = zone({ defenceId, alias: "前门", alarmList: [], releaseList: [] });
+  expect(put("update", { ...next, defenceId: String(defenceId) })).toBe("0");
+  expect([notices(), loaded("defenceId", defenceId)]).toEqual([[{ cmd: "updateDefence", data: next }], next]);
+
+  const defenceList = [{ defenceId: String(defenceId), defenceState: "disable" }];
+  expect(put("updateState", { type: null, defenceList })).toBe("0");
+  const disarmed = { ...next, state: "disable" };
+  expect([notices(), loaded("defenceId", defenceId)]).toEqual([
+    [{ cmd: "updateDefenceListState", defenceList }],
+    disarmed,
+  ]);
+
+  expect(put("delete", { defenceId })).toBe("0");
+  expect([notices(), loaded("defenceId", defenceId)]).toEqual([[{ cmd: "delDefence", data: disarmed }], undefined]);
+});
+
+test("a zone that becomes one for day and night is armed by that", () => {
+  put("update", zone({ defenceId: 701, defaultDefence: 0, state: "disable" }));
+  expect(loaded("defenceId", 701)).toMatchObject({ state: "enable" });
+});
+
+const states = (...zones: [defenceId: number, defenceState: string][]) => ({
+  type: "2",
+  defenceList: zones.map(([defenceId, defenceState]) => ({ defenceId, defenceState })),
+});
+
+test.each<[string, string, () => Fields, string]>([
+  ["without a sensor", "add", () => zone({ sensorList: [] }), "4000"],
+  ["without a name", "add", () => zone({ alias: " " }), "4000"],
+  ["with a delay that is none", "add", () => zone({ delayTime: "soon" }), "4000"],
+  ["for another house", "update", () => zone({ defenceId: 701, houseId: 2 }), "4000"],
+  ["that is gone", "update", () => zone({ defenceId: 9 }), "6054"],
+  ["that is gone", "delete", () => ({ defenceId: 9 }), "6054"],
+  ["in a state that there isn't", "updateState", () => states([701, "off"]), "4000"],
+  ["of day and night, with another", "updateState", () => states([701, "enable"], [703, "disable"]), "4000"],
+])("refused and without effect: a zone %s (%s)", (_, path, body, code) => {
+  const before = load()["defenceList"];
+  expect(put(path, body())).toBe(code);
+  expect([notices(), load()["defenceList"]]).toEqual([[], before]);
+});

@@ -1,0 +1,90 @@
+import { isRecord } from "../../app/base/parseJson";
+import type { DefenceRecord, Fields } from "../../app/base/records";
+import { type Check, id, listOf, recordOf } from "../../app/communication/sync/shapes";
+import { isAlways } from "../Guard";
+import { type House, newId } from "../house/House";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { checkHouse } from "./find";
+import { fieldsIn, idIn, listIn, name, nameIn, oneOf, whole } from "./given";
+import { BAD_REQUEST, NO_SUCH_ZONE } from "./resultCodes";
+
+const isState = oneOf("enable", "disable");
+const seconds: Check = (value) => whole(value) && Number(value) >= 0;
+const isEntry = recordOf({ deviceKey: id, function: isRecord });
+
+const fields = {
+  defenceType: whole,
+  defaultDefence: oneOf("0", "1"),
+  defenceCode: whole,
+  alias: name,
+  state: isState,
+  alarmList: listOf(isEntry),
+  releaseList: listOf(isEntry),
+  delayTime: seconds,
+  alarmDelayTime: seconds,
+};
+
+function find({ zones }: House, defenceId: string): DefenceRecord {
+  const zone = zones.get(defenceId);
+  if (!zone) throw new Refusal(NO_SUCH_ZONE);
+  return zone;
+}
+
+/** What a body tells of a zone. One that watches day and night is always armed. */
+function contentOf(house: House, body: Fields): Fields {
+  checkHouse(house, body);
+  nameIn(body, "alias");
+  const sensorList = listIn(body, "sensorList", isEntry);
+  if (sensorList.length === 0) throw new Refusal(BAD_REQUEST);
+  const content: Fields = { houseId: house.record.houseId, state: "enable", ...fieldsIn(body, fields), sensorList };
+  return isAlways(content) ? { ...content, state: "enable" } : content;
+}
+
+function add({ home, body }: CloudCall): unknown {
+  const content = contentOf(home.house, body);
+  const zone: DefenceRecord = { ...content, defenceId: newId(home.house) };
+  home.house.zones.set(String(zone.defenceId), zone);
+  if (zone.state === "enable") home.guard.arm(zone);
+  home.notice("addDefence", zone);
+  return {};
+}
+
+/** An armed zone goes on watching while it is changed. */
+function update({ home, body }: CloudCall): unknown {
+  const old = find(home.house, idIn(body, "defenceId"));
+  const { state, ...content } = contentOf(home.house, { state: old.state, ...body });
+  const zone: DefenceRecord = { ...content, state: old.state, defenceId: old.defenceId };
+  home.house.zones.set(String(old.defenceId), zone);
+  home.guard.turn(zone, state);
+  home.notice("updateDefence", zone);
+  return {};
+}
+
+function remove({ home, body }: CloudCall): unknown {
+  const zone = find(home.house, idIn(body, "defenceId"));
+  home.house.zones.delete(String(zone.defenceId));
+  home.guard.disarm(zone);
+  home.notice("delDefence", zone);
+  return {};
+}
+
+/** All or none: who disarms several must not believe that all are. */
+function turnAll({ home, body }: CloudCall): unknown {
+  const defenceList = listIn(body, "defenceList", recordOf({ defenceId: id, defenceState: isState }));
+  const turned = defenceList.map(({ defenceId, defenceState }) => ({
+    zone: find(home.house, String(defenceId)),
+    defenceState,
+  }));
+  if (turned.some(({ zone, defenceState }) => defenceState === "disable" && isAlways(zone)))
+    throw new Refusal(BAD_REQUEST);
+  for (const { zone, defenceState } of turned) home.guard.turn(zone, defenceState);
+  home.notice("updateDefenceListState", undefined, { defenceList });
+  return {};
+}
+
+export const zoneRequests: CloudRequest[] = [
+  { name: "ADD_DEFENCE", method: "PUT", path: "/authsec/user/defence/add", handle: add },
+  { name: "UPDATE_DEFENCE", method: "PUT", path: "/authsec/user/defence/update", handle: update },
+  { name: "DELETE_DEFENCE", method: "PUT", path: "/authsec/user/defence/delete", handle: remove },
+  { name: "UPDATE_DEFENCE_STATE", method: "PUT", path: "/authsec/user/defence/updateState", handle: turnAll },
+];
