@@ -22,7 +22,7 @@ test("who comes in of an evening gets light for a while, and the card tells", as
   await type(page, "名称", "晚归");
 
   await press(page, "有效时间");
-  await press(page, "添加");
+  await press(page, "添加 设置执行时间段");
   await page.getByRole("button", { name: /00:00$/ }).click();
   for (let hour = 0; hour < 18; hour++) await page.getByRole("spinbutton", { name: "时" }).press("ArrowUp");
   await page.mouse.click(20, 20);

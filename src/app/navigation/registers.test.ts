@@ -32,7 +32,6 @@ const UNBUILT: Record<string, string[]> = {
     "OneKeySetPage",
     "RouterListPage",
     "ScanandInputPage",
-    "SecurityLinkTrigger",
     "UpdateDevicePage",
   ],
   controlViews: [
@@ -77,7 +76,6 @@ const UNBUILT: Record<string, string[]> = {
     "SceneCommonInfraredWifiHeater",
   ],
   triggerComponent: ["TouchDeviceLinkPage"],
-  securityLinkSelectComponent: ["FourStemNodeSecurityLinkageComponent", "LargeDoorSecurityLinkageComponent"],
 };
 
 type Named = [role: string, name: string];
