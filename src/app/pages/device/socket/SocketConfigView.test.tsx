@@ -24,7 +24,8 @@ test.each([
   const navigator = new ScreenStack(() => undefined);
   const callbacks = { onFocusAction: nothing, functionCallBack: nothing, controlRightBtnHidden: nothing };
   render(<SocketConfigView {...{ deviceData, navigator, ...callbacks }} />);
-  await screen.findByText("分项");
+  // Each view comes when its code has.
+  for (const row of rows) await screen.findByText(row);
   const shown = screen.getAllByText(/重新配网|分项|遥控器/).map(({ textContent }) => textContent);
   expect(shown).toEqual(rows);
 });
