@@ -3,6 +3,7 @@ import { isCloudLogin } from "../base/flags";
 import type { Fields } from "../base/records";
 import { toastShow } from "../base/toast";
 import type { Fail, Ok } from "../communication/rest/Fetch";
+import { type Commanded, isOnItsWay } from "../model/onItsWay";
 import { session } from "../model/session";
 import type { PageProps } from "../navigation/registers";
 import { appText } from "../translation/appText";
@@ -50,7 +51,7 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
 
 type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
-function Form<Draft, Stored>(props: FormProps<Draft, Stored>) {
+function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) {
   const { navigator, route, record, shelf, isReady, title, children, ...sort } = props;
   // The record handed over may be older than what the cloud has told since.
   const live = () => record && (shelf.newest(record) ?? record);
@@ -64,6 +65,9 @@ function Form<Draft, Stored>(props: FormProps<Draft, Stored>) {
 
   const save = () => {
     if (!isReady) return toastShow(appText(session.failed ? "数据加载失败" : "数据加载中"));
+    const stored = live();
+    // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
+    if (stored && (session.outdated || isOnItsWay(stored))) return toastShow(appText("数据加载中"));
     if (deletion.isBusy || sort.isFaulty(draft)) return;
     ask({
       title: appText("正在保存"),
@@ -117,7 +121,7 @@ function Form<Draft, Stored>(props: FormProps<Draft, Stored>) {
  * Makes a scene, a linkage or a zone, or changes or deletes one. The phone's copy of the home and a gateway lack some of what actions are
  * for: they would be gone with the save. So it is only shown until the cloud's home is there, and then read anew.
  */
-export function RecordEditor<Draft, Stored>(props: RecordEditorProps<Draft, Stored>) {
+export function RecordEditor<Draft, Stored extends Commanded>(props: RecordEditorProps<Draft, Stored>) {
   useModel("startGetAlarmList");
   const isReady = session.loaded && isCloudLogin();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;

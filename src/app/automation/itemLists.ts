@@ -2,6 +2,7 @@ import type { AttachInfo } from "../base/attachInfo";
 import type { Id, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { recordKey } from "../model/recordKey";
+import { isNormal } from "../model/zones";
 import { appText } from "../translation/appText";
 import type { ChooserRoom } from "../widgets/lists/sectionsByRoom";
 import {
@@ -103,7 +104,7 @@ export function withEachChoice(offered: readonly SceneListItem[], chosen: Iterab
 export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): DefenceItem[] {
   const actions = new Map(Array.from(chosen, (item) => [String(item.defenceId), item.function]));
   return [...AppData.defenceMap.values()]
-    .filter(({ defaultDefence }) => String(defaultDefence) !== "0")
+    .filter(isNormal)
     .map((zone) => creatObjForDefence(zone, actions.get(String(zone.defenceId))));
 }
 

@@ -51,5 +51,6 @@ test("the inputs of one indoor unit are sensors of their own, beside its channel
   expect(sensorListOf(items)).toEqual([...contacts, ...windows, ...channels]);
   AppData.deviceMap.clear();
   AppData.vDeviceMap.delete("1");
+  expect(sensorItems(windows), "an input that is gone is no channel of its unit").toHaveLength(1);
   expect(sensorListOf(items), "what has left the home meanwhile").toEqual([windows[1], ...channels]);
 });

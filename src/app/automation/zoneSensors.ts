@@ -23,8 +23,10 @@ const inputOf = ({ deviceKey, function: condition }: ZoneEntry) =>
 
 function sensorItem(entry: ZoneEntry): SensorItem | undefined {
   const unit = AppData.intercomMap.get(entry.deviceKey);
-  const input = unit && entry.function["type"] !== undefined ? inputOf(entry) : undefined;
-  if (input) return creatObjForVirtualDevice(input);
+  if (unit && entry.function["type"] !== undefined) {
+    const input = inputOf(entry);
+    return input && creatObjForVirtualDevice(input);
+  }
   const device = AppData.deviceMap.get(entry.deviceKey) ?? unit;
   return device && creatObjForDevice(device);
 }

@@ -34,7 +34,10 @@ export const dimingLampObj = brightLamp("d_on_light_bright", {
       Object.assign(current, state === "on" ? { switch_ch1: true, diming: 100 } : { switch_ch1: false, diming: 0 }),
     actionObject(action) {
       const label = onOffLabel(action["switch_ch1"]);
-      return { ...label, message: `${label.message} ${appText("亮度")}${action["diming"] || 0}%` };
+      const { diming } = action;
+      // Switched on without a brightness it has the one from before.
+      if (diming === undefined) return label;
+      return { ...label, message: `${label.message} ${appText("亮度")}${diming || 0}%` };
     },
   },
   touchControl: panelKey(11),

@@ -1,11 +1,12 @@
 import type { DefenceRecord } from "../../base/records";
+import { isNormal } from "../../model/zones";
 import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { Wait } from "../../widgets/controls/Wait";
 import { usePress } from "../../widgets/hooks/usePress";
 import { openZoneEditor } from "../zoneEditor/openZoneEditor";
-import { isArmed, isNormal } from "./arming";
+import { isArmed } from "./arming";
 import { undateDefenceState } from "./sendArming";
 
 function pictureOf(zone: DefenceRecord): string {

@@ -1,5 +1,6 @@
 import { GlobalStyles } from "../../look/GlobalStyles";
 import { AppData } from "../../model/AppData";
+import { isNormal } from "../../model/zones";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -13,7 +14,6 @@ import { useHomePhase } from "../../widgets/hooks/useHomePhase";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useTabScroll } from "../../widgets/hooks/useTabScroll";
 import { openZoneEditor } from "../zoneEditor/openZoneEditor";
-import { isNormal } from "./arming";
 import { DefenceComponent } from "./DefenceComponent";
 import { defenceGodKey } from "./sendArming";
 import "./zone.css";

@@ -58,11 +58,13 @@ test.each([
     arming: { send: [], told: ["当前已是全部布防"] },
   },
 ])("all are armed: $name", ({ zones, arming }) => {
-  expect(turnAll(zones, "enable")).toEqual(arming);
+  expect(turnAll(zones, "enable", true)).toEqual(arming);
 });
 
 test("all are disarmed, but for those that watch day and night", () => {
   const zones = [zone(1, "enable"), zone(2, "disable"), { ...always, state: "enable" }];
-  expect(turnAll(zones, "disable")).toEqual({ send: off(1), told: [] });
-  expect(turnAll(zones.slice(1), "disable")).toEqual({ send: [], told: ["当前已是全部撤防"] });
+  expect(turnAll(zones, "disable", true)).toEqual({ send: off(1), told: [] });
+  expect(turnAll(zones.slice(1), "disable", true)).toEqual({ send: [], told: ["当前已是全部撤防"] });
+  // What only seems to be armed is armed again.
+  expect(turnAll(zones, "enable", false)).toEqual({ send: on(1, 2), told: [] });
 });

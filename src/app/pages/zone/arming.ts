@@ -1,5 +1,6 @@
 import type { DefenceRecord, ZoneState } from "../../base/records";
 import { checkDefence } from "../../model/DataOperationTool";
+import { isNormal } from "../../model/zones";
 import { appText, textAbout } from "../../translation/appText";
 
 export type ArmingState = "enable" | "disable";
@@ -9,9 +10,6 @@ export interface Arming {
   send: ZoneState[];
   told: string[];
 }
-
-/** The others watch day and night. The phone's copy holds texts. */
-export const isNormal = ({ defaultDefence }: DefenceRecord): boolean => Number(defaultDefence ?? 1) !== 0;
 
 export const isArmed = (zone: DefenceRecord): boolean => !isNormal(zone) || zone.state === "enable";
 
@@ -33,9 +31,12 @@ export function turnZone(zone: DefenceRecord): Arming {
   return { send: [], told: [textAbout("zone offline", failure) + offlineText(offline)] };
 }
 
-/** A zone whose sensors are offline stays as it is, and is named. */
-export function turnAll(zones: DefenceRecord[], target: ArmingState): Arming {
-  const due = zones.filter((zone) => isNormal(zone) && zone.state !== target);
+/**
+ * A zone whose sensors are offline stays as it is, and is named. Unless the phone knows for certain how the zones are, all of them
+ * are told: one that only seems to be armed must not be passed over.
+ */
+export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
+  const due = zones.filter((zone) => isNormal(zone) && !(isCertain && zone.state === target));
   if (due.length === 0) {
     return { send: [], told: [appText(target === "enable" ? "当前已是全部布防" : "当前已是全部撤防")] };
   }

@@ -4,6 +4,7 @@ import { sendTCPMessagePerformDefence } from "../../communication/command/lanLin
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { AppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
+import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { type Arming, type ArmingState, turnAll, turned, turnZone } from "./arming";
 import { tellInTurn } from "./tellInTurn";
@@ -51,5 +52,7 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
 
 export const undateDefenceState = (zone: DefenceRecord): void => carryOut(turnZone(zone), null, ONE[turned(zone)]);
 
-export const defenceGodKey = (target: ArmingState): void =>
-  carryOut(turnAll([...AppData.defenceMap.values()], target), ALL[target].type, ALL[target]);
+export function defenceGodKey(target: ArmingState): void {
+  const isCertain = session.loaded && !session.outdated && !isGatewayLogin();
+  carryOut(turnAll([...AppData.defenceMap.values()], target, isCertain), ALL[target].type, ALL[target]);
+}

@@ -16,6 +16,7 @@ import {
   UpdateSecurityLink,
 } from "../../communication/requests/SecurityLinkageHttp";
 import { AppData, cleanAppData } from "../../model/AppData";
+import { sendOff } from "../../model/onItsWay";
 import { session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
 import { answer, hold, open, press, shows, toasts, type } from "../../testing/page";
@@ -70,7 +71,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   cleanAppData();
   flags.__login__ = true;
-  session.loaded = true;
+  Object.assign(session, { loaded: true, outdated: false });
   AppData.houseId = 7;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   for (const [deviceKey, attachInfo] of Object.entries(KINDS)) {
@@ -146,6 +147,20 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
   const expected = { defenceId: 1, defenceCode: 1_800_000_000_000, state: "enable", defaultDefence: 0, delayTime: 0 };
   expect(added()).toMatchObject({ ...expected, alarmDelayTime: 0, alarmList: [], releaseList: [] });
   expect(added()["sensorList"]).toEqual([contact(2)]);
+});
+
+test("a new name doesn't turn the zone: it isn't sent while nobody knows whether the zone is armed", () => {
+  const zone = AppData.defenceMap.get("12")!;
+  edit(zone);
+  const arrive = sendOff(zone);
+  press("保存");
+  arrive();
+  session.outdated = true;
+  press("保存");
+  expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["数据加载中", "数据加载中"], []]);
+  session.outdated = false;
+  press("保存");
+  expect(updated()["state"]).toBe(WINDOWS.state);
 });
 
 test("a zone whose sensors have all left the home isn't saved", () => {

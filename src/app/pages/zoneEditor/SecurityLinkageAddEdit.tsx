@@ -40,7 +40,7 @@ const zoneShelf: Shelf<DefenceRecord> = {
 /** Tells what a zone lacks to be saved. */
 function isFaulty({ alias, sensors }: ZoneDraft): boolean {
   // What counts is what would be stored: a zone that watches nothing must not look as if it guarded the home.
-  const lack = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias === "" && "请输入安防联动名称";
+  const lack = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
   if (lack) toastShow(appText(lack));
   return lack !== false || judgeTextInputLength(appText("安防"), alias, LONGEST);
 }

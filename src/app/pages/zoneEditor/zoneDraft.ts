@@ -4,6 +4,7 @@ import { type SensorItem, sensorItems, sensorListOf } from "../../automation/zon
 import { isRecord, recordsIn } from "../../base/parseJson";
 import type { DefenceRecord, Fields, ZoneEntry } from "../../base/records";
 import { AppData } from "../../model/AppData";
+import { isNormal } from "../../model/zones";
 
 /** A zone as its editor has it. */
 export interface ZoneDraft {
@@ -27,7 +28,7 @@ const indoorItems = (alarmList: DefenceRecord["alarmList"]): SceneListItem[] =>
 export const draftOf = (zone?: DefenceRecord): ZoneDraft => ({
   alias: zone?.alias ?? "",
   // The phone's copy has numbers as texts.
-  defaultDefence: String(zone?.defaultDefence) === "0" ? 0 : 1,
+  defaultDefence: !zone || isNormal(zone) ? 1 : 0,
   delayTime: Number(zone?.delayTime) || 0,
   sensors: sensorItems(zone?.sensorList ?? []),
   items: SceneDeviceLinkDecode(zone?.alarmList),
