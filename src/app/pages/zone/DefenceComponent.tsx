@@ -1,4 +1,5 @@
 import type { DefenceRecord } from "../../base/records";
+import { session } from "../../model/session";
 import { isNormal } from "../../model/zones";
 import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
@@ -14,6 +15,12 @@ function pictureOf(zone: DefenceRecord): string {
   return isArmed(zone) ? "defence_normal_open" : "defence_normal_close";
 }
 
+/** Another phone may have turned it since the home was last heard: then it must not read as armed. */
+function stateText(zone: DefenceRecord): string {
+  if (isNormal(zone) && session.outdated) return appText("未知");
+  return textAbout("zone", isArmed(zone) ? "开启" : "关闭");
+}
+
 /** The tile of a zone: a tap arms or disarms it, a long press opens it. */
 export function DefenceComponent({ defence, navigator }: { defence: DefenceRecord; navigator: Navigator }) {
   const edit = () => openZoneEditor(navigator, defence);
@@ -24,7 +31,7 @@ export function DefenceComponent({ defence, navigator }: { defence: DefenceRecor
       <button type="button" className="tap" {...press}>
         <span className="txt">
           <b className="one">{defence.alias}</b>
-          <i>{textAbout("zone", isArmed(defence) ? "开启" : "关闭")}</i>
+          <i>{stateText(defence)}</i>
         </span>
         <span className="act">
           <Picture name={pictureOf(defence)} />

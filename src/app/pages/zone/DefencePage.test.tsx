@@ -29,7 +29,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   cleanAppData();
   flags.__login__ = true;
-  session.loaded = true;
+  Object.assign(session, { loaded: true, outdated: false });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   zone(1, "hall", "disable");
   zone(2, "smoke", "enable", "door", 0);
@@ -48,6 +48,10 @@ test("a tile shows what the home says, whatever was asked for", () => {
   zone(1, "hall", "enable");
   act(() => emit("defence"));
   expect(tile(/hall/).textContent).toBe("hall开启");
+  // Out of touch with the home nobody knows.
+  session.outdated = true;
+  act(() => emit("homeAge"));
+  expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
 });
 
 test("a gateway is asked without a word, and makes no new zones", () => {

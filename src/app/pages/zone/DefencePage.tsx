@@ -45,7 +45,7 @@ const AllZones = () => (
 
 /** The tab 安防: which parts of the home are guarded. */
 export function DefencePage({ navigator }: PageProps) {
-  useModel("defence");
+  useModel("defence", "homeAge");
   const { phase, retry } = useHomePhase();
   const overflowY = useTabScroll();
   const zones = [...AppData.defenceMap.values()];
