@@ -52,6 +52,12 @@ test("a tile shows what the home says, whatever was asked for", () => {
   session.outdated = true;
   act(() => emit("homeAge"));
   expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
+  const states = ["disable", "enable"].map(() => {
+    press(/hall/);
+    answer(UpdateSecurityLinkState);
+    return vi.mocked(UpdateSecurityLinkState).mock.lastCall![1][0]!.defenceState;
+  });
+  expect(states).toEqual(["disable", "enable"]);
 });
 
 test("a gateway is asked without a word, and makes no new zones", () => {

@@ -2,6 +2,7 @@ import { isGatewayLogin } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
 import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
+import { setDefenceState } from "../../communication/sync/notices/records";
 import { AppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
 import { session } from "../../model/session";
@@ -44,7 +45,11 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
     UpdateSecurityLinkState(
       type,
       send,
-      () => end(ok),
+      () => {
+        // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
+        if (session.outdated) for (const { defenceId, defenceState } of send) setDefenceState(defenceId, defenceState);
+        end(ok);
+      },
       () => end(fail),
     );
   }
