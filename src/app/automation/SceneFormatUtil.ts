@@ -1,6 +1,7 @@
 import type { AttachInfo, StoredForm } from "../base/attachInfo";
+import { groupedBy } from "../base/groupedBy";
 import { isRecord, recordsIn } from "../base/parseJson";
-import type { ActionListEntry, DeviceAction, Fields, ZoneAction } from "../base/records";
+import type { ActionListEntry, DeviceAction, Fields, VdeviceRecord, ZoneAction } from "../base/records";
 import { reversal, storedField } from "../catalogue/kinds/channels";
 import { AppData } from "../model/AppData";
 import {
@@ -33,25 +34,25 @@ const deviceOf = (key: string) =>
   AppData.gatewayMap.get(key) ?? AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key);
 
 /** What a stored command is for: a device, or those channels of a master that it names. */
-function itemsOf({ deviceKey, function: command }: Fields): SceneListItem[] {
+function itemsOf({ deviceKey, function: command }: Fields, channels: readonly VdeviceRecord[]): SceneListItem[] {
   const device = deviceOf(deviceKey);
   if (!device || !isRecord(command)) return [];
   if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, command)];
-  return [...AppData.vDeviceMap.values()]
-    .filter(({ masterDeviceKey }) => masterDeviceKey === deviceKey)
-    .flatMap((channel) => {
-      const action = reversal(command, channel.channel) ?? (storedForm(channel).read ?? storedField)(command, channel);
-      return action ? [creatObjForVirtualDevice(channel, action)] : [];
-    });
+  return channels.flatMap((channel) => {
+    const action = reversal(command, channel.channel) ?? (storedForm(channel).read ?? storedField)(command, channel);
+    return action ? [creatObjForVirtualDevice(channel, action)] : [];
+  });
 }
 
 /** Stored actions as editors show them. What is gone, or can't act any more, is left out. */
-export const SceneDeviceLinkDecode = (entries: Stored): SceneListItem[] =>
-  recordsIn(entries).flatMap((entry) =>
-    itemsOf(entry)
+export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
+  const channels = groupedBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
+  return recordsIn(entries).flatMap((entry) =>
+    itemsOf(entry, channels.get(entry["deviceKey"]) ?? [])
       .filter((item) => sceneBlock(item).supportCommon)
       .map((item) => withLimits(item, entry)),
   );
+}
 
 /** The action without what only editors and panels need. */
 function commandOf({ function: action }: SceneListItem): Fields {

@@ -1,3 +1,4 @@
+import { groupedBy } from "../base/groupedBy";
 import { recordsIn } from "../base/parseJson";
 import type { Fields, SceneRecord, SunTrigger, TimingTrigger } from "../base/records";
 import { sameId } from "../base/sameId";
@@ -82,11 +83,7 @@ function oldCategory({ type, function: condition }: Fields): string {
 /** Gives a linkage that was saved in the old form its conditions in the new one. The cloud gets them with the next save. */
 export function deviceLinkDataHandle(linkage: SceneRecord): void {
   const relationship = sameId(linkage.type, 1) ? "and" : "or";
-  const groups = new Map<string, Fields[]>();
-  for (const entry of recordsIn(linkage.triggerList)) {
-    const category = oldCategory(entry);
-    groups.set(category, [...(groups.get(category) ?? []), entry]);
-  }
+  const groups = groupedBy(recordsIn(linkage.triggerList), oldCategory);
   linkage.triggerListV2 = {
     relationship: groups.size > 0 ? relationship : "null",
     expression: Array.from(groups, ([category, expression]) => ({ relationship, category, expression })),

@@ -2,6 +2,8 @@ import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "../base/at
 import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "../base/records";
 import { defenceObj } from "../catalogue/kinds/zones";
 import { recordKey, recordOf } from "../model/recordKey";
+import { roomNameOf } from "../model/roomName";
+import { appText } from "../translation/appText";
 
 /** What the lists of editors show: something that can act, and what it shall do. Without `function` it isn't chosen. */
 export interface EditorItem {
@@ -86,6 +88,10 @@ export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): Defence
 
 /** Whether the home still has what it names. */
 export const isThere = ({ deviceModel }: SceneListItem): boolean => recordOf(recordKey(deviceModel)) !== undefined;
+
+/** Where it stands, in a list of what acts: only gateways are in no room. */
+export const placeOf = (item: EditorItem): string | undefined =>
+  item.roomId == null ? appText("网关") : roomNameOf(item);
 
 /** What its kind says of its actions. */
 export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>

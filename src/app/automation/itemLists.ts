@@ -1,4 +1,5 @@
 import type { AttachInfo } from "../base/attachInfo";
+import { groupedBy } from "../base/groupedBy";
 import type { Id, VdeviceRecord } from "../base/records";
 import { AppData } from "../model/AppData";
 import { recordKey } from "../model/recordKey";
@@ -35,18 +36,22 @@ const PURPOSES = new Map<string | undefined, Purpose>([
 
 type Choice = Pick<SceneListItem, "function" | "dlActionCron" | "dlActionTime">;
 
+/** What was chosen for an item, without the item. */
+const choiceOf = ({ function: action, dlActionCron, dlActionTime }: Choice): Choice => ({
+  ...(action && { function: action }),
+  ...(dlActionCron !== undefined && { dlActionCron }),
+  ...(dlActionTime !== undefined && { dlActionTime }),
+});
+
 /** What was chosen before, by the record that it is for. Two actions of the same one become one. */
 function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
   const choices = new Map<string, Choice>();
-  for (const { deviceModel, function: action, dlActionCron, dlActionTime } of chosen) {
-    const key = recordKey(deviceModel);
+  for (const item of chosen) {
+    const key = recordKey(item.deviceModel);
     const earlier = choices.get(key);
-    choices.set(key, {
-      ...earlier,
-      ...(action && { function: { ...earlier?.function, ...action } }),
-      ...(dlActionCron !== undefined && { dlActionCron }),
-      ...(dlActionTime !== undefined && { dlActionTime }),
-    });
+    const choice = choiceOf(item);
+    const action = choice.function && { function: { ...earlier?.function, ...choice.function } };
+    choices.set(key, { ...earlier, ...choice, ...action });
   }
   return choices;
 }
@@ -84,19 +89,10 @@ export function getDisplayDeviceArray(
 
 /** Linkages can await several things of one device, and have it do several: each chosen one stands for itself. */
 export function withEachChoice(offered: readonly SceneListItem[], chosen: Iterable<SceneListItem>): SceneListItem[] {
-  const byKey = new Map<string, SceneListItem[]>();
-  for (const item of chosen) {
-    const key = recordKey(item.deviceModel);
-    byKey.set(key, [...(byKey.get(key) ?? []), item]);
-  }
+  const byKey = groupedBy(chosen, ({ deviceModel }) => recordKey(deviceModel));
   return offered.flatMap((item) => {
     const own = byKey.get(recordKey(item.deviceModel)) ?? [{}];
-    return own.map(({ function: action, dlActionCron, dlActionTime }: Choice) => ({
-      ...item,
-      ...(action && { function: action }),
-      ...(dlActionCron !== undefined && { dlActionCron }),
-      ...(dlActionTime !== undefined && { dlActionTime }),
-    }));
+    return own.map((choice) => ({ ...item, ...choiceOf(choice) }));
   });
 }
 

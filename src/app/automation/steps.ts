@@ -1,3 +1,4 @@
+import { groupedBy } from "../base/groupedBy";
 import { recordsIn } from "../base/parseJson";
 import type { ActionListEntry, DeviceAction, SceneAction, ZoneAction } from "../base/records";
 
@@ -12,14 +13,10 @@ export const isDeviceAction = (entry: ActionListEntry): entry is DeviceAction =>
 export const delayOf = (step: Step): number => Number(step[0]?.delay) || 0;
 
 /** The steps of a stored list, by their numbers. */
-export function stepsOf(actionList: unknown): Step[] {
-  const steps = new Map<number, ActionListEntry[]>();
-  for (const entry of recordsIn(actionList) as unknown as ActionListEntry[]) {
-    const place = Number(entry.sort) || 0;
-    steps.set(place, [...(steps.get(place) ?? []), entry]);
-  }
-  return [...steps].sort(([a], [b]) => a - b).map(([, step]) => step);
-}
+export const stepsOf = (actionList: unknown): Step[] =>
+  [...groupedBy(recordsIn(actionList) as unknown as ActionListEntry[], ({ sort }) => Number(sort) || 0)]
+    .sort(([a], [b]) => a - b)
+    .map(([, step]) => step);
 
 export const actionListOf = (steps: readonly Step[]): ActionListEntry[] =>
   steps.flatMap((step, place) => step.map((entry) => ({ ...entry, sort: String(place) })));

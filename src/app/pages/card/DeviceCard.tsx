@@ -6,8 +6,8 @@ import {
   requireDeviceOnOffStateImage,
   stateKeyOf,
 } from "../../catalogue/DataConvertCenter";
-import { AppData } from "../../model/AppData";
 import { recordOf } from "../../model/recordKey";
+import { roomNameOf } from "../../model/roomName";
 import { Wait } from "../../widgets/controls/Wait";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
@@ -32,7 +32,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
     <CardCurrencyView
       title={record.alias}
       isShowRoom={showRoom}
-      roomName={AppData.roomMap.get(String(record.roomId ?? ""))?.roomName ?? ""}
+      roomName={roomNameOf(record) ?? ""}
       {...cardFace(record)}
       offlineText={getDeviceOfflineText(record)}
       compWidth={width}

@@ -1,3 +1,4 @@
+import { groupedBy } from "../../base/groupedBy";
 import type { City } from "../../communication/requests/WeatherRequests";
 import { appText } from "../../translation/appText";
 
@@ -6,11 +7,7 @@ export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { 
 
 /** All lines, and where each letter stands among them. */
 export function cityRows(cities: City[]): { rows: CityRow[]; letters: { letter: string; place: number }[] } {
-  const byLetter = new Map<string, City[]>();
-  for (const city of cities) {
-    const letter = city.locationNameEng?.charAt(0) || "#";
-    byLetter.set(letter, [...(byLetter.get(letter) ?? []), city]);
-  }
+  const byLetter = groupedBy(cities, ({ locationNameEng }) => locationNameEng?.charAt(0) || "#");
   const rows: CityRow[] = [{ type: "here" }];
   const letters = [{ letter: appText(" 当前"), place: 0 }];
   for (const letter of [...byLetter.keys()].sort()) {

@@ -9,8 +9,8 @@ import {
 import { toastShow } from "../../base/toast";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
-import { TitleView } from "../../widgets/frames/TitleView";
 import { useModel } from "../../widgets/hooks/useModel";
 import { ChooserList } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
@@ -90,14 +90,7 @@ export function SceneSelectDevice({
     { key: "indoor", roomName: appText("室内机"), data: indoor },
   ].filter(({ data }) => data.length > 0);
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("选择设备")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={save}
-      />
+    <BarPage title={appText("选择设备")} navigator={navigator} act={save}>
       {isShowScene && (
         <div className="rows">
           <CommonCell_PTP
@@ -122,6 +115,6 @@ export function SceneSelectDevice({
           />
         )}
       </DeviceFilterShowView>
-    </div>
+    </BarPage>
   );
 }

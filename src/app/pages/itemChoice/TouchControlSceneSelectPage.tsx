@@ -8,8 +8,8 @@ import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
-import { TitleView } from "../../widgets/frames/TitleView";
 import { useModel } from "../../widgets/hooks/useModel";
 import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
@@ -48,14 +48,7 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
     navigator.pop();
   };
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("选择情景模式")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={save}
-      />
+    <BarPage title={appText("选择情景模式")} navigator={navigator} act={save}>
       <ChooserList
         sections={scenes.length > 0 ? [{ key: "", data: scenes }] : []}
         row={({ sceneId, imageId, alias = "" }) => (
@@ -81,6 +74,6 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
         cancleButtonAction={() => setAsks(false)}
         okButtonAction={copy}
       />
-    </div>
+    </BarPage>
   );
 }

@@ -1,7 +1,7 @@
 import type { Category } from "../../automation/conditions";
 import type { SceneListItem } from "../../automation/editorItem";
 import type { Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
+import { roomNameOf } from "../../model/roomName";
 import { appText } from "../../translation/appText";
 import { EitherOr } from "../../widgets/controls/EitherOr";
 import { Picture } from "../../widgets/controls/Picture";
@@ -27,7 +27,7 @@ export function ConditionRow({ category, item, change, tap, longPress }: Conditi
       <Picture name={item.icon ?? ""} look="plain" />
       <button type="button" className="what" {...press}>
         <span className="one">{item.name}</span>
-        <i className="one">{AppData.roomMap.get(String(item.roomId))?.roomName}</i>
+        <i className="one">{roomNameOf(item)}</i>
       </button>
       {triggerShowSwitch && category !== "light" ? (
         <EitherOr

@@ -1,4 +1,11 @@
-import { actionLabel, type EditorItem, isThere, type SceneListItem, sceneBlock } from "../../automation/editorItem";
+import {
+  actionLabel,
+  type EditorItem,
+  isThere,
+  placeOf,
+  type SceneListItem,
+  sceneBlock,
+} from "../../automation/editorItem";
 import {
   newVersionDeviceLinkageActionList,
   SceneDeviceLinkDecode,
@@ -44,9 +51,8 @@ const sceneRows = (step: Step): StepRow[] =>
   });
 
 function noteOf(item: SceneListItem): string {
-  const room = item.roomId == null ? appText("网关") : AppData.roomMap.get(String(item.roomId))?.roomName;
   const action = sceneBlock(item).showAlert ? actionLabel(item)?.message : undefined;
-  return [room, action].filter(Boolean).join("\u00a0 ");
+  return [placeOf(item), action].filter(Boolean).join("\u00a0 ");
 }
 
 function deviceRows(step: Step): StepRow[] {

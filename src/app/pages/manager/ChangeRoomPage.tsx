@@ -7,8 +7,8 @@ import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
+import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
-import { TitleView } from "../../widgets/frames/TitleView";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
@@ -45,14 +45,7 @@ export function ChangeRoomPage({
     });
   const rooms = [...AppData.roomMap.values()];
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("房间列表")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn={isShowSave}
-        rightAddButtonAction={save}
-      />
+    <BarPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })}>
       <ChooserList
         sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
         row={(room) => (
@@ -70,6 +63,6 @@ export function ChangeRoomPage({
         none={<NoneInfoView imageSource="none_room" info={appText("没有房间")} />}
       />
       {cover}
-    </div>
+    </BarPage>
   );
 }

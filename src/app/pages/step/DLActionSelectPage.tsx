@@ -4,7 +4,7 @@ import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { TitleView } from "../../widgets/frames/TitleView";
+import { BarPage } from "../../widgets/frames/BarPage";
 import { useModel } from "../../widgets/hooks/useModel";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { LongList } from "../../widgets/lists/LongList";
@@ -104,14 +104,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
     navigator.pop();
   };
   return (
-    <div className="settings onestep">
-      <TitleView
-        title={appText("选择结果")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={save}
-      />
+    <BarPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep">
       <div className="rows">
         <PartRow
           icon="timer"
@@ -130,6 +123,6 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       </div>
       <RoomFilterBar room={room} changeShowDevice={setRoom} />
       <LongList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
-    </div>
+    </BarPage>
   );
 }

@@ -1,8 +1,6 @@
 import { memo } from "react";
 import { ChoiceRow } from "../../automation/ChoiceRow";
-import { actionLabel, type SceneListItem } from "../../automation/editorItem";
-import { AppData } from "../../model/AppData";
-import { appText } from "../../translation/appText";
+import { actionLabel, placeOf, type SceneListItem } from "../../automation/editorItem";
 
 /** What can be done to a device of a step. */
 export interface DeviceHand {
@@ -10,14 +8,11 @@ export interface DeviceHand {
   drop(item: SceneListItem): void;
 }
 
-const roomOf = ({ roomId }: SceneListItem): string | undefined =>
-  roomId == null ? appText("网关") : AppData.roomMap.get(String(roomId))?.roomName;
-
 /** Of a long list only the changed row is painted. */
 export const DeviceRow = memo(({ item, hand }: { item: SceneListItem; hand: DeviceHand }) => (
   <ChoiceRow
     item={item}
-    room={roomOf(item)}
+    room={placeOf(item)}
     value={actionLabel(item)?.message}
     tap={() => hand.open(item)}
     remove={() => hand.drop(item)}

@@ -1,7 +1,7 @@
 import { ChoiceRow } from "../../automation/ChoiceRow";
 import type { Category } from "../../automation/conditions";
 import type { SceneListItem } from "../../automation/editorItem";
-import { AppData } from "../../model/AppData";
+import { roomNameOf } from "../../model/roomName";
 import { stateOf } from "../../model/stateInfo";
 import { UNITS } from "./measured";
 
@@ -21,10 +21,5 @@ interface TriggerRowProps {
 
 /** A device that can start a linkage, with what it measures. */
 export const TriggerRow = ({ item, category, ...acts }: TriggerRowProps) => (
-  <ChoiceRow
-    {...acts}
-    item={item}
-    room={AppData.roomMap.get(String(item.roomId))?.roomName}
-    value={reading(item, category)}
-  />
+  <ChoiceRow {...acts} item={item} room={roomNameOf(item)} value={reading(item, category)} />
 );

@@ -6,8 +6,8 @@ import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
-import { TitleView } from "../../widgets/frames/TitleView";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
@@ -67,15 +67,7 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
   };
   const inputs = asked?.deviceModel.attachInfo?.defence.inputs;
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("添加条件")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightAddButtonAction={save}
-        {...guard}
-      />
+    <BarPage title={appText("添加条件")} navigator={navigator} act={save} {...guard}>
       <ChooserList
         sections={sensorSections()}
         row={(item) => (
@@ -103,6 +95,6 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
         />
       )}
       {question}
-    </div>
+    </BarPage>
   );
 }

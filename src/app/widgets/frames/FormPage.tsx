@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { Navigator } from "../../navigation/stack";
 import { LoadingView } from "../dialogs/LoadingView";
 import { sendForm } from "../inputs/sendForm";
-import { TitleView } from "./TitleView";
+import { BarPage } from "./BarPage";
 import "./FormPage.css";
 
 interface FormPageProps {
@@ -19,21 +19,13 @@ interface FormPageProps {
 /** A page that asks for a few things and sends them. */
 export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
   return (
-    <div className="settings">
-      <TitleView
-        title={title}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn={word !== undefined}
-        rightWord={word}
-        rightAddButtonAction={onSubmit}
-      />
+    <BarPage title={title} navigator={navigator} word={word} {...(word !== undefined && { act: onSubmit })}>
       <form className="rest formpage" noValidate onSubmit={sendForm(onSubmit)}>
         {children}
         {/* The Enter key wants a button in the form. */}
         {word !== undefined && <button type="submit" hidden />}
       </form>
       <LoadingView isShow={busy !== undefined} title={busy} />
-    </div>
+    </BarPage>
   );
 }

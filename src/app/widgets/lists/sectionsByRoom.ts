@@ -1,3 +1,4 @@
+import { groupedBy } from "../../base/groupedBy";
 import type { Id } from "../../base/records";
 import { type ChooserItem, roomKey } from "./meetFilterConditions";
 
@@ -20,13 +21,7 @@ export function sectionsByRoom<T extends ChooserItem>(
   rooms: Iterable<ChooserRoom>,
   items: Iterable<T>,
 ): ChooserSection<T>[] {
-  const byRoom = new Map<string, T[]>();
-  for (const item of items) {
-    const key = roomKey(item.roomId);
-    const others = byRoom.get(key);
-    if (others) others.push(item);
-    else byRoom.set(key, [item]);
-  }
+  const byRoom = groupedBy(items, ({ roomId }) => roomKey(roomId));
   return Array.from(rooms, ({ roomId, roomName = "" }) => {
     const key = roomKey(roomId);
     return { key, roomName, data: byRoom.get(key) ?? [] };

@@ -5,8 +5,8 @@ import { AppData } from "../../../model/AppData";
 import { recordKey } from "../../../model/recordKey";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
+import { BarPage } from "../../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
-import { TitleView } from "../../../widgets/frames/TitleView";
 import { useModel } from "../../../widgets/hooks/useModel";
 import { ChooserList, ROW } from "../../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
@@ -61,15 +61,7 @@ export function ChoiceDeviceView({
     />
   );
   return (
-    <div className="settings">
-      <TitleView
-        title={appText("选择设备")}
-        navigator={navigator}
-        isShowMenu={false}
-        isShowRightBtn
-        rightWord={appText("完成")}
-        rightAddButtonAction={finish}
-      />
+    <BarPage title={appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
       {isPlain ? (
         list(offered.length > 0 ? [{ key: "", data: offered }] : [])
       ) : (
@@ -77,6 +69,6 @@ export function ChoiceDeviceView({
           {(items, isAll) => list(sectionsByRoom(rooms, items), isAll)}
         </DeviceFilterShowView>
       )}
-    </div>
+    </BarPage>
   );
 }

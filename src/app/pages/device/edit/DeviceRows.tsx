@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/kindGroups";
-import { AppData } from "../../../model/AppData";
+import { roomNameOf } from "../../../model/roomName";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
@@ -29,7 +29,7 @@ function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navi
   return (
     <button type="button" className="row" onClick={openRooms}>
       <span>{appText("所属房间：")}</span>
-      <span className="val">{AppData.roomMap.get(String(roomId))?.roomName}</span>
+      <span className="val">{roomNameOf(record)}</span>
       <span className="go">
         <Picture name="common_click_right" className="fit" />
       </span>

@@ -3,7 +3,7 @@ import { isCloudLogin } from "../../../base/flags";
 import { sameId } from "../../../base/sameId";
 import { toastShow } from "../../../base/toast";
 import { getVirtualImage, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
-import { AppData } from "../../../model/AppData";
+import { roomNameOf } from "../../../model/roomName";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
@@ -106,9 +106,7 @@ export function VirtualConfigCell({
       )}
       <CommonCell_PTP
         title={appText("所属房间")}
-        rightButton={
-          <span className="val one">{AppData.roomMap.get(String(roomId))?.roomName ?? appText("无房间")}</span>
-        }
+        rightButton={<span className="val one">{roomNameOf({ roomId }) ?? appText("无房间")}</span>}
         rightImage="common_click_right"
         clickAction={chooseRoom}
       />
