@@ -1,6 +1,7 @@
 import { recordsIn } from "../app/base/parseJson";
 import type { DefenceRecord, Fields } from "../app/base/records";
 import { sameId } from "../app/base/sameId";
+import { isNormal } from "../app/model/zones";
 import type { DemoHome } from "./DemoHome";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
@@ -38,10 +39,6 @@ const inZoneWords = (news: Fields): Fields =>
 
 const isArmed = ({ state }: DefenceRecord): boolean => state === "enable";
 
-/** Whether a zone watches day and night: it can't be disarmed. */
-export const isAlways = ({ defaultDefence }: Pick<DefenceRecord, "defaultDefence">): boolean =>
-  sameId(defaultDefence, 0);
-
 /** Watches over the home with its security zones. */
 export class Guard {
   readonly #watches = new Map<string, Watch>();
@@ -50,7 +47,7 @@ export class Guard {
 
   /** Arms or disarms a zone; gives whether it is so now. One that watches day and night stays armed. */
   turn(zone: DefenceRecord, state: unknown): boolean {
-    if (state !== "enable" && isAlways(zone)) return false;
+    if (state !== "enable" && !isNormal(zone)) return false;
     const wasArmed = isArmed(zone);
     zone.state = state as string;
     if (isArmed(zone) && !wasArmed) this.arm(zone);

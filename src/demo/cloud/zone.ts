@@ -1,7 +1,7 @@
 import { isRecord } from "../../app/base/parseJson";
 import type { DefenceRecord, Fields } from "../../app/base/records";
 import { type Check, id, listOf, recordOf } from "../../app/communication/sync/shapes";
-import { isAlways } from "../Guard";
+import { isNormal } from "../../app/model/zones";
 import { type House, newId } from "../house/House";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse } from "./find";
@@ -37,7 +37,7 @@ function contentOf(house: House, body: Fields): Fields {
   const sensorList = listIn(body, "sensorList", isEntry);
   if (sensorList.length === 0) throw new Refusal(BAD_REQUEST);
   const content: Fields = { houseId: house.record.houseId, state: "enable", ...fieldsIn(body, fields), sensorList };
-  return isAlways(content) ? { ...content, state: "enable" } : content;
+  return isNormal(content) ? content : { ...content, state: "enable" };
 }
 
 function add({ home, body }: CloudCall): unknown {
@@ -75,7 +75,7 @@ function turnAll({ home, body }: CloudCall): unknown {
     zone: find(home.house, String(defenceId)),
     defenceState,
   }));
-  if (turned.some(({ zone, defenceState }) => defenceState === "disable" && isAlways(zone)))
+  if (turned.some(({ zone, defenceState }) => defenceState === "disable" && !isNormal(zone)))
     throw new Refusal(BAD_REQUEST);
   for (const { zone, defenceState } of turned) home.guard.turn(zone, defenceState);
   home.notice("updateDefenceListState", undefined, { defenceList });
