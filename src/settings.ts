@@ -34,9 +34,31 @@ export interface DemoPorts {
   /** Its gateway on the home's network: UDP to be found, TCP to be commanded. */
   discovery: number;
   gateway: number;
+  /** A page that shows what stands in the home, and what lies there still in its box. */
+  shelf: number;
+  /** UDP: devices that wait to be told their network, and music hosts. */
+  hotspots: number;
+  music: number;
 }
 
-export const FREE_PORTS: DemoPorts = { rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 };
+export const FREE_PORTS: DemoPorts = {
+  ...{ rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 },
+  ...{ shelf: 0, hotspots: 0, music: 0 },
+};
+
+/** How devices of one sort are met on the home's network, by UDP. */
+export interface NearbyAddress {
+  /** Where a call goes: to everybody on the network, or to one address. */
+  search: string;
+  /** The port where they hear it, and the one that it comes from; 0 takes any free one. */
+  to: number;
+  from: number;
+}
+
+export interface NearbyAddresses {
+  hotspots: NearbyAddress;
+  music: NearbyAddress;
+}
 
 /** How gateways on the home's network are found and reached. */
 export interface GatewayAddresses {
@@ -58,6 +80,9 @@ export interface Settings {
   demo: DemoPorts;
   /** Where they differ from the usual ones. */
   gateways?: Partial<GatewayAddresses>;
+  nearby?: Partial<NearbyAddresses>;
+  /** What a Bluetooth socket asks of who adds it; all have the same. */
+  socketPassword?: string;
   /** The real cloud; without it the app opens on the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
 }
@@ -65,7 +90,10 @@ export interface Settings {
 const DEFAULTS: Settings = {
   port: 8700,
   certificatePort: 8705,
-  demo: { rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
+  demo: {
+    ...{ rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
+    ...{ shelf: 8706, hotspots: 8055, music: 9982 },
+  },
 };
 
 /** HOME_SETTINGS may name another file. */
@@ -119,8 +147,8 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
   };
 }
 
-/** What says where the servers and gateways are. */
-type Places = Pick<Settings, "servers" | "demo" | "gateways">;
+/** What says where the servers and gateways are, and what else the page has to know. */
+type Places = Pick<Settings, "servers" | "demo" | "gateways" | "nearby" | "socketPassword">;
 
 /** The three server sets; what the settings leave open points at the demo home. */
 export function serverSets({ servers = {}, demo }: Places): ServerSets {
@@ -145,17 +173,36 @@ function gatewayAddresses({ servers, demo, gateways }: Places): GatewayAddresses
   return { ...usual, ...gateways };
 }
 
+const everybody = (to: number, from: number): NearbyAddress => ({ search: "255.255.255.255", to, from });
+const here = (to: number): NearbyAddress => ({ search: "127.0.0.1", to, from: 0 });
+
+/** Without a real cloud, what stands in the demo home. */
+function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
+  const usual = servers?.product
+    ? { hotspots: everybody(8055, 1888), music: everybody(9982, 0) }
+    : { hotspots: here(demo.hotspots), music: here(demo.music) };
+  return { ...usual, ...nearby };
+}
+
 /** What the page is told of the world, and what of it the host opens to the page. */
 export function pageAccess(places: Places) {
   const servers = serverSets(places);
   const gateways = gatewayAddresses(places);
+  const nearby = nearbyAddresses(places);
+  const { socketPassword = "0" } = places;
   // No push service but the demo home's reaches a browser.
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
   return {
-    settings: { servers, gateways, push },
+    settings: { servers, gateways, nearby, socketPassword, push },
     pipes: push ? [...pipes, push] : pipes,
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
-    home: { tcp: [gateways.link], udp: [{ from: gateways.from, to: [gateways.discovery] }] },
+    home: {
+      tcp: [gateways.link],
+      udp: [{ from: gateways.from, to: gateways.discovery }, ...Object.values(nearby)].map(({ from, to }) => ({
+        from,
+        to,
+      })),
+    },
   } satisfies Partial<HostOptions>;
 }

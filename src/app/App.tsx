@@ -1,4 +1,4 @@
-import { useLayoutEffect, useSyncExternalStore } from "react";
+import { useLayoutEffect, useMemo, useSyncExternalStore } from "react";
 import { session } from "./model/session";
 import { Covered } from "./navigation/covered";
 import type { Route, ScreenStack } from "./navigation/stack";
@@ -9,6 +9,7 @@ import { ToastLayer } from "./widgets/dialogs/ToastLayer";
 import { useModel } from "./widgets/hooks/useModel";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
+  const navigator = useMemo(() => stack.navigatorOf(route), [stack, route]);
   // Who goes by keyboard or screen reader finds back to where the page was left.
   useLayoutEffect(() => {
     if (!covered) return;
@@ -20,7 +21,7 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   return (
     <Covered value={covered}>
       <main className="screen" hidden={covered} inert={covered} aria-hidden={covered}>
-        <PageFrame navigator={stack} route={route} />
+        <PageFrame navigator={navigator} route={route} />
       </main>
     </Covered>
   );

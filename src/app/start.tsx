@@ -30,10 +30,7 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
 
   // The oldest handler, so the last to be asked. On the only screen the next press leaves the app.
   addBackHandler(() => {
-    if (stack.routes().length > 1) {
-      stack.pop();
-      return true;
-    }
+    if (stack.back()) return true;
     toastShow(appText("再按一次退出应用"));
     return false;
   });

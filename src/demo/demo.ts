@@ -66,7 +66,14 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     started.push(control);
     return {
       account: { name: phone, password },
-      ports: { ...gateway.ports, rest: rest.port, broker: broker.port, control: control.port, push: pushPort },
+      ports: {
+        ...ports,
+        ...gateway.ports,
+        rest: rest.port,
+        broker: broker.port,
+        control: control.port,
+        push: pushPort,
+      },
       moveIn: () => life.start(),
       close,
     };

@@ -27,7 +27,7 @@ beforeAll(async () => {
   await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
   const page = mkdtempSync(join(tmpdir(), "page-"));
   writeFileSync(join(page, "index.html"), "");
-  const to = [portOf(device)];
+  const to = portOf(device);
   const udp = [0, portOf(occupant)].map((from) => ({ from, to }));
   host = await startHost({ port: 0, page, settings: {}, pipes: [], home: { tcp: [portOf(server)], udp } });
   const reply = await fetch(host.address);

@@ -4,8 +4,8 @@ import { BlockList, isIPv4, type LookupFunction } from "node:net";
 /** What a page may reach at any private address. */
 export interface HomePorts {
   tcp: number[];
-  /** Ports to send datagrams `to`, from a port of this machine; 0 stands for any free one. */
-  udp: { from: number; to: number[] }[];
+  /** Each a port to send datagrams `to`, from a port of this machine; 0 stands for any free one. */
+  udp: { from: number; to: number }[];
 }
 
 function networks(...rows: [network: string, bits: number][]): BlockList {

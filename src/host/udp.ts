@@ -60,7 +60,16 @@ export function udpDoor(rows: HomePorts["udp"]): Door {
   };
 
   return (wanted) => {
-    const row = rows.find(({ from }) => wanted.get("port") === String(from));
-    return row && ((page) => join(page, row.from, row.to));
+    const own = rows.filter(({ from }) => wanted.get("port") === String(from));
+    const [first] = own;
+    return (
+      first &&
+      ((page) =>
+        join(
+          page,
+          first.from,
+          own.map(({ to }) => to),
+        ))
+    );
   };
 }

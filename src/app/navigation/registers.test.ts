@@ -18,6 +18,19 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 /** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
 const UNBUILT: Record<string, string[]> = {
   pages: [
+    "Scan",
+    "ManualInput",
+    "AddPLC",
+    "AddGatewayandIndoor",
+    "AddEzvizCamera",
+    "AddDiraruGatewayPage",
+    "DevicesofScanDevice",
+    "ConfigDeviceFirstPage",
+    "AddWifiDevice",
+    "AddElectricityMeter",
+    "AddCollectorMeter",
+    "DevicesofBackgroundMusicDevice",
+    "AddBackgroundMusic",
     "AddNewVirtualInfraredPage",
     "AddSocketRemotePage",
     "AdvancedSetting",

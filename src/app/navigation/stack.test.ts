@@ -43,3 +43,25 @@ test("a screen that others cover closes without them; the last one stays", () =>
   stack.remove(main!);
   expect(names()).toEqual(["Main"]);
 });
+
+test("a raised screen outlives those below, closes itself, and ends with the login", () => {
+  const stack = new ScreenStack(() => undefined);
+  const route = (name: string) => ({ name, component: name });
+  const names = () => stack.routes().map(({ name }) => name);
+  for (const name of ["Main", "Form"]) stack.push(route(name));
+  stack.raise(route("Call"));
+  const call = stack.routes().at(-1)!;
+  stack.popToTop();
+  stack.push(route("Alarm"));
+  expect([names(), stack.getCurrentRoutes()]).toMatchObject([
+    ["Main", "Alarm", "Call"],
+    [{ name: "Main" }, { name: "Alarm" }],
+  ]);
+  stack.navigatorOf(call).pop();
+  expect(names()).toEqual(["Main", "Alarm"]);
+  stack.raise(route("Call"));
+  expect([stack.back(), stack.back(), stack.back(), names()]).toEqual([true, true, false, ["Main"]]);
+  stack.raise(route("Call"));
+  stack.resetTo(route("Login"));
+  expect(names()).toEqual(["Login"]);
+});

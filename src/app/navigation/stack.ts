@@ -14,6 +14,8 @@ export interface Route {
 
 export interface Navigator {
   push(route: Route): void;
+  /** Opens a screen above all others. Whatever becomes of those, it stays until it closes itself or the login ends. */
+  raise(route: Route): void;
   pop(): void;
   /** Closes this screen, wherever it lies by now; those above it stay. */
   remove(route: Route): void;
@@ -30,6 +32,8 @@ export type ScreenWork = (navigator: Navigator, route: Route) => () => void;
 /** The one stack of screens, bottom first. Work ends before the next screen opens, so a logout is over when a login begins. */
 export class ScreenStack implements Navigator {
   #routes: readonly Route[] = [];
+  #raised: readonly Route[] = [];
+  #all: readonly Route[] = [];
   readonly #ends = new Map<Route, () => void>();
   readonly #watchers = new Set<() => void>();
   readonly #workOf: (component: string) => ScreenWork | undefined;
@@ -39,14 +43,17 @@ export class ScreenStack implements Navigator {
   }
 
   push = (route: Route): void => this.#set([...this.#routes, this.#own(route)]);
+  raise = (route: Route): void => this.#set(this.#routes, [...this.#raised, this.#own(route)]);
   pop = (): void => {
     if (this.#routes.length > 1) this.#set(this.#routes.slice(0, -1));
   };
   remove = (route: Route): void => {
-    if (this.#routes.length > 1) this.#set(this.#routes.filter((other) => other !== route));
+    const others = (routes: readonly Route[]) => routes.filter((other) => other !== route);
+    if (this.#raised.includes(route)) this.#set(this.#routes, others(this.#raised));
+    else if (this.#routes.length > 1) this.#set(others(this.#routes));
   };
   replace = (route: Route): void => this.#set([...this.#routes.slice(0, -1), this.#own(route)]);
-  resetTo = (route: Route): void => this.#set([this.#own(route)]);
+  resetTo = (route: Route): void => this.#set([this.#own(route)], []);
   popToTop = (): void => this.#set(this.#routes.slice(0, 1));
   popToRoute = (route: Route): void => {
     const place = this.#routes.indexOf(route);
@@ -54,8 +61,17 @@ export class ScreenStack implements Navigator {
   };
   getCurrentRoutes = (): Route[] => [...this.#routes];
 
-  /** The same list until the stack changes. */
-  routes = (): readonly Route[] => this.#routes;
+  /** All screens, the raised ones last. The same list until the stack changes. */
+  routes = (): readonly Route[] => this.#all;
+  /** A raised screen goes back by closing itself. */
+  navigatorOf = (route: Route): Navigator =>
+    this.#raised.includes(route) ? { ...this, pop: () => this.remove(route) } : this;
+  /** Closes the uppermost screen; false when it is the only one. */
+  back = (): boolean => {
+    if (this.#all.length < 2) return false;
+    this.navigatorOf(this.#all.at(-1)!).pop();
+    return true;
+  };
   watch = (watcher: () => void): (() => void) => {
     this.#watchers.add(watcher);
     return () => this.#watchers.delete(watcher);
@@ -63,17 +79,18 @@ export class ScreenStack implements Navigator {
 
   /** Ends the work of every screen, the top one first. */
   close(): void {
-    this.#set([]);
+    this.#set([], []);
   }
 
   /** A record stands for one screen: opening one that is open already opens another screen. */
   #own(route: Route): Route {
-    return this.#routes.includes(route) ? { ...route } : route;
+    return this.#all.includes(route) ? { ...route } : route;
   }
 
-  #set(next: readonly Route[]): void {
-    const before = this.#routes;
-    this.#routes = next;
+  #set(routes: readonly Route[], raised = this.#raised): void {
+    const before = this.#all;
+    const next = [...routes, ...raised];
+    [this.#routes, this.#raised, this.#all] = [routes, raised, next];
     for (const route of before.toReversed()) {
       if (next.includes(route)) continue;
       const end = this.#ends.get(route);
@@ -82,7 +99,7 @@ export class ScreenStack implements Navigator {
     }
     for (const route of next) {
       // The work of another screen may have moved the stack on.
-      if (before.includes(route) || !this.#routes.includes(route)) continue;
+      if (before.includes(route) || !this.#all.includes(route)) continue;
       const end = this.#workOf(route.component)?.(this, route);
       if (end) this.#ends.set(route, end);
     }

@@ -92,6 +92,7 @@ export const lines: Record<string, string> = {
   common_click_right: mdiChevronRight,
   common_dark_right: mdiChevronRight,
   common_down: mdiChevronDown,
+  common_up: mdiChevronUp,
   common_position: mdiMapMarkerOutline,
   common_refresh: mdiRefresh,
   common_more_horizontal: mdiDotsHorizontal,

@@ -1,5 +1,5 @@
 import type { PipeTarget } from "../../host/pipe";
-import type { GatewayAddresses, ServerSets } from "../../settings";
+import type { GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 export interface HostSettings {
@@ -7,6 +7,8 @@ export interface HostSettings {
   /** The push service, where there is one that reaches a browser. */
   push?: PipeTarget;
   gateways?: GatewayAddresses;
+  nearby?: NearbyAddresses;
+  socketPassword?: string;
 }
 
 export const hostSettings: HostSettings = JSON.parse(

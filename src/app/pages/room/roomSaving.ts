@@ -6,6 +6,7 @@ import { AppData } from "../../model/AppData";
 import { RoomSimplePicture, roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
 import { getBytes } from "../../widgets/inputs/getBytes";
+import { hasEmoji } from "../../widgets/inputs/hasEmoji";
 
 /** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
 export const OWN_PHOTO = -1;
@@ -19,11 +20,10 @@ export interface RoomDraft {
 
 /** The bytes that a name may have. */
 const LONGEST = 28;
-const EMOJI = /[\u{1F300}-\u{1F64F}]/u;
 
 export function roomNameFault(name: string): string | undefined {
   if (!name) return appText("请输入房间名称");
-  if (EMOJI.test(name)) return appText("名称不能包含Emoji表情");
+  if (hasEmoji(name)) return appText("名称不能包含Emoji表情");
   return getBytes(name) > LONGEST ? appText("房间名称过长") : undefined;
 }
 

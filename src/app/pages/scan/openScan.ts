@@ -1,18 +1,8 @@
-import type { Id } from "../../base/records";
 import type { Navigator } from "../../navigation/stack";
-
-interface ScanFor {
-  /** The device that the new one replaces. */
-  sn?: string;
-  gatewayDeviceKey?: string;
-  isReplace?: boolean;
-  /** Where the new one goes. */
-  roomId?: Id;
-  roomName?: string;
-}
+import type { AddDeviceRouteParams } from "./openAdding";
 
 /** The way to a new device: the page that scans or takes its code. */
-export const openScan = (navigator: Navigator, wanted: ScanFor = {}): void =>
+export const openScan = (navigator: Navigator, wanted: Partial<AddDeviceRouteParams> = {}): void =>
   navigator.push({
     name: "ScanandInputPage",
     component: "ScanandInputPage",

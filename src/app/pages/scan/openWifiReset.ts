@@ -1,12 +1,13 @@
+import type { ScanningDeviceDescriptor } from "../../catalogue/ScanningDeviceCatalogue";
 import type { Navigator } from "../../navigation/stack";
 
-interface WifiReset {
+export interface WifiResetParams {
   /** Each kind is reset in its own way. */
-  deviceType: string | undefined;
+  deviceData: ScanningDeviceDescriptor;
   /** The user has reset the device. The page stays open. */
   callBack(): void;
 }
 
 /** Tells how a Wi-Fi device is reset, the first step into another network. */
-export const openWifiReset = (navigator: Navigator, reset: WifiReset): void =>
-  navigator.push({ name: "ConfigWifiFirstPage", component: "ConfigWifiFirstPage", params: reset });
+export const openWifiReset = (navigator: Navigator, params: WifiResetParams): void =>
+  navigator.push({ name: "ConfigWifiFirstPage", component: "ConfigWifiFirstPage", params });

@@ -1,15 +1,17 @@
 import { parseRecord } from "../../base/parseJson";
 import { toastShow } from "../../base/toast";
+import { wifiKindOf } from "../../catalogue/ScanningDeviceCatalogue";
 import { AppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { openSetup } from "./openSetup";
 import { openWifiReset } from "./openWifiReset";
-import { openWifiSetup } from "./openWifiSetup";
 
 /** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {
-  const { deviceType } = AppData.deviceMap.get(deviceKey) ?? {};
+  const deviceData = wifiKindOf(AppData.deviceMap.get(deviceKey)?.deviceType);
+  if (!deviceData) return;
   const callBack = () => {
     const { brokerInfo } = AppData.deviceMap.get(deviceKey) ?? {};
     if (!brokerInfo) {
@@ -23,7 +25,12 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
       toastShow(appText("broker信息不全"));
       return;
     }
-    openWifiSetup(navigator, { deviceType, domain: AppData.domain, brokerURL, brokerName, brokerPassword });
+    const broker = { domain: AppData.domain, brokerURL, brokerName, brokerPassword };
+    const done = () => {
+      toastShow(appText("配网信息下发成功，设备正在联网中"));
+      navigator.pop();
+    };
+    openSetup(navigator, { deviceData, deviceKey, broker, done });
   };
-  openWifiReset(navigator, { deviceType, callBack });
+  openWifiReset(navigator, { deviceData, callBack });
 }

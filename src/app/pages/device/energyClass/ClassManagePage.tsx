@@ -2,10 +2,10 @@ import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
+import { useClassList } from "../../../widgets/hooks/useClassList";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import type { ClassListInputs } from "../openClasses";
 import { openClassEditor } from "./openClassEditor";
-import type { ClassListInputs } from "./openClasses";
-import { useClassList } from "./useClassList";
 
 /** The account's energy classes. */
 export function ClassManagePage({ navigator, changeBlock }: PageProps & ClassListInputs) {

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
+import { classOf, tagWith } from "../../../catalogue/classTag";
 import {
   addClassInfo,
   deleteClassInfo,
@@ -20,7 +21,6 @@ import { stored } from "../../../testing/stored";
 import { DeviceInfoView } from "../edit/DeviceInfoView";
 import { ChooseDeviceClass } from "./ChooseDeviceClass";
 import { ClassManagePage } from "./ClassManagePage";
-import { classOf, tagWith } from "./classTag";
 import { EditClassManagePage } from "./EditClassManagePage";
 import "./screens";
 

@@ -1,23 +1,23 @@
-import { parseRecord, recordsIn } from "../../../base/parseJson";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
+import { parseRecord, recordsIn } from "../base/parseJson";
+import type { DeviceRecord, Fields } from "../base/records";
+import { sameId } from "../base/sameId";
 
 /** Stands for no class: as the user chose it, and as the device was added. */
 export const NO_CLASS = "未选择";
-const NEVER_CHOSEN = "未分类";
+export const NEVER_CHOSEN = "未分类";
 export const isNoClass = (name: string): boolean => name === NO_CLASS || name === NEVER_CHOSEN;
 
 /** The group whose entry is the device's class. */
 const CLASS = 1;
 const isClass = ({ group_id }: Fields): boolean => sameId(group_id, CLASS);
 
-const entriesOf = (device: DeviceRecord): Fields[] => recordsIn(parseRecord(device.tag)?.["energy"]);
+const entriesOf = (device: Pick<DeviceRecord, "tag">): Fields[] => recordsIn(parseRecord(device.tag)?.["energy"]);
 
 export const classOf = (device: DeviceRecord): string =>
   String(entriesOf(device).find(isClass)?.["categoryname"] || NO_CLASS);
 
 /** The tag with another class; what else it holds stays. */
-export function tagWith(device: DeviceRecord, categoryname: string): string {
+export function tagWith(device: Pick<DeviceRecord, "tag">, categoryname: string): string {
   const others = entriesOf(device);
   const place = others.findIndex(isClass);
   const entry = { group_id: CLASS, categoryname };

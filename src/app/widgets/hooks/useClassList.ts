@@ -1,16 +1,17 @@
 import { useLayoutEffect, useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import { getClassInfo } from "../../../communication/requests/DeviceRequests";
-import { Storage } from "../../../model/Storage";
-import { useRequest } from "../../../widgets/hooks/useRequest";
+import { isCloudLogin } from "../../base/flags";
+import { getClassInfo } from "../../communication/requests/DeviceRequests";
+import { Storage } from "../../model/Storage";
+import { useRequest } from "./useRequest";
 
 /** The account's energy classes, read when the screen opens; absent until then. A failed read changes nothing. */
-export function useClassList(told?: (classes: string[]) => void) {
+export function useClassList(told?: (classes: string[]) => void, title?: string) {
   const [classes, take] = useState<string[]>();
   const { ask, cover } = useRequest();
 
   const read = () =>
     ask({
+      title,
       send: (ok, fail) => getClassInfo({}, ok, fail),
       failToast: "",
       done({ tagList }) {

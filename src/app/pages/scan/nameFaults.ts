@@ -1,0 +1,12 @@
+import { appText } from "../../translation/appText";
+import { getBytes } from "../../widgets/inputs/getBytes";
+import { hasEmoji } from "../../widgets/inputs/hasEmoji";
+
+/** A new device's name has fewer bytes. */
+const TOO_LONG = 28;
+
+/** What is wrong with a new device's name. That there is none is said on its own: other questions may come between. */
+export const nameFaults = (name: string): (string | false)[] => [
+  hasEmoji(name) && appText("名称不能包含Emoji表情"),
+  getBytes(name) >= TOO_LONG && appText("名称过长"),
+];
