@@ -10,6 +10,7 @@ import { appText } from "../translation/appText";
 import { RoundTextButton } from "../widgets/controls/RoundTextButton";
 import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../widgets/frames/SettingsPage";
+import { notThereYet, useCloudHome } from "../widgets/hooks/useCloudHome";
 import { useModel } from "../widgets/hooks/useModel";
 import { useRequest } from "../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
@@ -64,7 +65,7 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
   const leave = () => navigator.remove(route);
 
   const save = () => {
-    if (!isReady) return toastShow(appText(session.failed ? "数据加载失败" : "数据加载中"));
+    if (!isReady) return toastShow(notThereYet());
     const stored = live();
     // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
     if (stored && (session.outdated || isOnItsWay(stored))) return toastShow(appText("数据加载中"));
@@ -117,12 +118,8 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
   );
 }
 
-/**
- * Makes a scene, a linkage or a zone, or changes or deletes one. The phone's copy of the home and a gateway lack some of what actions are
- * for: they would be gone with the save. So it is only shown until the cloud's home is there, and then read anew.
- */
+/** Makes a scene, a linkage or a zone, or changes or deletes one. Until the cloud's home is there it is only shown, and then read anew. */
 export function RecordEditor<Draft, Stored extends Commanded>(props: RecordEditorProps<Draft, Stored>) {
-  useModel("startGetAlarmList");
-  const isReady = session.loaded && isCloudLogin();
+  const isReady = useCloudHome();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;
 }

@@ -4,6 +4,7 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
 import { channelMaster } from "../catalogue/kinds/switches";
 import { AppData } from "../model/AppData";
+import { controlTypes } from "./controlTypes";
 import {
   actionLabel,
   creatObjForDevice,
@@ -12,6 +13,7 @@ import {
   switched,
   toggled,
 } from "./editorItem";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "./keyControls";
 import {
   newSceneDeviceLinkDecode,
   newVersionDeviceLinkageActionList,
@@ -212,4 +214,31 @@ test("a condition stands under its category; only what can start a linkage has o
   const entries = [entry("D", { min: 18 }), entry("M", { min: 18 }), entry("gone", { min: 18 }), { deviceKey: "D" }];
   const items = newSceneDeviceLinkDecode(entries, "temperature");
   expect(items.map((item) => item.function)).toEqual([{ temperature: { min: 18, ch: 1 } }]);
+});
+
+const codes: unknown[] = Object.values(controlTypes);
+const coded = kinds.filter(({ make }) => codes.includes(toggled(make()).function?.["type"]));
+test.each(coded)("$type: what a key does comes back as it was stored", ({ make }) => {
+  const item = toggled(make());
+  for (const chosen of [item, switched(item, "off")]) {
+    const stored = DeviceConfigSceneEncode([chosen]);
+    const read = DeviceConfigSceneDecode(JSON.parse(JSON.stringify(stored)));
+    expect([read.map(({ deviceModel }) => deviceModel === item.deviceModel), read.map(actionLabel)]).toEqual([
+      [true],
+      [actionLabel(chosen)],
+    ]);
+    expect(DeviceConfigSceneEncode(read)).toMatchObject(stored);
+  }
+});
+
+test("a key's controls: switches by their channel, all indoor units of a master in one, at the end", () => {
+  const unit = (outdoorAddr: number) => toggled(channel("23", { outdoorAddr }));
+  const controls = DeviceConfigSceneEncode([unit(1), switched(toggled(channel("1", { channel: 3 })), "off"), unit(2)]);
+  expect(controls).toMatchObject([
+    { deviceKey: "M", type: 0, ch: 3, switch_ch1: false },
+    { deviceKey: "M", type: 6, slave_status: [{ slave_outdoor_addr: 1 }, { slave_outdoor_addr: 2 }] },
+  ]);
+  expect(
+    DeviceConfigSceneDecode([...controls, { deviceKey: "M", type: 11, ch: 3 }, { deviceKey: "gone", type: 0 }]),
+  ).toHaveLength(3);
 });

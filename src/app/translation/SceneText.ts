@@ -59,3 +59,10 @@ export const sceneTextArray: readonly string[] = [
   "暂停",
   "睡眠",
 ];
+
+/** For keys of panels that run a scene, in the order in which their pictures are shown. */
+export const sceneTextArrayLcd: readonly string[] = [
+  ...["回家", "离家", "用餐", "全开", "全关", "影音", "开灯", "关灯", "娱乐", "起床", "睡眠", "休息"],
+  ...["窗帘开", "窗帘关", "窗帘暂停", "空调开", "空调关", "节能", "卷帘关", "卷帘开", "影音"],
+  ...["投影开", "投影关", "投影搜索", "幕布开", "幕布暂停", "幕布关", "监控", "运动", "会客"],
+];

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { Crest } from "../../automation/Crest";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
@@ -6,7 +7,6 @@ import { Picture } from "../../widgets/controls/Picture";
 import { Toggle } from "../../widgets/controls/Toggle";
 import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
 import { useModel } from "../../widgets/hooks/useModel";
-import { Text_Input } from "../../widgets/inputs/Text_Input";
 import { SettingRow } from "../../widgets/lists/SettingRow";
 import { openTimingList } from "../timing/openTimingList";
 import { openScenePictures } from "./openScenePictures";
@@ -74,18 +74,13 @@ export function SceneHead({ draft, edit, navigator }: SceneHeadProps) {
     });
   return (
     <>
-      <div className="rows crest">
-        <button type="button" className="face hit" aria-label={appText("选择图标")} onClick={choosePicture}>
-          <Picture name={sceneIcon(imageId)} />
-          <Picture name="common_edit" className="edit" />
-        </button>
-        <Text_Input
-          message={alias}
-          placeholder={appText("输入名称")}
-          label={appText("输入名称")}
-          onValueChanged={(typed) => edit({ alias: typed })}
-        />
-      </div>
+      <Crest
+        picture={sceneIcon(imageId)}
+        choosePicture={choosePicture}
+        name={alias}
+        placeholder={appText("输入名称")}
+        rename={(typed) => edit({ alias: typed })}
+      />
       <div className="rows">
         <RoomRow draft={draft} edit={edit} />
         <SettingRow

@@ -7,7 +7,7 @@ import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { openDeviceChoice } from "../../deviceChoice/openDeviceChoice";
 import { channelsOn, readSlaveChannels, writeSlaveChannels } from "./slaveChannels";
 
 /** Says which channels of an actuator a floor-heating panel switches. */

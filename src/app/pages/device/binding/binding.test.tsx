@@ -9,7 +9,7 @@ import { AppData, cleanAppData } from "../../../model/AppData";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
 import { answer, open, press, toasts } from "../../../testing/page";
-import { ChoiceDeviceView } from "../choice/ChoiceDeviceView";
+import { ChoiceDeviceView } from "../../deviceChoice/ChoiceDeviceView";
 import { TestEditPage } from "../edit/TestEditPage";
 import { ElecFloorHeatingTemControlPanelConfig } from "./ElecFloorHeatingTemControlPanelConfig";
 

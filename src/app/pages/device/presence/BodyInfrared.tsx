@@ -8,7 +8,7 @@ import { appText } from "../../../translation/appText";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
-import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { openDeviceChoice } from "../../deviceChoice/openDeviceChoice";
 import { bodySensorForm, type RowName } from "./bodySensorForms";
 import { changesRow } from "./changesRow";
 import { levelsRow } from "./levelsRow";

@@ -7,7 +7,7 @@ import { appText } from "../../../translation/appText";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
-import { openDeviceChoice } from "../choice/openDeviceChoice";
+import { openDeviceChoice } from "../../deviceChoice/openDeviceChoice";
 import { changesRow } from "./changesRow";
 import { numberOrOff } from "./numberOrOff";
 import { numbersOf, useSensorSettings } from "./useSensorSettings";

@@ -14,7 +14,7 @@ import { AppData, cleanAppData } from "../../../model/AppData";
 import { changeState } from "../../../model/stateInfo";
 import { ScreenStack } from "../../../navigation/stack";
 import { answer, open, press, shows, toasts } from "../../../testing/page";
-import { ChoiceDeviceView } from "../choice/ChoiceDeviceView";
+import { ChoiceDeviceView } from "../../deviceChoice/ChoiceDeviceView";
 import { TestEditPage } from "../edit/TestEditPage";
 import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";

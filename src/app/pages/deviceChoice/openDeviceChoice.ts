@@ -1,5 +1,6 @@
-import type { HomeRecord } from "../../../base/records";
-import type { Navigator } from "../../../navigation/stack";
+import type { HomeRecord } from "../../base/records";
+import type { Fail } from "../../communication/rest/Fetch";
+import type { Navigator } from "../../navigation/stack";
 
 export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
   /** What there is to choose from, as the home stands. */
@@ -11,8 +12,10 @@ export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
   isPlain?: boolean;
   /** Why this one can't join those that are chosen. */
   refusal?(next: T, chosen: readonly T[]): string | undefined;
-  /** Gets what was chosen, in the order of the taps; never nothing. */
-  done(chosen: T[]): void;
+  /** Gets what was chosen, in the order of the taps; never nothing. The page closes next. */
+  done?(chosen: T[]): void;
+  /** Has it kept before the page closes. */
+  save?(chosen: T[], ok: () => void, fail: Fail): void;
 }
 
 /** Lets the user choose among devices of the home. By its `name` other pages know what for. */

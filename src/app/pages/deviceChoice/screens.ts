@@ -1,3 +1,3 @@
-import { pages } from "../../../navigation/registers";
+import { pages } from "../../navigation/registers";
 
 pages.add({ ChoiceDeviceView: () => import("./ChoiceDeviceView").then((module) => module.ChoiceDeviceView) });

@@ -1,30 +1,34 @@
 import { useState } from "react";
-import type { HomeRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { AppData } from "../../../model/AppData";
-import { recordKey } from "../../../model/recordKey";
-import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { BarPage } from "../../../widgets/frames/BarPage";
-import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
-import { useModel } from "../../../widgets/hooks/useModel";
-import { ChooserList, ROW } from "../../../widgets/lists/ChooserList";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { DeviceFilterShowView } from "../../../widgets/lists/DeviceFilterShowView";
-import { type ChooserSection, sectionsByRoom } from "../../../widgets/lists/sectionsByRoom";
+import type { HomeRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { AppData } from "../../model/AppData";
+import { recordKey } from "../../model/recordKey";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { BarPage } from "../../widgets/frames/BarPage";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { DeviceFilterShowView } from "../../widgets/lists/DeviceFilterShowView";
+import { type ChooserSection, sectionsByRoom } from "../../widgets/lists/sectionsByRoom";
 import type { DeviceChoice } from "./openDeviceChoice";
 
 /** Offers devices of the home, of which one or several can be chosen. */
 export function ChoiceDeviceView({
   navigator,
+  route,
   offered: offer,
   chosen: before,
   isSingle,
   isPlain,
   refusal,
   done,
+  save,
 }: PageProps & DeviceChoice) {
   const [picked, setPicked] = useState(before.map(recordKey));
+  const { ask, cover } = useRequest();
   useModel("device", "vdevice", "room");
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
@@ -42,8 +46,13 @@ export function ChoiceDeviceView({
   };
   const finish = () => {
     if (chosen.length === 0) return toastShow(appText("请选择设备"));
-    done(chosen);
-    navigator.pop();
+    const leave = () => navigator.remove(route);
+    if (save) {
+      ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, () => ok({}), fail), done: leave });
+    } else {
+      done?.(chosen);
+      leave();
+    }
   };
   const list = (sections: ChooserSection<HomeRecord>[], isAll = true) => (
     <ChooserList
@@ -69,6 +78,7 @@ export function ChoiceDeviceView({
           {(items, isAll) => list(sectionsByRoom(rooms, items), isAll)}
         </DeviceFilterShowView>
       )}
+      {cover}
     </BarPage>
   );
 }

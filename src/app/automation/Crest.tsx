@@ -1,0 +1,30 @@
+import { appText } from "../translation/appText";
+import { Picture } from "../widgets/controls/Picture";
+import { Text_Input } from "../widgets/inputs/Text_Input";
+import "./Crest.css";
+
+interface CrestProps {
+  picture: string;
+  /** Without it there is no other picture to choose. */
+  choosePicture?: (() => void) | undefined;
+  name: string;
+  placeholder: string;
+  rename(name: string): void;
+}
+
+/** What something is called and looks like. */
+export const Crest = ({ picture, choosePicture, name, placeholder, rename }: CrestProps) => (
+  <div className="rows crest">
+    {choosePicture ? (
+      <button type="button" className="face hit" aria-label={appText("选择图标")} onClick={choosePicture}>
+        <Picture name={picture} />
+        <Picture name="common_edit" className="edit" />
+      </button>
+    ) : (
+      <span className="face">
+        <Picture name={picture} />
+      </span>
+    )}
+    <Text_Input message={name} placeholder={placeholder} label={placeholder} onValueChanged={rename} />
+  </div>
+);

@@ -1,0 +1,157 @@
+import { type ReactNode, useState } from "react";
+import { isCloudLogin } from "../base/flags";
+import type { Id } from "../base/records";
+import { sameId } from "../base/sameId";
+import { toastShow } from "../base/toast";
+import {
+  gatewayFourInchSceneIconSort,
+  touchControlSceneIconNum,
+  touchControlSceneIconSortNum,
+} from "../catalogue/panelIcons";
+import type { Fail } from "../communication/rest/Fetch";
+import type { PageProps } from "../navigation/registers";
+import { appText } from "../translation/appText";
+import { sceneTextArrayLcd } from "../translation/SceneText";
+import { RoundTextButton } from "../widgets/controls/RoundTextButton";
+import { BottomSelectedModal } from "../widgets/dialogs/BottomSelectedModal";
+import { SettingsPage } from "../widgets/frames/SettingsPage";
+import { useRequest } from "../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
+import { type NameRule, nameFault } from "../widgets/inputs/nameRules";
+import { CommonCell_PTP } from "../widgets/lists/CommonCell_PTP";
+import { Crest } from "./Crest";
+import { openKeyIcons } from "./openKeyIcons";
+
+/** What every key of a panel's screen has. */
+export interface KeyDraft {
+  name: string;
+  icon: number;
+  screen: Id | undefined;
+}
+
+type Send = (ok: () => void, fail: Fail) => void;
+
+interface KeyEditorProps extends PageProps {
+  /** It adds a key. */
+  isNew?: boolean;
+  start: Partial<KeyDraft>;
+  rule: NameRule;
+  /** A picture that can't be chosen; without it the key has one of those for scenes. */
+  picture?: string;
+  /** Where the key can stand; without it, it stays where it is. */
+  screens?: readonly { screen_id: Id; screen_name?: string }[];
+  /** What is wrong beside the name. */
+  fault?(): string | undefined;
+  send(draft: KeyDraft, ok: () => void, fail: Fail): void;
+  /** Takes the key away, or what it does. */
+  clear?: { word: string; send: Send };
+  /** The cloud has taken either; the page leaves next. */
+  done(): void;
+  /** What else there is to say of the key; a change that is worth a question is told to `changed`. */
+  children?(changed: () => void): ReactNode;
+}
+
+/** The place in the chooser of a picture's id; one that nobody knows shows as the second. */
+const placeOf = (icon: number): number => touchControlSceneIconNum[icon] ?? touchControlSceneIconNum[1]!;
+
+/** Makes a key of a panel's screen, or changes or clears one. */
+export function KeyEditor({
+  navigator,
+  route,
+  isNew = false,
+  start,
+  rule,
+  picture,
+  screens,
+  fault,
+  send,
+  clear,
+  done,
+  children,
+}: KeyEditorProps) {
+  const [draft, setDraft] = useState<KeyDraft>({ name: "", icon: 0, screen: undefined, ...start });
+  const [isChoosing, setChoosing] = useState(false);
+  const { ask, cover, isBusy } = useRequest();
+  const leave = () => navigator.remove(route);
+  const submit = (request: Send) =>
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => request(() => ok({}), fail),
+      done() {
+        done();
+        leave();
+      },
+    });
+  const save = () => {
+    const name = draft.name.trim();
+    const wrong = nameFault(rule, name) ?? fault?.();
+    if (wrong) toastShow(wrong);
+    else submit((ok, fail) => send({ ...draft, name }, ok, fail));
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: isBusy,
+  });
+  const edit = (values: Partial<KeyDraft>) => {
+    changed();
+    setDraft((before) => ({ ...before, ...values }));
+  };
+  const choosePicture = () =>
+    openKeyIcons(navigator, {
+      imageArray: gatewayFourInchSceneIconSort,
+      imageText: sceneTextArrayLcd,
+      selectedIndex: placeOf(draft.icon),
+      callBack: (place) => edit({ icon: touchControlSceneIconSortNum[place]! }),
+    });
+  const close = () => setChoosing(false);
+  const isHere = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
+  return (
+    <SettingsPage title={appText(isNew ? "添加按键" : "编辑按键")} navigator={navigator} act={save} {...guard}>
+      <Crest
+        picture={picture ?? gatewayFourInchSceneIconSort[placeOf(draft.icon)]!}
+        choosePicture={picture === undefined ? choosePicture : undefined}
+        name={draft.name}
+        placeholder={appText("请输入名称")}
+        rename={(name) => edit({ name })}
+      />
+      {screens && (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("屏幕")}
+            rightButton={<span className="val one">{screens.find(isHere)?.screen_name}</span>}
+            rightImage="common_click_right"
+            clickAction={() => setChoosing(true)}
+          />
+        </div>
+      )}
+      {children?.(changed)}
+      {clear && isCloudLogin() && (
+        <RoundTextButton
+          title={clear.word}
+          onPress={() => submit(clear.send)}
+          customStyle={{ background: "var(--danger)", marginTop: 20 }}
+        />
+      )}
+      <BottomSelectedModal
+        isShow={isChoosing}
+        isLow
+        title={appText("屏幕")}
+        say={String}
+        dataList={(screens ?? []).map((screen) => ({
+          title: screen.screen_name ?? "",
+          isSelected: isHere(screen),
+          screen: screen.screen_id,
+        }))}
+        clickAction={({ screen }) => {
+          close();
+          edit({ screen });
+        }}
+        cancelAction={close}
+      />
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}

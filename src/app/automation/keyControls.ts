@@ -1,0 +1,64 @@
+import { groupedBy } from "../base/groupedBy";
+import { recordsIn } from "../base/parseJson";
+import type { Fields, VdeviceRecord } from "../base/records";
+import { sameId } from "../base/sameId";
+import { AppData } from "../model/AppData";
+import { controlTypes } from "./controlTypes";
+import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock } from "./editorItem";
+
+/*
+ * Keys of LCD panels and of stem nodes keep what they do in a form of their own: a flat list of controls, each with the
+ * code of its kind.
+ */
+
+const CODES: readonly unknown[] = Object.values(controlTypes);
+
+/** What a control has this channel of its master do, if anything. */
+function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceRecord): Fields | undefined {
+  const { type, ch, switch_ch1 } = control;
+  if (Number(type) !== controlTypes.switch) return channel.attachInfo?.scene.stored?.read?.(control, channel);
+  // Whatever the channel, its state goes by this name.
+  return sameId(channel.channel, ch) ? { type, ch, [`switch_ch${ch}`]: switch_ch1 } : undefined;
+}
+
+function itemsOf(control: Fields, channels: readonly VdeviceRecord[]): SceneListItem[] {
+  const { deviceKey, ...action } = control;
+  const device = AppData.deviceMap.get(deviceKey) ?? AppData.gatewayMap.get(deviceKey);
+  if (!device || !CODES.includes(Number(action["type"]))) return [];
+  if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, action)];
+  return channels.flatMap((channel) => {
+    const action = actionFor(control, channel);
+    return action ? [creatObjForVirtualDevice(channel, action)] : [];
+  });
+}
+
+/** A key's controls as editors show them. What is gone, or can't act any more, is left out. */
+export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined): SceneListItem[] {
+  const channels = groupedBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
+  return recordsIn(controls)
+    .flatMap((control) => itemsOf(control, channels.get(control["deviceKey"]) ?? []))
+    .filter((item) => sceneBlock(item).supportCommon);
+}
+
+function controlOf({ deviceKey, function: action }: SceneListItem): Fields {
+  const { type, ch = 1 } = action!;
+  const isSwitch = Number(type) === controlTypes.switch;
+  return isSwitch ? { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] } : { ...action, deviceKey };
+}
+
+const isUnit = ({ deviceModel }: SceneListItem): boolean =>
+  deviceModel.attachInfo?.scene.stored?.list === "slave_status";
+
+/** The controls of a key; one for all indoor units of a master comes last. */
+export function DeviceConfigSceneEncode(items: readonly SceneListItem[]): Fields[] {
+  const acting = items.filter((item) => item.function);
+  const units = groupedBy(acting.filter(isUnit), ({ deviceKey }) => deviceKey);
+  return structuredClone([
+    ...acting.filter((item) => !isUnit(item)).map(controlOf),
+    ...Array.from(units, ([deviceKey, own]) => ({
+      type: controlTypes.vrv,
+      deviceKey,
+      slave_status: own.map((unit) => unit.function),
+    })),
+  ]);
+}

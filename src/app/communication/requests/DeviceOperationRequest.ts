@@ -1,0 +1,66 @@
+import { isRecord } from "../../base/parseJson";
+import type { DeviceRecord, Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { recordKey } from "../../model/recordKey";
+import { changeState } from "../../model/stateInfo";
+import { wake } from "../../model/wake";
+import {
+  CONFIGURATION_LCD,
+  CONFIGURATION_MULTIFUNCTION_PANEL,
+  CONFIGURATION_TOUCH_CONTROL,
+  LOAD_LCD_INFO,
+} from "../rest/AppUrl";
+import { endpoint, standard } from "../rest/endpoint";
+import type { Fail, Ok } from "../rest/Fetch";
+
+/** What a panel shall do or be; which fields there are depends on its kind. */
+export interface PanelCommand {
+  deviceKey: string;
+  configuration: Fields;
+  [more: string]: unknown;
+}
+
+/** Each part that the cloud tells of takes the place of the one known, whole. */
+function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: Fields): void {
+  if (!panel || !isRecord(configuration)) return;
+  changeState(panel, (state) => {
+    state.configuration = { ...state.configuration, ...configuration };
+  });
+  wake(recordKey(panel));
+}
+
+const load = endpoint("POST", LOAD_LCD_INFO, standard, (deviceKey: string) => ({ body: { deviceKey } }));
+
+/** Reads the configuration of a panel, or of a gateway with a screen, into its record. */
+export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
+  load(
+    deviceKey,
+    (reply) => {
+      takeConfiguration(AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey), reply);
+      ok(reply);
+    },
+    fail,
+  );
+
+/** Screens of an LCD panel; its configuration has to be read again then. */
+export const EditLCDScreen = endpoint("POST", CONFIGURATION_LCD, standard, (body: PanelCommand) => ({ body }));
+
+/** Configures a panel; what the cloud answers goes into its record. Gateways with a screen have to be read again. */
+function configuring(path: string) {
+  const send = endpoint("POST", path, standard, (body: PanelCommand) => ({ body }));
+  return (command: PanelCommand, ok: () => void, fail: Fail): void =>
+    send(
+      command,
+      (reply) => {
+        takeConfiguration(AppData.deviceMap.get(command.deviceKey), reply);
+        ok();
+      },
+      fail,
+    );
+}
+
+export const configurationLCDInfoFunction = configuring(CONFIGURATION_LCD);
+/** Terminals, four-inch screens and panel adapters. */
+export const configurationTouchControl = configuring(CONFIGURATION_TOUCH_CONTROL);
+/** Multifunction panels, and nodes for dry contacts. */
+export const configurationMultifunctionPanel = configuring(CONFIGURATION_MULTIFUNCTION_PANEL);

@@ -1,0 +1,68 @@
+import { useState } from "react";
+import { ActionList } from "../../automation/ActionList";
+import { isThere } from "../../automation/editorItem";
+import type { KeySceneEdit } from "../../automation/openKeyScene";
+import { toastShow } from "../../base/toast";
+import type { PageProps } from "../../navigation/registers";
+import { appText, textAbout } from "../../translation/appText";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { notThereYet, useCloudHome } from "../../widgets/hooks/useCloudHome";
+import { useModel } from "../../widgets/hooks/useModel";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
+import { openItemChoice } from "../itemChoice/openItemChoice";
+
+type Inputs = PageProps & KeySceneEdit;
+
+function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolean }) {
+  const { gatewayDeviceKey, deviceType } = edit;
+  const [chosen, setItems] = useState(edit.read);
+  useModel("device", "vdevice");
+  const items = chosen.filter(isThere);
+  const { ask, cover, isBusy } = useRequest();
+  const leave = () => navigator.remove(route);
+  const save = () => {
+    if (!isReady) return toastShow(notThereYet());
+    if (items.length === 0) return toastShow(appText("请先添加设备"));
+    ask({ title: appText("保存中"), send: (ok, fail) => edit.save(items, () => ok({}), fail), done: leave });
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: isBusy,
+  });
+  const add = () =>
+    openItemChoice(navigator, {
+      selectedDevice: items,
+      deviceType,
+      gatewayDeviceKey,
+      isShowScene: true,
+      isContainType: true,
+      getDeviceArray(next) {
+        changed();
+        setItems(next);
+      },
+    });
+  return (
+    <SettingsPage title={textAbout("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
+      <ActionList
+        clause={appText("点击按键执行以下动作")}
+        items={items}
+        change={(next) => {
+          if (next.length < items.length) changed();
+          setItems(next);
+        }}
+        add={add}
+      />
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}
+
+/** What devices do when a key is pressed. */
+export function DeviceConfigSceneView(props: Inputs) {
+  const isReady = useCloudHome();
+  return <Form key={String(isReady)} {...props} isReady={isReady} />;
+}

@@ -1,0 +1,16 @@
+import { isCloudLogin } from "../../base/flags";
+import { session } from "../../model/session";
+import { appText } from "../../translation/appText";
+import { useModel } from "./useModel";
+
+/**
+ * Whether the home is there as the cloud has it. The phone's copy and a gateway lack some of what actions are for: it
+ * would be gone with a save.
+ */
+export function useCloudHome(): boolean {
+  useModel("startGetAlarmList");
+  return session.loaded && isCloudLogin();
+}
+
+/** What to say to who saves before. */
+export const notThereYet = (): string => appText(session.failed ? "数据加载失败" : "数据加载中");

@@ -1,0 +1,32 @@
+import { useLayoutEffect, useState } from "react";
+import { isCloudLogin } from "../../base/flags";
+import { LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
+import { useRequest } from "./useRequest";
+
+interface ConfigurationOptions {
+  /** What the cover says meanwhile. */
+  title?: string;
+  /** In place of what the failure says; "" for nothing. */
+  failToast?: string;
+}
+
+/**
+ * For a page about a panel: reads its configuration when it opens, and again by `load`. Until then, and under a gateway
+ * login, the record has what was known before. `cover` is to be drawn.
+ */
+export function useConfiguration(deviceKey: string, options: ConfigurationOptions = {}) {
+  const [phase, setPhase] = useState<"loading" | "loaded" | "failed">("loading");
+  const { ask, cover } = useRequest();
+  const load = () =>
+    ask({
+      ...options,
+      send: (ok, fail) => LoadLCDInfo(deviceKey, ok, fail),
+      done: () => setPhase("loaded"),
+      failed: () => setPhase("failed"),
+    });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read once, then when the page asks for it
+  useLayoutEffect(() => {
+    if (isCloudLogin()) load();
+  }, []);
+  return { load, phase, cover };
+}

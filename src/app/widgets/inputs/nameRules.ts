@@ -1,0 +1,52 @@
+import { appText } from "../../translation/appText";
+import { hasEmoji } from "./hasEmoji";
+import { lengthMessage } from "./judgeTextInputLength";
+
+export interface NameRule {
+  /** Said when there is no name. */
+  none: string;
+  /** So much it may weigh, a character beyond Latin as much as `weight` letters (2). */
+  limit?: number;
+  weight?: number;
+  /** Said when it weighs more. Without it the limit is told as that of a key's name. */
+  tooLong?: string;
+  /** What the name has to look like, and what is said when it doesn't. */
+  form?: [form: RegExp, fault: string];
+  /** Said of the pictures that the cloud doesn't take. */
+  emoji?: string;
+}
+
+const KEY = "请输入按键名称";
+const EMOJI = "名称不能包含Emoji表情";
+const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
+
+/** What may be called how, on wall panels. */
+export const nameRules = {
+  specialScreen: { none: "名称不能为空", limit: 8, tooLong: "名称不能超过8个字母或4个汉字" },
+  message: {
+    none: "请输入要发送的内容",
+    emoji: "不能包含特殊字符，请输入中文、字母或数字",
+    limit: 50,
+    tooLong: "最多输入25个汉字",
+  },
+  stemKey: { none: "请输入名称", limit: 16, weight: 4, tooLong: "名称最长4个汉字或16个字母" },
+  oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
+  dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
+  multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
+  terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
+} satisfies Record<string, NameRule>;
+
+const weightOf = (text: string, weight: number): number =>
+  text.length + (text.match(/[\u0100-\uffff]/g) ?? []).length * (weight - 1);
+
+/** What is wrong with a name, if something is. */
+export function nameFault(
+  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, form, emoji }: NameRule,
+  name: string,
+): string | undefined {
+  if (!name) return appText(none);
+  if (emoji && hasEmoji(name)) return appText(emoji);
+  if (form && !form[0].test(name)) return appText(form[1]);
+  if (weightOf(name, weight) <= limit) return undefined;
+  return tooLong ? appText(tooLong) : lengthMessage(appText("按键名"), limit);
+}
