@@ -279,7 +279,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
   const requests: Record<string, Fields> = {
     "POST device/getdeviceinfo": { deviceKey },
     "PUT device/binding": { sn, houseId: 1, alias: "网关" },
-    "PUT device/add": { ...boxed.dimmer, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
+    "PUT device/add": { ...boxed.dimingLamp, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
     "POST config/meter/add": {
       ...{ deviceKey: keyOf("能源电表采集器"), houseId: 1, roomId: 101 },
       ...{ meterAddress: "1", meterName: "表" },
