@@ -27,7 +27,10 @@ export interface RunningDemo {
   close(): Promise<void>;
 }
 
-/** Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway, its control door, and the shelf with what is new. */
+/**
+ * Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway, its control door,
+ * and the shelf with what is new.
+ */
 export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPassword?: string): Promise<RunningDemo> {
   const accounts = new Accounts((account) => homes.of(account).notice("logout", {}));
   const { phone, password } = accounts.demo;

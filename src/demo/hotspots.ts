@@ -17,6 +17,7 @@ const CONNECTING = 1000;
 
 const MIN_PASSWORD = 8;
 
+/** Sockets come first, as what people most often begin with. */
 const newOnes = Object.values(boxed)
   .filter(({ sn }) => needsNetwork(sn))
   .sort((a, b) => Number(isSocket(b)) - Number(isSocket(a)));
