@@ -10,7 +10,7 @@ try {
 
   speak(new Intl.DateTimeFormat().resolvedOptions().locale);
   const plan = process.argv.includes("--show") ? showHouse : undefined;
-  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan);
+  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, settings.socketPassword);
   demo?.moveIn();
   const { port, certificatePort } = settings;
   const lan = process.argv.includes("--lan") ? { folder: keysFolder(), certificatePort, tell: console.log } : undefined;
@@ -18,7 +18,10 @@ try {
 
   // In the home's network the address comes with a code, and has been told.
   if (!lan) console.log(`App: ${host.address}`);
-  if (demo) console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);
+  if (demo) {
+    console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);
+    console.log(`New devices to add, with their codes: http://127.0.0.1:${demo.ports.shelf}`);
+  }
 } catch (error) {
   // A wrong setting, a port that is taken: a plain line tells it best.
   console.error(`Not started: ${(error as Error).message}`);

@@ -13,6 +13,7 @@ import { either, inLanguage } from "./inLanguage";
 import { Linkages } from "./Linkages";
 import type { PushNotification } from "./PushService";
 import { runScene } from "./runScene";
+import { searchSockets } from "./searchSockets";
 
 /** How a device misbehaves on purpose. */
 export interface Trouble {
@@ -166,7 +167,8 @@ export class DemoHome {
     this.later((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
       if (!this.isReachable(device)) return;
       const { sno } = command;
-      if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
+      if (command["cmd"] === "searchBleDevice") searchSockets(this, device);
+      else if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
       else this.report(device, { sno, errorCode: 0, ...this.#carryOut(device, command) });
     });
   }

@@ -1,11 +1,10 @@
-import { createSocket, type Socket as UdpSocket } from "node:dgram";
-import { once } from "node:events";
-import { type AddressInfo, createServer, type Server, type Socket } from "node:net";
+import { createServer, type Server, type Socket } from "node:net";
 import { parseRecord, recordsIn } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { encodeFrame, type Frame, FrameReader, isHeartbeat } from "../app/communication/command/frames";
 import { listen } from "../host/listen";
 import { type DemoHome, NOTICES } from "./DemoHome";
+import { hearDatagrams, type Listener } from "./datagrams";
 
 const HEARTBEAT = 10_000;
 const NO_SUCH_SCENE = 1;
@@ -15,7 +14,7 @@ const ZONE_NOTICES = ["addDefence", "updateDefence", "delDefence", "updateDefenc
 
 /** The first gateway of the home, as phones meet it on the home's network. It asks nobody for a password. */
 export class GatewayLink {
-  #running?: { finder: UdpSocket; server: Server };
+  #running?: { finder: Listener; server: Server };
   /** The phones linked to it, each with whether it has answered the last heartbeat. */
   readonly #phones = new Map<Socket, boolean>();
 
@@ -41,19 +40,15 @@ export class GatewayLink {
     if (this.#running) return;
     const server = createServer({ noDelay: true }, (phone) => this.#join(phone));
     const gateway = await listen(server, this.ports.gateway);
-    const finder = createSocket("udp4");
-    this.#running = { finder, server };
-    finder.on("message", (question, { port, address }) => {
+    const finder = await hearDatagrams(this.ports.discovery, ({ cmd }, answer) => {
       const deviceKey = this.#key;
-      if (deviceKey && parseRecord(String(question))?.["cmd"] === "getAllGateway")
-        finder.send(JSON.stringify({ deviceKey }), port, address, () => {});
+      if (deviceKey && cmd === "getAllGateway") answer({ deviceKey });
+    }).catch((error) => {
+      server.close();
+      throw error;
     });
-    finder.bind(this.ports.discovery, "127.0.0.1");
-    await once(finder, "listening").catch(() => {
-      throw new Error(`port ${this.ports.discovery} is taken; settings.json can name another`);
-    });
-    finder.on("error", () => {});
-    this.ports = { gateway, discovery: (finder.address() as AddressInfo).port };
+    this.#running = { finder, server };
+    this.ports = { gateway, discovery: finder.port };
   }
 
   /** As if its plug was pulled. */

@@ -5,6 +5,8 @@ import type { House } from "./house/House";
 
 /** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
 export class Homes {
+  /** Keys of new devices that have been told their network. */
+  readonly networked = new Set<string>();
   readonly #all = new Map<string, DemoHome>();
 
   constructor(private readonly open: (domain: string, house: House) => DemoHome) {}
@@ -14,6 +16,11 @@ export class Homes {
     const home = this.#all.get(domain) ?? this.open(domain, house);
     this.#all.set(domain, home);
     return home;
+  }
+
+  /** The one home of a domain, or all of them. */
+  among(domain?: string): DemoHome[] {
+    return domain === undefined ? [...this.#all.values()] : [this.#all.get(domain) ?? []].flat();
   }
 
   /** Takes a message from a phone. */

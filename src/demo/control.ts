@@ -8,6 +8,8 @@ import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
 import { turnCommand } from "./devices/deviceKinds";
 import type { GatewayLink } from "./GatewayLink";
+import type { Homes } from "./Homes";
+import { boxed } from "./house/boxed";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
@@ -21,6 +23,7 @@ import type { Answer, Call, Service } from "./server";
 
 interface Parts {
   home: DemoHome;
+  homes: Homes;
   cloud: Cloud;
   accounts: Accounts;
   broker: Broker;
@@ -38,9 +41,13 @@ const deviceOf = ({ home }: Parts, { device }: Fields) => {
   return { ...target, device: target.device };
 };
 
-/** Adds to the trouble of one device, or without `device` of every device. */
+const newKeys = new Set(Object.values(boxed).map(({ deviceKey }) => deviceKey));
+
+/** Adds to the trouble of one device, perhaps one still in its box, or without `device` of every device. */
 function trouble(parts: Parts, body: Fields, more: Trouble): void {
-  const key = body["device"] === undefined ? EVERY_DEVICE : deviceOf(parts, body).device.record.deviceKey;
+  const { device = EVERY_DEVICE } = body;
+  const isKey = device === EVERY_DEVICE || newKeys.has(device);
+  const key = isKey ? device : deviceOf(parts, body).device.record.deviceKey;
   parts.home.troubles.set(key, { ...parts.home.troubles.get(key), ...more });
 }
 
@@ -133,8 +140,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   smsCode: ({ accounts }, { phone = accounts.demo.phone }) => accounts.codeOf(String(phone)) ?? null,
 
   /** {devices?, show?}: moves into a house with this many devices, or with every kind of them, or back into the usual one. */
-  house({ home }, { devices, show }) {
+  house({ home, homes }, { devices, show }) {
     home.guard.reset();
+    homes.networked.clear();
     home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },
 

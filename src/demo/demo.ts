@@ -7,12 +7,15 @@ import { controlDoor } from "./control";
 import { DemoHome } from "./DemoHome";
 import { GatewayLink } from "./GatewayLink";
 import { Homes } from "./Homes";
+import { startHotspots } from "./hotspots";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { Life } from "./Life";
+import { startMusicHosts } from "./musicHosts";
 import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
 import { serve } from "./server";
+import { shelf } from "./shelf/shelf";
 
 export interface RunningDemo {
   /** Name and password of the account to try the app with. */
@@ -24,8 +27,11 @@ export interface RunningDemo {
   close(): Promise<void>;
 }
 
-/** Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway and its control door. */
-export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<RunningDemo> {
+/**
+ * Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway, its control door,
+ * and the shelf with what is new.
+ */
+export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPassword?: string): Promise<RunningDemo> {
   const accounts = new Accounts((account) => homes.of(account).notice("logout", {}));
   const { phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
@@ -44,7 +50,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
   );
   const home = homes.of(accounts.demo, buildHouse(plan));
   const gateway = new GatewayLink(ports, home);
-  const cloud = new Cloud(homes, accounts, broker);
+  const cloud = new Cloud(homes, accounts, broker, socketPassword);
   const reports = new ReportStream(home);
 
   const clock = new Clock((second) => homes.runDue(second));
@@ -61,18 +67,26 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse): Promise<Run
     const pushPort = await push.start(ports.push);
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const door = controlDoor({ home, cloud, accounts, broker, push, gateway, rest, reports, clock });
+    const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock });
     const control = await serve(ports.control, door);
     started.push(control);
+    const labels = await serve(ports.shelf, shelf);
+    started.push(labels);
+    const hotspots = await startHotspots(ports.hotspots, home, homes, accounts);
+    started.push(hotspots);
+    const music = await startMusicHosts(ports.music);
+    started.push(music);
     return {
       account: { name: phone, password },
       ports: {
-        ...ports,
         ...gateway.ports,
         rest: rest.port,
         broker: broker.port,
         control: control.port,
         push: pushPort,
+        shelf: labels.port,
+        hotspots: hotspots.port,
+        music: music.port,
       },
       moveIn: () => life.start(),
       close,

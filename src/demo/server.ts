@@ -15,6 +15,8 @@ export interface Answer {
   status?: number;
   headers?: Record<string, string>;
   body?: unknown;
+  /** A page or picture, whose type the headers tell, in place of a record. */
+  content?: string | Uint8Array;
 }
 
 export interface Service {
@@ -44,7 +46,7 @@ async function readCall(request: IncomingMessage): Promise<Call> {
   };
 }
 
-/** A JSON service on this machine alone. A call that gets no answer is left waiting. */
+/** A service on this machine alone. A call that gets no answer is left waiting. */
 export async function serve(
   port: number,
   answer: (call: Call) => Answer | undefined | Promise<Answer>,
@@ -53,9 +55,11 @@ export async function serve(
     try {
       const reply = await answer(await readCall(request));
       if (!reply) return;
-      const { status = 200, headers, body } = reply;
+      const { status = 200, headers, body, content } = reply;
       const json = body === undefined ? "" : JSON.stringify(body);
-      response.writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers }).end(json);
+      response
+        .writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers })
+        .end(content ?? json);
     } catch (error) {
       // A caller that hangs up in the middle is no news.
       if (request.errored) return;

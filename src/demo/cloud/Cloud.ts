@@ -76,6 +76,7 @@ export class Cloud {
     private readonly homes: Homes,
     private readonly accounts: Accounts,
     private readonly broker: { readonly port: number },
+    private readonly socketPassword = "0",
   ) {}
 
   answer({ method, path, headers, body }: Call): Answer | undefined {
@@ -96,10 +97,14 @@ export class Cloud {
     const replyHeaders = {};
     const id = whole ? "" : path.slice(slash);
     try {
-      const { accounts } = this;
+      const { accounts, socketPassword } = this;
       const home = this.homes.of(account ?? accounts.demo);
+      const { networked } = this.homes;
       const brokerURL = `tcp://127.0.0.1:${this.broker.port}`;
-      const reply = row.handle({ home, accounts, account, brokerURL, headers, body, id, replyHeaders });
+      const reply = row.handle({
+        ...{ home, accounts, account, brokerURL, networked, socketPassword },
+        ...{ headers, body, id, replyHeaders },
+      });
       return this.#reply("0", reply, replyHeaders);
     } catch (error) {
       if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);

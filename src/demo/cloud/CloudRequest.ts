@@ -8,6 +8,10 @@ export interface CloudCall {
   /** Whose token came with the call; always there under "/authsec/". */
   account?: Account;
   brokerURL: string;
+  /** Keys of new devices that have been told their network. */
+  networked: ReadonlySet<string>;
+  /** What Bluetooth sockets ask of who adds them. */
+  socketPassword: string;
   headers: Record<string, string>;
   body: Fields;
   /** What follows a path that ends in "/". */

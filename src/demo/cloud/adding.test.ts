@@ -2,12 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../app/base/records";
 import { boxed } from "../house/boxed";
 import { showHouse } from "../house/showHouse";
-import { accounts, call, find, home, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+import { accounts, call, find, home, homes, keyOf, load, loaded, moveInto, notices } from "./testCloud";
 
 beforeEach(() => moveInto());
 afterEach(() => vi.useRealTimers());
 
-const { gateway, dimmer, twoChannelSwitch, wifiSocket, smokeAlarm } = boxed;
+const { gateway, diraruGateway, socketBle10A } = boxed;
+const { dimingLamp: dimmer, twoTouchSwitchLampControl: twoChannelSwitch } = boxed;
+const { socketWiFi10A: wifiSocket, smoke: smokeAlarm } = boxed;
 const behind = { gatewayDeviceKey: "10000002", houseId: 1, roomId: 104, channel: "plc", firm: null, flag: null };
 
 /** Looks a device up by its code and adds it, as a phone does. */
@@ -22,6 +24,7 @@ test.each([
   ["a socket in the Wi-Fi", wifiSocket, { switch_ch1: false }, {}],
   ["a smoke alarm", smokeAlarm, { trig: true }, {}],
 ])("%s comes out of its box, obeys and reports", (_, label, command, rest) => {
+  homes.networked.add(label.deviceKey);
   expect(add(label)["code"]).toBe("0");
   const [{ cmd, data }, ...more] = notices();
   expect([cmd, more]).toEqual(["addDevice", []]);
@@ -36,7 +39,8 @@ test.each([
   expect(notices()).toMatchObject([{ deviceKey, sno: "1", errorCode: 0, function: command }]);
   expect(home.house.devices.get(deviceKey)!.state.function).toMatchObject({ ...command, ...rest });
 
-  expect(add(label)["code"]).toBe("2008");
+  // One in the Wi-Fi is added again when it didn't get into the network at once.
+  expect(add(label)["code"]).toBe(label.aid ? "2008" : "0");
   call("PUT device/delete", { deviceKey });
   expect(add(label)["code"]).toBe("0");
 });
@@ -60,7 +64,7 @@ test("a new device, and a new gateway, take the place of old ones", async () => 
   expect(call("PUT device/binding", { sn, houseId: 1, alias: "新网关", flag: 1 })["code"]).toBe("0");
   const [, { cmd, data }] = notices();
   expect([cmd, data]).toMatchObject(["gatewayBinding", { ...gateway, alias: "新网关" }]);
-  expect(load()["gatewayList"][3]).toEqual(data);
+  expect(load()["gatewayList"][4]).toEqual(data);
 
   const replace = (what: string, olddevicekey: string, { deviceKey }: Fields) =>
     call(`POST ${what}/replacement`, {}, { olddevicekey, newdevicekey: deviceKey, flag: "0" })["code"];
@@ -68,6 +72,34 @@ test("a new device, and a new gateway, take the place of old ones", async () => 
   await vi.advanceTimersByTimeAsync(5000);
   expect(notices().map(({ data: { resultCode } }) => resultCode)).toEqual([0, 0]);
   expect([keyOf("客厅吊灯"), find("书房台灯")["gatewayDeviceKey"]]).toEqual([dimmer.deviceKey, gateway.deviceKey]);
+});
+
+test("a device in the Wi-Fi that is added once more takes its new name and room, and gets its broker again", () => {
+  add(wifiSocket);
+  expect(loaded("deviceKey", wifiSocket.deviceKey)).toMatchObject({ offline: true, roomId: 104 });
+  expect(add(wifiSocket, { alias: "风扇", roomId: 102 })["brokerInfo"]).toContain("brokerPassword");
+  expect(notices()[1]).toMatchObject({ cmd: "addDevice", data: { alias: "风扇", roomId: 102 } });
+});
+
+test("a smart gateway is bound once it is in the network", () => {
+  const bind = () => call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"];
+  expect(bind()).toBe("6045");
+  homes.networked.add(diraruGateway.deviceKey);
+  expect(bind()).toBe("0");
+});
+
+test("a Bluetooth gateway finds the sockets that nobody has, and they ask for their password", async () => {
+  const search = async () => {
+    home.receive("10000004/10000004/command", JSON.stringify({ cmd: "searchBleDevice" }));
+    await vi.advanceTimersByTimeAsync(3000);
+    return notices().find(({ cmd }) => cmd === "reportSearchResult")!["data"].bleDevices;
+  };
+  const { aid } = socketBle10A;
+  expect(await search()).toEqual([{ aid }, { aid: boxed.socketBle16A.aid }]);
+  const joins = { gatewayDeviceKey: "10000004", channel: "ble" };
+  expect(add(socketBle10A, { ...joins, password: "9" })["code"]).toBe("6003");
+  expect(add(socketBle10A, { ...joins, password: "0" })["code"]).toBe("0");
+  expect(await search()).toEqual([{ aid: boxed.socketBle16A.aid }]);
 });
 
 test("a camera in the place of another keeps its own code", async () => {

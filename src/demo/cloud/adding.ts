@@ -1,16 +1,18 @@
 import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { Fields } from "../../app/base/records";
 import { type Check, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
+import type { Device } from "../devices/Device";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { boxed, type Label } from "../house/boxed";
 import { defaultRoom } from "../house/House";
 import { newDevice } from "../house/newDevice";
+import { inLanguage } from "../inLanguage";
+import { needsNetwork } from "../needsNetwork";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { fieldsIn, idIn, nameIn, oneOf, whole } from "./given";
 import { addElectricityMeter } from "./meter";
-import { ADDING_FAILED, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
+import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withAccess } from "./wifiAccess";
 
 const labels: Label[] = Object.values(boxed);
@@ -29,11 +31,13 @@ function info({ home: { house }, body }: CloudCall): unknown {
   const label = labels.find((other) => other[field] === value);
   if (!label && field === "aid") throw new Refusal(NO_SUCH_DEVICE);
   const { sn, deviceKey } = label ?? findDevice(house, value).record;
-  return { sn, deviceKey, typeName: kindOf(sn)?.typeName };
+  // Phones take what stands before the first blank for its name.
+  const typeName = inLanguage(kindOf(sn)?.typeName)?.replaceAll(" ", "\u00a0");
+  return { sn, deviceKey, typeName };
 }
 
 /** Gateways and indoor units go by their serial number. */
-function bind({ home, body }: CloudCall): unknown {
+function bind({ home, body, networked }: CloudCall): unknown {
   const { house } = home;
   checkHouse(house, body);
   const [sn, alias] = [idIn(body, "sn"), nameIn(body, "alias")];
@@ -42,6 +46,7 @@ function bind({ home, body }: CloudCall): unknown {
   const label = labels.find((other) => other.sn === sn);
   const kind = convertSnToType(sn) as KindName;
   if (!label || !(kind in gateways || kind in intercoms)) throw new Refusal(NO_SUCH_DEVICE);
+  if (needsNetwork(sn) && !networked.has(label.deviceKey)) throw new Refusal(GATEWAY_FAILED);
   const { houseId } = house.record;
   const device = newDevice(kind, label.deviceKey, { sn, houseId, alias }, { roomId: defaultRoom(house)?.roomId });
   (kind in gateways ? house.gateways : house.intercoms).set(label.deviceKey, device);
@@ -50,17 +55,33 @@ function bind({ home, body }: CloudCall): unknown {
 }
 
 /** The serial number of a device that is to be added. A/P codes prove that the phone has seen the device. */
-function serialOf(body: Fields, deviceKey: string): string {
+function serialOf({ body, socketPassword }: CloudCall, deviceKey: string): string {
   const label = labels.find((other) => other.deviceKey === deviceKey);
   if (!label) {
     const sn = idIn(body, "sn");
     if (!FOREIGN.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey)) throw new Refusal(NO_SUCH_DEVICE);
     return sn;
   }
-  const { sn, aid, password } = label;
-  const code = aid && password && { aid: oneOf(aid), password: oneOf(password) };
+  const { sn, aid, password = socketPassword } = label;
+  const code = aid && { aid: oneOf(aid), password: oneOf(password) };
   if (!recordOf({ sn: optional(oneOf(sn)), ...code })(body)) throw new Refusal(ADDING_FAILED);
   return sn;
+}
+
+/** Who gave up when a device was to join the network adds it once more. */
+function addAgain(call: CloudCall, device: Device): unknown {
+  const { home, body } = call;
+  const { record } = device;
+  if (!kindOf(record.sn)?.wifi) throw new Refusal(DEVICE_TAKEN);
+  const { roomId } = findRoom(home.house, idIn(body, "roomId"));
+  Object.assign(record, { ...fieldsIn(body, { tag: text }), alias: nameIn(body, "alias"), roomId });
+  return announce(call, device);
+}
+
+function announce(call: CloudCall, device: Device): unknown {
+  const added = withAccess(call, device);
+  call.home.notice("addDevice", added);
+  return { brokerInfo: added["brokerInfo"] };
 }
 
 /** A device that is to replace another one is added like any other; the replacement is asked for next. */
@@ -70,8 +91,9 @@ function add(call: CloudCall): unknown {
   const { house } = home;
   checkHouse(house, body);
   const [deviceKey, alias] = [idIn(body, "deviceKey"), nameIn(body, "alias")];
-  if (house.devices.has(deviceKey)) throw new Refusal(DEVICE_TAKEN);
-  const sn = serialOf(body, deviceKey);
+  const known = house.devices.get(deviceKey);
+  if (known) return addAgain(call, known);
+  const sn = serialOf(call, deviceKey);
   const kind = convertSnToType(sn) as KindName;
   if (kind in gateways || kind in intercoms) throw new Refusal(ADDING_FAILED);
 
@@ -81,6 +103,7 @@ function add(call: CloudCall): unknown {
   const own = {
     ...fieldsIn(body, recordFields),
     ...{ sn, houseId: house.record.houseId, alias, roomId, commonFlag: 1 },
+    offline: needsNetwork(sn) && !call.networked.has(deviceKey),
     ...(needsGateway && { gatewayDeviceKey: findGateway(house, idIn(body, "gatewayDeviceKey")) }),
   };
   // The rooms of a music host are added one by one.
@@ -88,9 +111,7 @@ function add(call: CloudCall): unknown {
   const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels, since: Date.now() });
   Object.assign(device.state.configuration, fieldsIn(body, cameraFields));
   house.devices.set(deviceKey, device);
-  const added = withAccess(call, device);
-  home.notice("addDevice", added);
-  return { brokerInfo: added["brokerInfo"] };
+  return announce(call, device);
 }
 
 export const addingRequests: CloudRequest[] = [

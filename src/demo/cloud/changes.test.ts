@@ -109,7 +109,7 @@ test("a gateway that is away is let go by force alone, with its devices", () => 
     "0",
     [{ cmd: "gatewayUnbinding", data: { deviceKey: "10000003", sn: expect.any(String) } }],
   ]);
-  expect([load()["gatewayList"].length, namesIn("餐厅")]).toEqual([2, ["渐变调光", "壁灯"]]);
+  expect([load()["gatewayList"].length, namesIn("餐厅")]).toEqual([3, ["渐变调光", "壁灯"]]);
   expect(orders()["commonList"]).toHaveLength(15);
 });
 
@@ -251,7 +251,7 @@ test("a new gateway takes over the devices of the old one", async () => {
   );
   await vi.advanceTimersByTimeAsync(5000);
   expect(notices()).toMatchObject([{ cmd: "replaceGateway", deviceKey: "10000002", data: { resultCode: 0 } }]);
-  expect(load()["gatewayList"].map(({ alias }: Fields) => alias)).toEqual(["一楼网关", "花园网关"]);
+  expect(load()["gatewayList"].map(({ alias }: Fields) => alias)).toEqual(["一楼网关", "花园网关", "蓝牙网关"]);
   expect(find("餐厅花园灯")["gatewayDeviceKey"]).toBe("10000002");
 });
 
@@ -279,7 +279,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
   const requests: Record<string, Fields> = {
     "POST device/getdeviceinfo": { deviceKey },
     "PUT device/binding": { sn, houseId: 1, alias: "网关" },
-    "PUT device/add": { ...boxed.dimmer, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
+    "PUT device/add": { ...boxed.dimingLamp, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
     "POST config/meter/add": {
       ...{ deviceKey: keyOf("能源电表采集器"), houseId: 1, roomId: 101 },
       ...{ meterAddress: "1", meterName: "表" },

@@ -12,6 +12,7 @@ import { Cloud } from "./Cloud";
 export const accounts = new Accounts(() => {});
 /** Where the last `moveInto` has led. */
 export let home: DemoHome;
+export let homes: Homes;
 let cloud: Cloud;
 /** What went out to the phones, as text: what changes later doesn't change it. */
 let told: string[];
@@ -20,7 +21,7 @@ let notifications: PushNotification[];
 /** Moves into a new house, whose clock stands still. */
 export function moveInto(plan = demoHouse): void {
   vi.useFakeTimers();
-  const homes = new Homes(
+  homes = new Homes(
     (_, house) =>
       new DemoHome(
         house,

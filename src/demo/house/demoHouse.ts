@@ -11,7 +11,12 @@ export const energyClasses = ["照明", "空调", "冰箱", "洗衣机"];
 export const demoHouse: HousePlan = {
   name: "湖畔的家",
   location: "杭州",
-  gateways: [{ name: "一楼网关" }, { name: "二楼网关" }, { name: "花园网关", offline: true }],
+  gateways: [
+    { name: "一楼网关" },
+    { name: "二楼网关" },
+    { name: "花园网关", offline: true },
+    { name: "蓝牙网关", kind: "blueToothGateway" },
+  ],
   intercoms: [{ name: "室内机", kind: "intercomDNAKE" }],
   rooms: [
     {

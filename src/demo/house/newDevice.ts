@@ -20,20 +20,27 @@ interface Setup {
   since?: number;
 }
 
+/** A key may hold letters; read as hexadecimal digits it gives a number of its own. */
+const numberOf = (deviceKey: string): number => Number.parseInt(deviceKey, /^\d+$/.test(deviceKey) ? 10 : 16);
+
+const SERIAL_LENGTH = 24;
+
+/** Other makers number their devices by the key. */
+export const serialNumber = (code: string, deviceKey: string): string =>
+  /^\d+$/.test(code) ? code + String(numberOf(deviceKey)).padStart(SERIAL_LENGTH - code.length, "0") : code + deviceKey;
+
 /** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
   const kind = inLanguage(deviceKinds[name]);
   const { state, configuration, code = typeCodes.get(name)!, channels: names, roomId = own.roomId } = setup;
-  // A key may hold letters; read as hexadecimal digits it gives a number of its own.
-  const number = Number(deviceKey) || Number.parseInt(deviceKey, 16);
   const vdeviceList = (kind.channels ?? []).slice(0, names?.length).map((channel, index): VdeviceRecord => {
-    const vdeviceId = number * 100 + index + 1;
+    const vdeviceId = numberOf(deviceKey) * 100 + index + 1;
     const ids = { vdeviceId, id: vdeviceId, masterDeviceKey: deviceKey, roomId, channel: index + 1 };
     return { ...ids, commonFlag: 1, ...channel, ...(names && { alias: names[index] }) };
   });
   const record = {
     deviceKey,
-    sn: `${code}${deviceKey}0`,
+    sn: serialNumber(code, deviceKey),
     typecode: code,
     typeName: kind.typeName,
     swVersion: "1.2.0",
