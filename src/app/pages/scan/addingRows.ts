@@ -20,7 +20,7 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
   const [rooms] = useState(() => [...AppData.roomMap.values()]);
   const [chosen, choose] = useState(wanted === "" ? rooms[0] : { roomId: wanted, roomName });
   const row = {
-    label: `${appText("所属房间")}：`,
+    label: appText("所属房间："),
     value: chosen ? (chosen.roomName ?? "") : appText("没有房间"),
     choices: rooms.map((room) => ({ title: room.roomName ?? "", choose: () => choose(room) })),
   };
