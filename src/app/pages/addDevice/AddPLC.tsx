@@ -1,0 +1,99 @@
+import { useLayoutEffect, useState } from "react";
+import { emit } from "../../base/events";
+import { canReplace, channelOf, hasEnergyClass, hasScreen } from "../../catalogue/addingOptions";
+import { readCode } from "../../catalogue/deviceCode";
+import { addDevice, getDeviceInfo } from "../../communication/requests/DeviceRequests";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { AddingPage } from "../scan/AddingPage";
+import { useGatewayRow, useNameRow, useRoomRow } from "../scan/addingRows";
+import { nameFaults } from "../scan/nameFaults";
+import { nameOfType } from "../scan/nameOfType";
+import type { CodeParams } from "../scan/openAdding";
+import { useClassRow } from "../scan/useClassRow";
+import { useKindRow } from "./useKindRow";
+
+/** Classes for an account that has none. */
+const USUAL_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
+
+/** Adds a device behind a gateway, known by the A/P code on its box. */
+export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) {
+  const { isReplace, scanResult } = params;
+  const [code] = useState(() => readCode(scanResult));
+  const { aid = "", password = "" } = code;
+  /** Who the device is, as the cloud knows it. */
+  const [found, setFound] = useState<{ sn: string; deviceKey: string }>();
+  const { sn, deviceKey } = found ?? { sn: code.sn ?? "", deviceKey: code.deviceKey ?? "" };
+
+  const { name, setName, ...naming } = useNameRow();
+  const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
+  const room = useRoomRow(params);
+  const kind = useKindRow(found?.sn, gateway.gatewayDeviceKey);
+  const energy = useClassRow(navigator, { usual: USUAL_CLASSES });
+  const isMetered = hasEnergyClass(found?.sn);
+  // The form can be used while the device is looked up.
+  const { ask: lookUp } = useRequest();
+  const { ask, cover } = useRequest();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useLayoutEffect(() => {
+    lookUp({
+      send: (ok, fail) => getDeviceInfo(code, ok, fail),
+      okToast: appText("获取设备信息成功"),
+      done({ sn = "", deviceKey = "", typeName = "" }) {
+        setFound({ sn: String(sn), deviceKey: String(deviceKey) });
+        // A name typed meanwhile stays.
+        setName((typed) => typed || nameOfType(String(typeName)));
+      },
+    });
+  }, []);
+
+  const submit = () => {
+    const body = {
+      ...{ sn, deviceKey, roomId: room.roomId, firm: null, alias: name, channel: channelOf(sn) },
+      ...{ houseId: AppData.houseId, gatewayDeviceKey: gateway.gatewayDeviceKey, aid, password },
+      ...{ slaveDevice: null, flag: isReplace ? 1 : null },
+      ...(isMetered && { tag: energy.tag }),
+      ...kind.body,
+    };
+    ask({
+      title: appText("正在添加"),
+      send: (ok, fail) => addDevice(body, ok, fail),
+      okToast: appText("添加设备成功"),
+      done() {
+        if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: hasScreen(sn) });
+        navigator.remove(route);
+      },
+    });
+  };
+  return (
+    <AddingPage
+      navigator={navigator}
+      rows={[
+        naming.row,
+        aid !== "" && { label: appText("A ："), value: aid },
+        aid !== "" && { label: appText("P ："), value: password },
+        kind.isFirst && { ...kind.row, isLocked: isReplace },
+        gateway.row,
+        room.row,
+        !kind.isFirst && kind.row,
+        isMetered && { ...energy.row, label: appText("选择分项") },
+      ]}
+      faults={[
+        !name && appText("名称不能为空"),
+        kind.isFirst && kind.fault,
+        ...nameFaults(name),
+        gateway.gatewayDeviceKey === undefined && appText("请选择一个在线网关"),
+        room.roomId === undefined && appText("请选择一个房间"),
+        kind.fault,
+        isReplace && !canReplace(sn, params.sn) && appText("选择相同类型设备替换"),
+      ]}
+      submit={submit}
+    >
+      {energy.dialog}
+      {cover}
+    </AddingPage>
+  );
+}
