@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type Dispatch, type SetStateAction, useState } from "react";
 import type { Id } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
@@ -6,7 +6,7 @@ import type { AddingRow } from "./AddingPage";
 import type { AddDeviceRouteParams } from "./openAdding";
 
 /** The name, with an empty field until somebody knows better. */
-export function useNameRow(): { row: AddingRow; name: string; setName(name: string): void } {
+export function useNameRow(): { row: AddingRow; name: string; setName: Dispatch<SetStateAction<string>> } {
   const [name, setName] = useState("");
   const row = { label: appText("名称："), value: name, change: setName, placeholder: appText("请输入设备名称") };
   return { row, name, setName };
