@@ -104,7 +104,7 @@ export function AddingPage({ navigator, title, word, rows, faults, submit, head,
           );
           if (!choices)
             return (
-              <p key={label} className="row told">
+              <p key={label} className="row readonly">
                 {texts}
               </p>
             );
