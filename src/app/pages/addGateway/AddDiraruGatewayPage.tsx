@@ -48,11 +48,10 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
       navigator={navigator}
       word={appText("下一步")}
       act={goOn}
+      className="gatewayguide"
     >
-      <div className="gatewayguide">
-        <p>{appText(guide)}</p>
-        <Picture name={picture} />
-      </div>
+      <p>{appText(guide)}</p>
+      <Picture name={picture} />
     </SettingsPage>
   );
 }
