@@ -5,11 +5,22 @@ import { Overlay } from "./Overlay";
 const PASSING = ["", "加载中", "正在加载", "请稍后"];
 const stay = () => {};
 
+interface LoadingViewProps {
+  isShow?: boolean;
+  title?: string;
+  /** Its page may be left meanwhile, whatever it says. */
+  isPassing?: boolean;
+}
+
 /** Covers its page, which stays visible, while something is under way. One that says what it saves isn't left by the back key. */
-export function LoadingView({ isShow = false, title = appText("加载中") }: { isShow?: boolean; title?: string }) {
+export function LoadingView({
+  isShow = false,
+  title = appText("加载中"),
+  isPassing = PASSING.map(appText).includes(title),
+}: LoadingViewProps) {
   if (!isShow) return null;
   return (
-    <Overlay dim="none" leave={PASSING.map(appText).includes(title) ? undefined : stay}>
+    <Overlay dim="none" leave={isPassing ? undefined : stay}>
       <div className="busy" role="status">
         {title}
       </div>

@@ -10,6 +10,8 @@ import { useIsOpen } from "./useIsOpen";
 export interface Asked {
   /** What the cover says meanwhile. */
   title?: string;
+  /** The page may be left meanwhile, whatever the cover says. */
+  isPassing?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
   send(ok: Ok, fail: Fail): void;
@@ -26,12 +28,12 @@ export interface Asked {
  * as it `isBusy`.
  */
 export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isBusy: boolean } {
-  const [running, setRunning] = useState<{ title: string }[]>([]);
+  const [running, setRunning] = useState<{ title: string; isPassing: boolean | undefined }[]>([]);
   const isOpen = useIsOpen();
 
-  const ask = ({ title = appText("请稍后"), wait = 0, send, okToast, failToast, done, failed }: Asked) => {
+  const ask = ({ title = appText("请稍后"), isPassing, wait = 0, send, okToast, failToast, done, failed }: Asked) => {
     const login = session.number;
-    const own = { title };
+    const own = { title, isPassing };
     const end = (outcome: () => void) => {
       if (!isOpen.current) return;
       setRunning((all) => all.filter((other) => other !== own));
@@ -56,5 +58,5 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
   };
   const [first] = running;
   const isBusy = first !== undefined;
-  return { ask, cover: <LoadingView isShow={isBusy} title={first?.title} />, isBusy };
+  return { ask, cover: <LoadingView isShow={isBusy} {...first} />, isBusy };
 }
