@@ -1,5 +1,4 @@
 import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
-import { convertSnToType } from "../base/DeviceType";
 
 /** How what is bound to a house gets there. */
 export interface GatewayKind {
@@ -28,6 +27,3 @@ export const gatewayKindOf = (sn: string): GatewayKind => KINDS.find(([codes]) =
 
 /** It hangs on three phases and looks different from others. */
 export const isThreePhaseGateway = (sn: string): boolean => sn.slice(3, 7) === "3101";
-
-/** Only a device of the same type takes another's place. */
-export const isSameType = (sn: string, other: string): boolean => convertSnToType(sn) === convertSnToType(other);

@@ -20,9 +20,7 @@ const UNBUILT: Record<string, string[]> = {
   pages: [
     "Scan",
     "ManualInput",
-    "AddGatewayandIndoor",
     "AddEzvizCamera",
-    "AddDiraruGatewayPage",
     "DevicesofScanDevice",
     "ConfigDeviceFirstPage",
     "AddWifiDevice",
@@ -61,7 +59,6 @@ const UNBUILT: Record<string, string[]> = {
   configComponent: [
     "AllTouchDevicePage",
     "CameraDeviceControlView",
-    "DiraruGatewayEdit",
     "EzvizDeviceControlView",
     "FourStemNode",
     "FourStemNodeNew",
@@ -71,7 +68,6 @@ const UNBUILT: Record<string, string[]> = {
     "LCDTouchControlFourInchPage",
     "LCDTouchControlPage",
     "MultifunctionPanelScrollComponent",
-    "MultifunctionalGatewayEdit",
     "PanelAdapterPage",
     "SagacityTouchPannel",
     "SixTouchControl",

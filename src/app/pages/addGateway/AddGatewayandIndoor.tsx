@@ -1,7 +1,8 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
+import { canReplace } from "../../catalogue/addingOptions";
 import { readCode } from "../../catalogue/deviceCode";
-import { gatewayKindOf, isSameType } from "../../catalogue/gatewayKinds";
+import { gatewayKindOf } from "../../catalogue/gatewayKinds";
 import { getDeviceInfo } from "../../communication/requests/DeviceRequests";
 import { failureText } from "../../communication/rest/failureText";
 import { AppData } from "../../model/AppData";
@@ -68,7 +69,7 @@ export function AddGatewayandIndoor({
       faults={[
         !name && appText("名称不能为空"),
         ...nameFaults(name),
-        isReplace && oldSn !== "" && !isSameType(oldSn, sn) && appText("选择相同类型设备替换"),
+        isReplace && !canReplace(sn, oldSn) && appText("选择相同类型设备替换"),
         !sn && appText("二维码或输入设备信息错误，请重新扫描或输入"),
       ]}
       submit={submit}
