@@ -1,6 +1,6 @@
 import type { Fields } from "../base/records";
 import { hostSettings } from "./hostSettings";
-import { meetNearby } from "./nearby";
+import { talkNearby } from "./talkNearby";
 
 /**
  * A page can't look for Wi-Fi networks nor join one. What a phone would do in a device's own network goes over the home's
@@ -38,60 +38,17 @@ export interface NetworkJoined {
   joined: boolean;
 }
 
-/** Between two times of saying the same: datagrams get lost. */
-const AGAIN = 1000;
-const LOOK = 4000;
-const HAND_OVER = 20_000;
-
-interface Talk {
-  /** Goes on with this, to one or to all, and ends when nothing came of it for `patience` ms. */
-  say(message: object, patience: number, address?: string): void;
-  end(): void;
-}
-
-/** `hear` is called until the talk ends, `silent` when it ends by itself. */
-function talk(hear: (message: Fields, address: string) => void, silent: () => void): Talk {
-  let again: ReturnType<typeof setInterval> | undefined;
-  let giveUp: ReturnType<typeof setTimeout> | undefined;
-  let isOver = false;
-  const quiet = () => {
-    clearInterval(again);
-    clearTimeout(giveUp);
-  };
-  const end = () => {
-    isOver = true;
-    quiet();
-    nearby.close();
-  };
-  const fall = () => {
-    if (isOver) return;
-    end();
-    silent();
-  };
-  const nearby = meetNearby(
-    hostSettings.nearby!.hotspots,
-    (message, address) => {
-      if (!isOver) hear(message, address);
-    },
-    fall,
-  );
-  const say = (message: object, patience: number, address?: string) => {
-    quiet();
-    const speak = () => nearby.say({ ...message }, address);
-    speak();
-    again = setInterval(speak, AGAIN);
-    giveUp = setTimeout(fall, patience);
-  };
-  return { say, end };
-}
+/** How long a search lasts, and how long a device may take to join (ms). */
+const SEARCH = 4000;
+const JOIN = 20_000;
 
 const isHotspot = (message: Fields): message is Fields & Hotspot =>
-  message["cmd"] === "hotspot" && [message["ssid"], message["sn"], message["deviceKey"]].every(isText);
-const isText = (value: unknown) => typeof value === "string";
+  message["cmd"] === "hotspot" && ["ssid", "sn", "deviceKey"].every((field) => typeof message[field] === "string");
 
 /** Looks for a hotspot whose name holds the text, or begins with it, and tells the name: "" when there is none. Returns how to stop. */
 export function getWifiName(prefix: string, isContains: boolean, answer: (ssid: string) => void): () => void {
-  const { say, end } = talk(
+  const { say, end } = talkNearby(
+    hostSettings.nearby!.hotspots,
     (message) => {
       if (!isHotspot(message)) return;
       const { ssid } = message;
@@ -101,7 +58,7 @@ export function getWifiName(prefix: string, isContains: boolean, answer: (ssid: 
     },
     () => answer(""),
   );
-  say({ cmd: "findHotspots" } satisfies FindHotspots, LOOK);
+  say({ cmd: "findHotspots" } satisfies FindHotspots, SEARCH);
   return end;
 }
 
@@ -122,7 +79,8 @@ export function introduce(
   tell: (step: SetupStep, device?: Hotspot) => void,
 ): () => void {
   let device: Hotspot | undefined;
-  const { say, end } = talk(
+  const { say, end } = talkNearby(
+    hostSettings.nearby!.hotspots,
     (message, address) => {
       if (device) {
         if (message["cmd"] !== "networkJoined" || message["ssid"] !== device.ssid) return;
@@ -130,12 +88,12 @@ export function introduce(
         tell(message["joined"] === true ? "joined" : "refused", device);
       } else if (isHotspot(message) && (!deviceKey || message.deviceKey === deviceKey) && fits(message)) {
         device = message;
-        say({ cmd: "joinNetwork", ssid: device.ssid, network, broker } satisfies JoinNetwork, HAND_OVER, address);
+        say({ cmd: "joinNetwork", ssid: device.ssid, network, broker } satisfies JoinNetwork, JOIN, address);
         tell("found", device);
       }
     },
     () => tell(device ? "silent" : "missing"),
   );
-  say({ cmd: "findHotspots", deviceKey } satisfies FindHotspots, LOOK);
+  say({ cmd: "findHotspots", deviceKey } satisfies FindHotspots, SEARCH);
   return end;
 }

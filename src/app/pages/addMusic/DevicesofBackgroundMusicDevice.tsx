@@ -1,0 +1,40 @@
+import { useEffect, useState } from "react";
+import { EmittertType } from "../../base/EmittertType";
+import { getHostinfo } from "../../communication/sync/getHostinfo";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { backgroundMusicSearchHost } from "../../platform/BackgroundMusicModule";
+import { appText } from "../../translation/appText";
+import { RefreshView } from "../../widgets/frames/RefreshView";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { type AddDeviceRouteParams, openMusicHostForm } from "../scan/openAdding";
+
+/** Music hosts carry no code: they are found on the home's network. */
+export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PageProps & AddDeviceRouteParams) {
+  const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
+  const [hosts, show] = useState(AppData.BackgroundMusicDevList ?? []);
+  useAppEvent(EmittertType.kHostIPDidReceiveNotification, (event) => {
+    getHostinfo(event);
+    show(AppData.BackgroundMusicDevList ?? []);
+  });
+  useEffect(backgroundMusicSearchHost, []);
+
+  return (
+    <SettingsPage title={appText("选择设备")} navigator={navigator}>
+      {hosts.length === 0 && <RefreshView text={appText("重新搜索")} refresh={backgroundMusicSearchHost} />}
+      {hosts.map((deviceInfo) => (
+        <CommonCell_PTP
+          key={deviceInfo["deviceId"]}
+          title={deviceInfo["deviceName"]}
+          leftImage="radioStation"
+          rightImage="common_click_right"
+          clickAction={() =>
+            openMusicHostForm(navigator, { sn, gatewayDeviceKey, isReplace, roomId, roomName, deviceInfo })
+          }
+        />
+      ))}
+    </SettingsPage>
+  );
+}
