@@ -24,17 +24,19 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
   return (
     <SettingsPage title={appText("选择设备")} navigator={navigator}>
       {hosts.length === 0 && <RefreshView text={appText("重新搜索")} refresh={backgroundMusicSearchHost} />}
-      {hosts.map((deviceInfo) => (
-        <CommonCell_PTP
-          key={deviceInfo["deviceId"]}
-          title={deviceInfo["deviceName"]}
-          leftImage="radioStation"
-          rightImage="common_click_right"
-          clickAction={() =>
-            openMusicHostForm(navigator, { sn, gatewayDeviceKey, isReplace, roomId, roomName, deviceInfo })
-          }
-        />
-      ))}
+      <div className="rows">
+        {hosts.map((deviceInfo) => (
+          <CommonCell_PTP
+            key={deviceInfo["deviceId"]}
+            title={deviceInfo["deviceName"]}
+            leftImage="radioStation"
+            rightImage="common_click_right"
+            clickAction={() =>
+              openMusicHostForm(navigator, { sn, gatewayDeviceKey, isReplace, roomId, roomName, deviceInfo })
+            }
+          />
+        ))}
+      </div>
     </SettingsPage>
   );
 }

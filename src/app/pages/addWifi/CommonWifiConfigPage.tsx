@@ -59,10 +59,10 @@ export function CommonWifiConfigPage({
   };
   return (
     <FormPage title={appText("网络配置")} navigator={navigator} onSubmit={start}>
-      <div className={doing ? "setup calls" : "setup"}>
+      <div className={doing ? "setupkind calls" : "setupkind"}>
         <Picture name={deviceImg} />
         <b>{appText(deviceName)}</b>
-        <p role={fault ? "alert" : "status"}>{appText(doing ?? fault ?? "")}</p>
+        <p role={fault ? "alert" : "status"}>{appText(doing ?? fault ?? "请输入WiFi密码")}</p>
       </div>
       <div className="form">
         <TextInputBottomLine
@@ -86,7 +86,7 @@ export function CommonWifiConfigPage({
         >
           <button
             type="button"
-            className="hit"
+            className="eye hit"
             aria-label={appText("显示密码")}
             aria-pressed={isReadable}
             onClick={() => setReadable(!isReadable)}
