@@ -48,7 +48,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
     openSetup(navigator, { deviceData, ...added!, done });
     navigator.popToTop();
   };
-  const keyRow = { label: "DK：", value: deviceKey };
+  const keyRow = { label: appText("DK："), value: deviceKey };
   return (
     <AddingPage
       navigator={navigator}
