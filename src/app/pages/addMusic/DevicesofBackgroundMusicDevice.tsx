@@ -10,6 +10,7 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { type AddDeviceRouteParams, openMusicHostForm } from "../scan/openAdding";
+import "./addMusic.css";
 
 /** Music hosts carry no code: they are found on the home's network. */
 export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PageProps & AddDeviceRouteParams) {
@@ -19,11 +20,17 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
     getHostinfo(event);
     show(AppData.BackgroundMusicDevList ?? []);
   });
-  useEffect(backgroundMusicSearchHost, []);
+  const [searches, setSearches] = useState(1);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
+  useEffect(backgroundMusicSearchHost, [searches]);
 
   return (
     <SettingsPage title={appText("选择设备")} navigator={navigator}>
-      {hosts.length === 0 && <RefreshView text={appText("重新搜索")} refresh={backgroundMusicSearchHost} />}
+      {hosts.length === 0 && (
+        <div className="hostsearch" key={searches}>
+          <RefreshView text={appText("重新搜索")} refresh={() => setSearches(searches + 1)} />
+        </div>
+      )}
       <div className="rows">
         {hosts.map((deviceInfo) => (
           <CommonCell_PTP
