@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { hostSettings } from "./hostSettings";
+import { getWifiName, introduce } from "./hotspots";
+import { bindUdp } from "./udp";
+
+vi.mock("./udp");
+
+const udp = { send: vi.fn(), close: vi.fn() };
+const hear = (message: object, address = "10.0.0.7") =>
+  vi.mocked(bindUdp).mock.lastCall![1].message({
+    ...{ address, port: 8055 },
+    data: new TextEncoder().encode(JSON.stringify(message)),
+  });
+const said = () => udp.send.mock.calls.map(([text, , address]) => [JSON.parse(text), address]);
+const hotspot = (name: string, deviceKey: string) => ({ cmd: "hotspot", ssid: name + deviceKey, sn: "1", deviceKey });
+const answer = (ssid: string, joined: unknown) => ({ cmd: "networkJoined", ssid, joined });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetAllMocks();
+  vi.mocked(bindUdp).mockReturnValue(udp);
+  const all = { search: "10.0.0.255", to: 8055, from: 1888 };
+  hostSettings.nearby = { hotspots: all, music: all };
+});
+afterEach(() => void vi.useRealTimers());
+
+test.each<[prefix: string, isContains: boolean, found: string]>([
+  ["PLUG_", true, "KIT_PLUG_7"],
+  ["PLUG_", false, ""],
+  ["KIT_PLUG_", false, "KIT_PLUG_7"],
+  ["GAS_", true, ""],
+])("a hotspot by '%s' (anywhere: %s) is '%s'", (prefix, isContains, found) => {
+  const told = vi.fn();
+  getWifiName(prefix, isContains, told);
+  hear({ cmd: "hotspot", ssid: 5 });
+  for (let time = 0; time < 2; time++) hear(hotspot("KIT_PLUG_", "7"));
+  vi.advanceTimersByTime(4000);
+  expect(told.mock.calls).toEqual([[found]]);
+  expect(udp.close).toHaveBeenCalledOnce();
+});
+
+const network = { ssid: "Home", password: "secret" };
+const broker = { brokerName: "n" };
+
+test.each<[what: string, messages: object[], steps: string[]]>([
+  ["nobody", [], ["missing"]],
+  ["another one", [hotspot("PLUG_", "8"), hotspot("GAS_", "7"), answer("PLUG_7", true)], ["missing"]],
+  ["a silent one", [hotspot("PLUG_", "7"), answer("PLUG_8", true)], ["found", "silent"]],
+  ["one that can't join", [hotspot("PLUG_", "7"), answer("PLUG_7", false)], ["found", "refused"]],
+  ["one that joins", [hotspot("PLUG_", "7"), answer("PLUG_7", true), answer("PLUG_7", true)], ["found", "joined"]],
+])("%s answers the call for a device", (_, messages, steps) => {
+  const told = vi.fn();
+  introduce({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, told);
+  for (const message of messages) hear(message);
+  vi.advanceTimersByTime(30_000);
+  expect(told.mock.calls.map(([step]) => step)).toEqual(steps);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test("the network's password goes to the device alone, again until it answers", () => {
+  const told = vi.fn();
+  const stop = introduce({ fits: () => true, network, broker }, told);
+  vi.advanceTimersByTime(1000);
+  hear(hotspot("PLUG_", "7"));
+  vi.advanceTimersByTime(1000);
+  const join = [{ cmd: "joinNetwork", ssid: "PLUG_7", network, broker }, "10.0.0.7"];
+  const find = [{ cmd: "findHotspots" }, "10.0.0.255"];
+  expect(said()).toEqual([find, find, join, join]);
+  stop();
+  hear(answer("PLUG_7", true));
+  vi.advanceTimersByTime(30_000);
+  expect([said().length, told.mock.calls.length]).toEqual([4, 1]);
+});
