@@ -42,10 +42,15 @@ interface Gateway {
   port: number;
   reset: number;
 }
-const desk: Gateway = { body: box(44, 62, 112, 66, 12) + lights(88, 92, 108, 124), light: 72, port: 76, reset: 132 };
+const desk: Gateway = {
+  body: box(44, 62, 112, 66, 12) + lights(88, 72, 88, 104, 120),
+  light: 72,
+  port: 76,
+  reset: 132,
+};
 /** For three phases: wider, and on a rail. */
 const rail: Gateway = {
-  body: drawn("M14 86h172M14 104h172", 5, EDGE) + box(32, 62, 136, 66, 5) + lights(88, 80, 96, 112, 128, 144),
+  body: drawn("M14 86h172M14 104h172", 5, EDGE) + box(32, 62, 136, 66, 5) + lights(88, 58, 76, 94, 112, 130),
   light: 58,
   port: 64,
   reset: 144,
@@ -53,7 +58,7 @@ const rail: Gateway = {
 
 const plugIn =
   box(32, 52, 92, 54, 12) +
-  lights(78, 52, 66, 80) +
+  lights(78, 52, 68, 84) +
   drawn("M125 79h4q14 0 14 14v4", 5) +
   drawn("M138 110v8M148 110v8", 4) +
   key(132, 96, 22, 16) +
