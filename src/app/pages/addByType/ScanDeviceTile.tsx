@@ -8,7 +8,7 @@ interface ScanDeviceTileProps {
 
 export const ScanDeviceTile = ({ deviceName = "", deviceImg, buttonAction }: ScanDeviceTileProps) => (
   <button type="button" onClick={buttonAction}>
-    {deviceImg && <Picture name={deviceImg} />}
+    {deviceImg && <Picture name={deviceImg} look="plain" />}
     <span>{deviceName}</span>
   </button>
 );
