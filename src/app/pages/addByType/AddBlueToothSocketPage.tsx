@@ -77,7 +77,7 @@ export function AddBlueToothSocketPage({
       word={appText("完成")}
       head={
         <div className="foundsocket">
-          <Picture name={imgUrl} />
+          <Picture name={imgUrl} look="plain" />
         </div>
       }
       rows={[nameRow, aidRow, roomRow]}

@@ -3,7 +3,7 @@ import { toastShow } from "../../base/toast";
 import { type AddingWay, addableKinds, socketGateways, wayOf } from "../../catalogue/addableKinds";
 import type { ScanningDeviceDescriptor } from "../../catalogue/ScanningDeviceCatalogue";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { ListPickerModal } from "../../widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useModel } from "../../widgets/hooks/useModel";
@@ -54,7 +54,7 @@ export function DevicesofScanDevice({
     <section className="kinds">
       {addableKinds(deviceType).map((section) => (
         <div key={section.heading}>
-          <h2>{appText(section.heading)}</h2>
+          <h2>{textAbout("heading", section.heading)}</h2>
           <div className="tiles">
             {section.kinds.map((kind) => (
               <ScanDeviceTile
