@@ -78,7 +78,7 @@ export function DevicesofScanDevice({
   );
   if (guideMeterBlock) return kinds;
   return (
-    <SettingsPage title={appText("添加设备")} navigator={navigator}>
+    <SettingsPage title={appText("添加设备")} navigator={navigator} className="kindpage">
       {kinds}
     </SettingsPage>
   );
