@@ -1,6 +1,7 @@
 import { mdiAccount, mdiBellOutline, mdiHome } from "@mdi/js";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
+import { guides } from "./guides";
 import { headers } from "./headers";
 import { lines } from "./lines";
 import { accountBackground, loginBackground } from "./loginBackground";
@@ -66,6 +67,8 @@ export function picture(name: string, look?: Look): string {
   if (empty) return blank(empty);
   const header = row(headers, bare);
   if (header) return scape(...header, 390, 211);
+  const guide = row(guides, bare);
+  if (guide) return svg(200, 200, guide);
   const single = row(SINGLE, bare);
   if (single) return single(look);
   for (const [family, draw] of NUMBERED) {

@@ -29,7 +29,7 @@ export function ListPickerModal({
         <h2>{heading}</h2>
         <div>
           {titleArray.map((title, index) => (
-            <button type="button" className="row" key={title} onClick={() => onClick({ index, title })}>
+            <button type="button" className="row" key={index} onClick={() => onClick({ index, title })}>
               {imageArray.length === titleArray.length && <Picture name={imageArray[index]!} size={34} />}
               <span className="one">{title}</span>
             </button>

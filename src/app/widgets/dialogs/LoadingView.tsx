@@ -1,8 +1,8 @@
 import { appText } from "../../translation/appText";
 import { Overlay } from "./Overlay";
 
-/** Pages that say no more than this may be left meanwhile: they load, or tell the outcome wherever their user is by then. */
-const PASSING = ["", "加载中", "正在加载", "请稍后"];
+/** Pages that say no more than this may be left meanwhile: they load or search, or tell the outcome wherever their user is by then. */
+const PASSING = ["", "加载中", "正在加载", "搜索中", "请稍后"];
 const stay = () => {};
 
 interface LoadingViewProps {

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "../../base/toast";
+import { socketTypeCode } from "../../catalogue/addableKinds";
+import { addDevice, getDeviceInfo } from "../../communication/requests/DeviceRequests";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { hostSettings } from "../../platform/hostSettings";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { AddingPage } from "../scan/AddingPage";
+import { useNameRow, useRoomRow } from "../scan/addingRows";
+import type { SocketFormParams } from "./openSocketForm";
+import "./addByType.css";
+
+/** Who the socket with this aid is. */
+interface Identity {
+  aid: string;
+  sn: string;
+  deviceKey: string;
+}
+
+export function AddBlueToothSocketPage({
+  navigator,
+  imgUrl,
+  deviceAid,
+  currentGatewayDk,
+  deviceType,
+}: PageProps & SocketFormParams) {
+  const { row: nameRow, name, setName } = useNameRow();
+  const { row: roomRow, roomId = "" } = useRoomRow();
+  const [aid, setAid] = useState(deviceAid);
+  const known = useRef<Identity>(undefined);
+  const { ask, cover } = useRequest();
+
+  const lookUp = (title: string, then: (identity: Identity, typeName: string) => void) =>
+    ask({
+      title,
+      send: (ok, fail) => getDeviceInfo({ aid }, ok, fail),
+      done({ sn, deviceKey, typeName }) {
+        if (!deviceKey) return toastShow(appText("信息不全"));
+        known.current = { aid, sn: String(sn ?? ""), deviceKey: String(deviceKey) };
+        then(known.current, String(typeName ?? ""));
+      },
+    });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
+  useEffect(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)), []);
+
+  const add = (identity: Identity) =>
+    ask({
+      title: appText("正在添加"),
+      send: (ok, fail) =>
+        addDevice(
+          {
+            alias: name,
+            ...identity,
+            password: hostSettings.socketPassword,
+            gatewayDeviceKey: currentGatewayDk,
+            roomId,
+            channel: "ble",
+            houseId: AppData.houseId,
+            typeCode: socketTypeCode(deviceType),
+          },
+          ok,
+          fail,
+        ),
+      okToast: appText("添加设备成功"),
+      done: navigator.popToTop,
+    });
+  // Another aid is another socket, with a key of its own.
+  const submit = () => (known.current?.aid === aid ? add(known.current) : lookUp(appText("正在添加"), add));
+
+  const aidRow = { label: appText("A："), value: aid, change: setAid, placeholder: appText("点击输入设备aid") };
+  return (
+    <AddingPage
+      navigator={navigator}
+      word={appText("完成")}
+      head={
+        <div className="foundsocket">
+          <Picture name={imgUrl} look="plain" />
+        </div>
+      }
+      rows={[nameRow, aidRow, roomRow]}
+      faults={[!name && appText("名称不能为空"), !aid && appText("aid不能为空")]}
+      submit={submit}
+    >
+      {cover}
+    </AddingPage>
+  );
+}

@@ -1,0 +1,60 @@
+import { addListener } from "../../base/events";
+import { isRecord } from "../../base/parseJson";
+import type { ScanningDeviceDescriptor } from "../../catalogue/ScanningDeviceCatalogue";
+import { BleTimeOut, startSearchBleDevice } from "../../communication/command/Mqtt";
+import { getWifiName } from "../../platform/hotspots";
+
+/** Either is called once, and neither after the search was stopped. */
+interface Outcome {
+  found(id: string): void;
+  missed(): void;
+}
+
+/** Has a gateway look for a Bluetooth socket; the first that any gateway reports counts. Returns how to stop. */
+export function searchSocket(gatewayKey: string, { found, missed }: Outcome): () => void {
+  const stop = () => {
+    clearTimeout(timer);
+    listener.remove();
+  };
+  const listener = addListener("bleSocketGateway", (socket) => {
+    stop();
+    found(String((isRecord(socket) && socket["aid"]) || ""));
+  });
+  const timer = setTimeout(() => {
+    stop();
+    missed();
+  }, BleTimeOut * 1000);
+  startSearchBleDevice(gatewayKey);
+  return stop;
+}
+
+const AGAIN = 5000;
+const GIVE_UP = 11_000;
+
+/** Looks for the hotspot of a Wi-Fi device, whose name ends with the device's key. Returns how to stop. */
+export function searchHotspot(
+  { wifiName = "", isContains = false }: ScanningDeviceDescriptor,
+  { found, missed }: Outcome,
+): () => void {
+  let endLook = () => {};
+  const look = () => {
+    endLook();
+    endLook = getWifiName(wifiName, isContains, (name) => {
+      if (!name) return;
+      stop();
+      found(name.replace(wifiName, ""));
+    });
+  };
+  const stop = () => {
+    clearInterval(again);
+    clearTimeout(giveUp);
+    endLook();
+  };
+  const again = setInterval(look, AGAIN);
+  const giveUp = setTimeout(() => {
+    stop();
+    missed();
+  }, GIVE_UP);
+  look();
+  return stop;
+}

@@ -1,0 +1,142 @@
+/*
+ * What to do with a device before the app can find it: the device is white, what is to be touched has the main colour
+ * and an arrow, what blinks has rays.
+ */
+const TOUCH = "#35808f";
+const DARK = "#5f737d";
+const PALE = "#f0f7f9";
+const EDGE = "#b7dce5";
+const ROUND = 'fill="none" stroke-linecap="round" stroke-linejoin="round"';
+
+const drawn = (path: string, width: number, stroke = DARK): string =>
+  `<path d="${path}" ${ROUND} stroke="${stroke}" stroke-width="${width}"/>`;
+const box = (x: number, y: number, w: number, h: number, r: number, fill = "#fff"): string =>
+  `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${fill}" stroke="${EDGE}" stroke-width="3"/>`;
+const ring = (x: number, y: number, r: number, fill = "#fff"): string =>
+  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}" stroke="${EDGE}" stroke-width="3"/>`;
+const key = (x: number, y: number, w: number, h: number): string =>
+  `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="4" fill="${TOUCH}"/>`;
+const knob = (x: number, y: number, r: number): string => `<circle cx="${x}" cy="${y}" r="${r}" fill="${TOUCH}"/>`;
+const lights = (y: number, ...places: number[]): string =>
+  places.map((x) => `<circle cx="${x}" cy="${y}" r="3.500" fill="${EDGE}"/>`).join("");
+const holes = (x: number, y: number, scale = 1): string =>
+  `<g transform="translate(${x} ${y}) scale(${scale})">${drawn("M0-20v10M-12 6l-7 8M12 6l7 8", 6)}</g>`;
+
+const FROM = { right: 0, below: 90, above: -90 };
+/** Its tip is at x, y. */
+const arrow = (x: number, y: number, from: keyof typeof FROM = "right"): string =>
+  `<g transform="translate(${x} ${y}) rotate(${FROM[from]})">${drawn("M24 0H0m9-9l-9 9 9 9", 5, TOUCH)}</g>`;
+
+const COLORS = { amber: ["#df9130", "#f6ad48"], red: ["#d35858", "#e58a8a"], green: ["#3a8360", "#6fb391"] } as const;
+/** Amber, unless the words beside the picture name a colour. */
+const blink = (x: number, y: number, color: keyof typeof COLORS = "amber"): string => {
+  const [lamp, rays] = COLORS[color];
+  const waves = drawn("M-10-7a12 12 0 0 1 20 0M-15-13a20 20 0 0 1 30 0", 2.5, rays);
+  return `<g transform="translate(${x} ${y})"><circle r="4.500" fill="${lamp}"/>${waves}</g>`;
+};
+
+/** A plain gateway, and where on it is what matters. */
+interface Gateway {
+  body: string;
+  light: number;
+  port: number;
+  reset: number;
+}
+const desk: Gateway = {
+  body: box(44, 62, 112, 66, 12) + lights(88, 72, 88, 104, 120),
+  light: 72,
+  port: 76,
+  reset: 132,
+};
+/** For three phases: wider, and on a rail. */
+const rail: Gateway = {
+  body: drawn("M14 86h172M14 104h172", 5, EDGE) + box(32, 62, 136, 66, 5) + lights(88, 58, 76, 94, 112, 130),
+  light: 58,
+  port: 64,
+  reset: 144,
+};
+
+const plugIn =
+  box(32, 52, 92, 54, 12) +
+  lights(78, 52, 68, 84) +
+  drawn("M125 79h4q14 0 14 14v4", 5) +
+  drawn("M138 110v8M148 110v8", 4) +
+  key(132, 96, 22, 16) +
+  box(114, 122, 58, 50, 12) +
+  holes(143, 148, 0.7) +
+  arrow(170, 114, "above");
+const wire = ({ body, port }: Gateway): string =>
+  body +
+  box(port - 11, 110, 22, 18, 3, PALE) +
+  drawn(`M${port} 148v8q0 14 14 14h56`, 5) +
+  key(port - 8, 132, 16, 18) +
+  arrow(port + 26, 134, "below");
+const wait = ({ body, light }: Gateway): string => body + blink(light, 88);
+const reset = ({ body, reset: x }: Gateway): string => body + knob(x, 114, 7) + arrow(x, 136, "below");
+
+const bodies: Record<string, string> = {
+  guide_socket:
+    box(48, 44, 100, 112, 22) +
+    ring(98, 104, 32, PALE) +
+    holes(98, 104) +
+    blink(98, 60) +
+    key(147, 82, 9, 34) +
+    arrow(166, 99),
+  guide_transponder:
+    drawn("M148 112h20q10 0 10-10V84", 5) +
+    `<path d="M48 126V96q0-34 52-34t52 34v30q0 8-8 8H56q-8 0-8-8z" fill="#fff" stroke="${EDGE}" stroke-width="3"/>` +
+    box(64, 106, 72, 14, 7, PALE) +
+    blink(100, 92) +
+    key(84, 134, 32, 8) +
+    arrow(100, 152, "below"),
+  guide_gas:
+    box(52, 40, 92, 120, 20) +
+    ring(98, 112, 30, PALE) +
+    drawn("M84 102h28M80 112h36M84 122h28", 5) +
+    blink(98, 66, "red") +
+    key(143, 98, 9, 28) +
+    arrow(162, 112),
+  guide_smoke:
+    ring(98, 100, 62) +
+    ring(98, 100, 44, PALE) +
+    drawn("M66 116a36 36 0 0 0 64 0", 5, EDGE) +
+    blink(98, 78) +
+    knob(98, 104, 11) +
+    arrow(118, 104),
+  guide_water:
+    box(50, 40, 100, 82, 24) +
+    `<path d="M100 58q17 20 17 31a17 17 0 0 1-34 0q0-11 17-31z" fill="${EDGE}"/>` +
+    drawn("M80 124v10M120 124v10", 7) +
+    key(70, 138, 60, 9) +
+    arrow(100, 156, "below") +
+    drawn("M160 68a18 18 0 0 1 0 26M168 60a29 29 0 0 1 0 42", 2.5, COLORS.amber[1]),
+  guide_sos:
+    ring(98, 104, 58) +
+    ring(98, 104, 46, PALE) +
+    ring(86, 104, 24) +
+    drawn("M78 104h16M86 96v16", 4, EDGE) +
+    knob(126, 104, 7) +
+    arrow(142, 104) +
+    blink(98, 46, "green"),
+  guide_gateway:
+    drawn("M60 84V50M140 84V50", 7, EDGE) +
+    box(38, 80, 124, 52, 14) +
+    lights(106, 84, 100) +
+    blink(64, 106) +
+    knob(138, 112, 7) +
+    arrow(138, 140, "below"),
+  guide_multifunctional_gateway:
+    box(46, 46, 108, 108, 24) + ring(100, 114, 24, PALE) + blink(100, 74, "red") + knob(100, 114, 12) + arrow(120, 114),
+  gateway_guide01: plugIn,
+  gateway_guide02: wire(desk),
+  gateway_guide03: wait(desk),
+  gateway_guide04: reset(desk),
+  threePhase_guide02: wire(rail),
+  threePhase_guide03: wait(rail),
+  threePhase_guide04: reset(rail),
+};
+
+/** 200 x 200. */
+export const guides: Record<string, string> = Object.fromEntries(
+  Object.entries(bodies).map(([name, body]) => [name, `<circle cx="100" cy="100" r="92" fill="#e3f2f5"/>${body}`]),
+);
