@@ -58,6 +58,7 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
           visible
           title={appText("请输入设备信息")}
           {...codeDialogs[asked]}
+          placeholderArray={codeDialogs[asked].placeholderArray.map(appText)}
           okButtonAction={confirm}
           cancleButtonAction={() => setAsked(undefined)}
         />

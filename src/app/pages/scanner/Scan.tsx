@@ -1,6 +1,5 @@
 import { useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { readCode } from "../../catalogue/deviceCode";
 import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { pickPhoto } from "../../platform/photos";
@@ -23,15 +22,10 @@ const CORNERS =
 export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRouteParams) {
   const isOpen = useIsOpen();
   const last = useRef<string>(undefined);
-  /** The code is that of a camera that another app adds. */
   const [isForeign, setIsForeign] = useState(false);
 
   /** False when nobody knows the device. */
-  const take = (text: string): boolean => {
-    const isLeChange = readCode(text).type === "wifi";
-    if (isLeChange) setIsForeign(true);
-    return isLeChange || openByCode(inPlace(navigator), text, params);
-  };
+  const take = (text: string) => openByCode(inPlace(navigator), text, params, () => setIsForeign(true));
   const { video, pane, isBlind } = useCodeReader((text) => {
     // The camera sees a code for as long as it is held there.
     if (isForeign || text === last.current) return;

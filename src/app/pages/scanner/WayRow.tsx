@@ -15,7 +15,7 @@ export const WayRow = ({ picture, title, note, isUnfolded, act }: WayRowProps) =
     <Picture name={picture} className="lead" />
     <button type="button" className="what" aria-expanded={isUnfolded} onClick={act}>
       <span className="one">{title}</span>
-      {note && <i className="one">{note}</i>}
+      {note && <i>{note}</i>}
     </button>
     <Picture name={isUnfolded ? "common_down" : "common_click_right"} className="go" />
   </div>
