@@ -3,11 +3,13 @@ import { act } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "../../base/flags";
 import { EZVIZ_MARK } from "../../catalogue/deviceCode";
+import { pages } from "../../navigation/registers";
 import { askForCamera, pictureBehind } from "../../platform/camera";
 import { pickPhoto } from "../../platform/photos";
 import { readQrCode } from "../../platform/qrCode";
 import { vibrate } from "../../platform/vibrate";
 import { frame, open, press, shows, toasts, type, wait } from "../../testing/page";
+import type { KindsParams } from "../scan/openAdding";
 import { ManualInput } from "./ManualInput";
 import { Scan } from "./Scan";
 import { ScanandInputPage } from "./ScanandInputPage";
@@ -24,6 +26,14 @@ vi.mock("../../platform/vibrate");
 const params = { sn: "old", gatewayDeviceKey: "g", isReplace: true, roomId: 7, roomName: "书房" };
 const GATEWAY = "32031010003".padEnd(24, "0");
 const SOS = "32014010009".padEnd(24, "0");
+
+/** Stands for the kinds that need no code. */
+const Kinds = vi.fn(({ guideMeterBlock }: KindsParams) => (
+  <button type="button" onClick={guideMeterBlock}>
+    电表
+  </button>
+));
+pages.add({ DevicesofScanDevice: async () => Kinds as never });
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -91,7 +101,7 @@ test("a photo is read as well, but not once the camera was faster", () => {
 
 test.each([
   ["SN、DK", GATEWAY.slice(1), "ab12", "SN长度不正确"],
-  ["SN、DK", `${GATEWAY}1`, "ab12", /^SN最大长度为/],
+  ["SN、DK", `${GATEWAY}1`, "ab12", "SN：最大长度为24位数"],
   ["SN、DK", `${GATEWAY.slice(1)}x`, "ab12", "SN只包含数字"],
   ["SN、DK", GATEWAY, "ab-12", "DK只包含数字和字母"],
   ["SN、DK", "9".repeat(24), "ab12", "未知设备"],
@@ -107,8 +117,19 @@ test.each([
   type(`${one}：`, first);
   type(`${two}：`, second);
   press("确定");
-  expect([...toasts, top().component].at(0)).toEqual(end instanceof RegExp ? expect.stringMatching(end) : end);
+  expect([...toasts, top().component].at(0)).toBe(end);
   expect(stack.routes()).toHaveLength(2);
+});
+
+test("kinds without a code unfold below, for any room and replacing nothing; a meter there asks for its numbers", async () => {
+  vi.useRealTimers();
+  open(ManualInput, params);
+  press("按类型添加设备");
+  await frame();
+  const nothing = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
+  expect(Kinds.mock.lastCall![0]).toMatchObject(nothing);
+  press("电表");
+  expect(shows("注：请在设备二维码中查找设备A、P")).toBe(true);
 });
 
 test("the scanner opens once the camera is allowed; a refusal tells how to allow it", async () => {
