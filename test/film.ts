@@ -1,6 +1,7 @@
-import { mkdtempSync, readFileSync, writeFileSync } from "node:fs";
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { afterAll } from "vitest";
 import { prepareZXingModule, writeBarcode } from "zxing-wasm/writer";
 
 // Else it would come from a server on the net.
@@ -15,7 +16,7 @@ const [WIDTH, HEIGHT] = [720, 1280];
 /** The side of the code's dots. */
 const DOT = 9;
 
-/** Makes a film in which a QR code lies still before the camera, and gives its file. */
+/** Makes a film in which a QR code lies still before the camera, and gives its file. It goes with the tests of the file that asks. */
 export async function filmOf(code: string): Promise<string> {
   const { symbol } = await writeBarcode(code, { format: "QRCode" });
   const side = symbol.width * DOT;
@@ -27,7 +28,9 @@ export async function filmOf(code: string): Promise<string> {
     if (value === 0) for (let row = y; row < y + DOT; row++) light.fill(16, row * WIDTH + x, row * WIDTH + x + DOT);
   });
   const frame = [Buffer.from("FRAME\n"), light, Buffer.alloc((WIDTH * HEIGHT) / 2, 128)];
-  const file = join(mkdtempSync(join(tmpdir(), "film-")), "code.y4m");
+  const folder = mkdtempSync(join(tmpdir(), "film-"));
+  afterAll(() => rmSync(folder, { recursive: true }));
+  const file = join(folder, "code.y4m");
   writeFileSync(file, Buffer.concat([Buffer.from(`YUV4MPEG2 W${WIDTH} H${HEIGHT} F10:1\n`), ...frame, ...frame]));
   return file;
 }
