@@ -40,7 +40,7 @@ function findBrowser(): LaunchOptions {
   return own ? { executablePath: own } : packedBrowser();
 }
 
-export const openBrowser = (): Promise<Browser> => chromium.launch(findBrowser());
+export const openBrowser = (args: string[] = []): Promise<Browser> => chromium.launch({ ...findBrowser(), args });
 
 /** Runs before all files of tests: several that unpack at once would trip over each other. */
 export const setup = (): void => void findBrowser();

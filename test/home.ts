@@ -18,15 +18,22 @@ export class TestHome {
     return home;
   }
 
-  /** `reach` gives the ports by which the host reaches the demo home, where these aren't its own. */
-  async start(more: Partial<HostOptions> = {}, reach = async (ports: DemoPorts) => ports): Promise<void> {
+  /**
+   * `reach` gives the ports by which the host reaches the demo home, where these aren't its own; `browser` are arguments
+   * to start the browser with.
+   */
+  async start(
+    more: Partial<HostOptions> = {},
+    reach = async (ports: DemoPorts) => ports,
+    browser: string[] = [],
+  ): Promise<void> {
     this.demo = await startDemo(FREE_PORTS);
     // Else the home's linkage for the night could switch lamps off in the middle of a journey.
     await this.control("clock", { at: "2027-01-04 12:00:00" });
     const demo = await reach(this.demo.ports);
     this.#options = { port: 0, page: "dist/page", ...pageAccess({ demo }), ...more };
     this.#host = await startHost(this.#options);
-    this.#browser = await openBrowser();
+    this.#browser = await openBrowser(browser);
   }
 
   /** Ends the host and starts it again at the same address. */

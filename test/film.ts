@@ -1,0 +1,43 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll } from "vitest";
+import { prepareZXingModule, writeBarcode } from "zxing-wasm/writer";
+
+// Else it would come from a server on the net.
+prepareZXingModule({
+  overrides: {
+    wasmBinary: new Uint8Array(readFileSync("node_modules/zxing-wasm/dist/writer/zxing_writer.wasm")).buffer,
+  },
+});
+
+/** As a phone held upright films. */
+const [WIDTH, HEIGHT] = [720, 1280];
+/** The side of the code's dots. */
+const DOT = 9;
+
+/** Makes a film in which a QR code lies still before the camera, and gives its file. It goes with the tests of the file that asks. */
+export async function filmOf(code: string): Promise<string> {
+  const { symbol } = await writeBarcode(code, { format: "QRCode" });
+  const side = symbol.width * DOT;
+  // The scanner's window is a little above the middle.
+  const [left, top] = [(WIDTH - side) >> 1, Math.round(HEIGHT * 0.46 - side / 2)];
+  const light = Buffer.alloc(WIDTH * HEIGHT, 235);
+  symbol.data.forEach((value, place) => {
+    const [x, y] = [left + (place % symbol.width) * DOT, top + Math.floor(place / symbol.width) * DOT];
+    if (value === 0) for (let row = y; row < y + DOT; row++) light.fill(16, row * WIDTH + x, row * WIDTH + x + DOT);
+  });
+  const frame = [Buffer.from("FRAME\n"), light, Buffer.alloc((WIDTH * HEIGHT) / 2, 128)];
+  const folder = mkdtempSync(join(tmpdir(), "film-"));
+  afterAll(() => rmSync(folder, { recursive: true }));
+  const file = join(folder, "code.y4m");
+  writeFileSync(file, Buffer.concat([Buffer.from(`YUV4MPEG2 W${WIDTH} H${HEIGHT} F10:1\n`), ...frame, ...frame]));
+  return file;
+}
+
+/** Starts a browser whose camera sees this film, and may be used. */
+export const filmArguments = (file: string): string[] => [
+  "--use-fake-device-for-media-stream",
+  "--use-fake-ui-for-media-stream",
+  `--use-file-for-fake-video-capture=${file}`,
+];
