@@ -13,7 +13,9 @@ export type LcdGeneration = "old" | "new";
 /** The first day of the new generation's firmware. */
 const LCD_VERSION_DATE = 20180828;
 
-export function lcdGeneration({ swVersion = "" }: DeviceRecord): LcdGeneration {
+export function lcdGeneration(panel: DeviceRecord): LcdGeneration {
+  // The phone's copy of the home has null for what is absent.
+  const swVersion = panel.swVersion ?? "";
   if (swVersion.includes("P-DT-CTP-A") || !swVersion.includes("LNPX-CTP")) return "old";
   return Number.parseInt(swVersion.slice(-8), 10) < LCD_VERSION_DATE ? "old" : "new";
 }
@@ -86,8 +88,11 @@ export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
   };
 }
 
-export const keysOf = (screen: LcdScreen): LcdKey[] =>
-  KEYS.slice(0, Number(screen.screen_button_total)).map((_, place) => keyOf(screen, place + 1));
+/** None where the panel knows no way to lay out so many. */
+export function keysOf(screen: LcdScreen): LcdKey[] {
+  const count = Number(screen.screen_button_total);
+  return count > KEYS.length ? [] : KEYS.slice(0, count).map((_, place) => keyOf(screen, place + 1));
+}
 
 /** Whether it runs a list of actions; else it switches one lamp. */
 export const runsScene = ({ stored }: LcdKey): boolean => sameId(stored?.["button_mode"] as Id, 1);

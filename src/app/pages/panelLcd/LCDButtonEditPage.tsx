@@ -44,14 +44,14 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const controls = recordsIn(key.stored?.["button_ctrls"]);
   const close = () => setAsks(undefined);
 
-  const send = (configuration: Fields, ok: () => void, fail: Fail) =>
-    configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
-  const change = (configuration: Fields) => {
+  const change = (configuration: Fields, done = () => {}, failed: Fail = () => {}) => {
     close();
     ask({
       wait: PAUSE,
-      send: (ok, fail) => send(configuration, () => ok({}), fail),
+      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, () => ok({}), fail),
       okToast: appText("更改成功"),
+      done,
+      failed,
     });
   };
   const changeWaves = (chosen: Wave[]) => {
@@ -79,13 +79,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       offered,
       chosen: keptAmong(offered(), kept),
       isSingle: true,
-      save([lamp], ok, fail) {
-        const done = () => {
-          toastShow(appText("更改成功"));
-          ok();
-        };
-        setTimeout(() => send(bindLamp(screenId, key, slaveOf(lamp!)), done, fail), PAUSE);
-      },
+      save: ([lamp], ok, fail) => change(bindLamp(screenId, key, slaveOf(lamp!)), ok, fail),
     });
   };
   const editScene = () =>
@@ -93,7 +87,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       read: () => (isScene ? DeviceConfigSceneDecode(controls) : []),
       gatewayDeviceKey,
       deviceType: panel.deviceType,
-      save: (items, ok, fail) => send(bindScene(screenId, key, DeviceConfigSceneEncode(items)), ok, fail),
+      save: (items, ok, fail) => change(bindScene(screenId, key, DeviceConfigSceneEncode(items)), ok, fail),
     });
 
   const generation = lcdGeneration(panel);

@@ -111,7 +111,8 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
         <Wall note={isCloud ? appText("长按删除屏幕") : undefined}>
           {screensOf(panel).filter(isDrawn).map(draw)}
           {isCloud && hasRoomForScreen(panel) && (
-            <LcdPlate key="new" form="new">
+            // A new one each time: the browser would follow it, past the screen that was added.
+            <LcdPlate key={`new${screensOf(panel).length}`} form="new">
               <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
                 <Picture name="common_add" />
               </button>

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type CSSProperties, useState } from "react";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { deviceOnScreen, devicesForScreen, type ScreenDevice, screenDeviceOf } from "../../catalogue/lcdPanel";
@@ -6,6 +6,7 @@ import { configurationLCDInfoFunction } from "../../communication/requests/Devic
 import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useRequest } from "../../widgets/hooks/useRequest";
@@ -20,6 +21,9 @@ const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
   (a.screen_vrv_slave_addr === undefined ||
     (sameId(a.screen_vrv_slave_addr, b?.screen_vrv_slave_addr) &&
       sameId(a.screen_vrv_slave_outdoor_addr, b?.screen_vrv_slave_outdoor_addr)));
+
+/** As values in rows. Below 16 px phones zoom in. */
+const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
 
 /** Names a panel's screen that controls a single device, and says which. */
 export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew }: PageProps & DeviceScreen) {
@@ -47,7 +51,8 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
         {/* biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control */}
         <label className="row">
           <span>{appText("名称")}</span>
-          <Text_Input message={name} onValueChanged={setName} customStyle={{ flex: 1, textAlign: "right" }} />
+          <Text_Input message={name} onValueChanged={setName} customStyle={PLAIN} />
+          <Picture name="common_edit" className="go" />
         </label>
       </div>
       {offered.length > 0 ? (
