@@ -18,8 +18,6 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 /** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
 const UNBUILT: Record<string, string[]> = {
   pages: [
-    "Scan",
-    "ManualInput",
     "AddEzvizCamera",
     "AddNewVirtualInfraredPage",
     "AddSocketRemotePage",
@@ -32,7 +30,6 @@ const UNBUILT: Record<string, string[]> = {
     "LechangeLivePage",
     "OneKeySetPage",
     "RouterListPage",
-    "ScanandInputPage",
     "UpdateDevicePage",
   ],
   controlViews: [
@@ -57,7 +54,6 @@ const UNBUILT: Record<string, string[]> = {
     "FourStemNodeNew",
     "GatewayFourInchPage",
     "HeatPanel",
-    "LCDPage",
     "LCDTouchControlFourInchPage",
     "LCDTouchControlPage",
     "MultifunctionPanelScrollComponent",

@@ -1,4 +1,4 @@
-import { mdiAccount, mdiBellOutline, mdiHome } from "@mdi/js";
+import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome } from "@mdi/js";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";
@@ -47,10 +47,21 @@ const NUMBERED: [name: RegExp, draw: Draw][] = [
 const ALERT = '<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="#d35858"/>';
 const GROUND = '<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="#e3f2f5"/>';
 
+/** A hand that waves along an arrow. */
+const waving = (hand: number, arrow: string): string =>
+  svg(
+    72,
+    44,
+    glyph(mdiHandBackLeft, "currentColor", hand, 22, 28) +
+      `<path d="${arrow}" fill="none" stroke="#6fb0c1" stroke-width="3.500" stroke-linecap="round" stroke-linejoin="round"/>`,
+  );
+
 const SINGLE: Record<string, (look?: Look) => string> = {
   login_background: () => scape("lg", loginBackground),
   account_background: () => scape("ab", accountBackground),
   home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT),
+  wave_right: () => waving(56, "M6 22h26m-8-8l8 8-8 8"),
+  wave_left: () => waving(16, "M66 22h-26m8-8l-8 8 8 8"),
   side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, "#6fb0c1", 30, 30, 34)),
 };
 

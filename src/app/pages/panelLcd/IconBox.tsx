@@ -1,0 +1,49 @@
+import { useState } from "react";
+import type { LcdGeneration } from "../../catalogue/lcdPanel";
+import { iconName } from "../../catalogue/lcdPanel";
+import { requireLcdSingleImage } from "../../catalogue/lcdScreens";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { Box } from "../../widgets/dialogs/PopUpBox";
+import "./IconBox.css";
+
+const COUNT: Record<LcdGeneration, number> = { old: 21, new: 27 };
+
+interface IconBoxProps {
+  generation: LcdGeneration;
+  /** Gets nothing where none was chosen. */
+  done(icon: number | undefined): void;
+  cancel(): void;
+}
+
+/** Asks for the icon of a key. */
+export function IconBox({ generation, done, cancel }: IconBoxProps) {
+  const [chosen, choose] = useState<number>();
+  const buttons = [
+    { text: appText("取消"), action: cancel },
+    { text: appText("确定"), action: () => done(chosen) },
+  ];
+  return (
+    <Box title={appText("图标")} buttons={buttons}>
+      <div className="lcdicons">
+        {Array.from({ length: COUNT[generation] }, (_, icon) => {
+          const isChosen = icon === chosen;
+          return (
+            <button
+              type="button"
+              key={icon}
+              className={isChosen ? "sel" : ""}
+              aria-label={`${appText("图标")} ${icon + 1}`}
+              aria-pressed={isChosen}
+              onClick={() => choose(icon)}
+            >
+              <Picture
+                name={requireLcdSingleImage(iconName(icon), isChosen ? "white" : "gray", "default", generation)!}
+              />
+            </button>
+          );
+        })}
+      </div>
+    </Box>
+  );
+}

@@ -1,0 +1,148 @@
+import { useState } from "react";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "../../automation/keyControls";
+import { openKeyScene } from "../../automation/openKeyScene";
+import { recordsIn } from "../../base/parseJson";
+import type { Fields, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { toastShow } from "../../base/toast";
+import { keyOf, lcdGeneration, runsScene, screensOf, type Wave, wavesOf } from "../../catalogue/lcdPanel";
+import { requireLcdSingleImage } from "../../catalogue/lcdScreens";
+import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../catalogue/slaveDevices";
+import { configurationLCDInfoFunction } from "../../communication/requests/DeviceOperationRequest";
+import type { Fail } from "../../communication/rest/Fetch";
+import type { PageProps } from "../../navigation/registers";
+import { appText, textAbout } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { AlertView } from "../../widgets/dialogs/AlertView";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
+import { IconBox } from "./IconBox";
+import { bindLamp, bindScene, bindWaves, changeKeyIcon, renameKey } from "./lcdCommands";
+import type { LcdKeyPlace } from "./openLcdPages";
+import { useLcdPanel } from "./useLcdPanel";
+import { WaveBox, waveText } from "./WaveBox";
+
+/** In bytes. */
+const NAME_LIMIT = 6;
+/** Before a change is sent (ms). */
+const PAUSE = 1000;
+
+/** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
+export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
+  const panel = useLcdPanel(opened);
+  const { deviceKey, gatewayDeviceKey } = panel;
+  const [asks, setAsks] = useState<"name" | "waves" | "icon">();
+  const { ask, cover } = useRequest();
+  const key = keyOf(
+    screensOf(panel).find(({ screen_id }) => sameId(screen_id, screenId)),
+    keyId,
+  );
+  const waves = wavesOf(panel, screenId, keyId);
+  const isScene = runsScene(key);
+  const controls = recordsIn(key.stored?.["button_ctrls"]);
+  const close = () => setAsks(undefined);
+
+  const change = (configuration: Fields, done = () => {}, failed: Fail = () => {}) => {
+    close();
+    ask({
+      wait: PAUSE,
+      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, () => ok({}), fail),
+      okToast: appText("更改成功"),
+      done,
+      failed,
+    });
+  };
+  const changeWaves = (chosen: Wave[]) => {
+    const command = bindWaves(screenId, key, waves, chosen);
+    if (Object.keys(command).length > 0) change(command);
+    else close();
+  };
+  const changeIcon = (icon: number | undefined) => {
+    if (icon === undefined) toastShow(appText("未发生变化"));
+    else change(changeKeyIcon(screenId, key, icon));
+  };
+
+  const chooseLamp = () => {
+    const kept = isScene
+      ? []
+      : controls.slice(0, 1).map(
+          (control): SlaveDevice => ({
+            channel: 1,
+            slave_deviceKey: String(control["deviceKey"]),
+            slave_channel: control["ch"] as Id,
+          }),
+        );
+    const offered = () => lampsOn(gatewayDeviceKey);
+    openDeviceChoice(navigator, appText("选择设备"), {
+      offered,
+      chosen: keptAmong(offered(), kept),
+      isSingle: true,
+      save: ([lamp], ok, fail) => change(bindLamp(screenId, key, slaveOf(lamp!)), ok, fail),
+    });
+  };
+  const editScene = () =>
+    openKeyScene(navigator, {
+      read: () => (isScene ? DeviceConfigSceneDecode(controls) : []),
+      gatewayDeviceKey,
+      deviceType: panel.deviceType,
+      save: (items, ok, fail) => change(bindScene(screenId, key, DeviceConfigSceneEncode(items)), ok, fail),
+    });
+
+  const generation = lcdGeneration(panel);
+  const picture = requireLcdSingleImage(key.icon, "gray", "default", generation);
+  const value = (text: string) => <span className="val one">{text}</span>;
+  return (
+    <SettingsPage title={appText("按键")} navigator={navigator}>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("名字")}
+          rightButton={value(key.name)}
+          rightImage="common_click_right"
+          clickAction={() => setAsks("name")}
+        />
+        <CommonCell_PTP
+          title={appText("手势")}
+          rightButton={value(waveText(waves))}
+          rightImage="common_click_right"
+          clickAction={() => setAsks("waves")}
+        />
+        <CommonCell_PTP
+          title={appText("图标")}
+          rightButton={picture && <Picture name={picture} size={26} style={{ marginRight: 4 }} />}
+          rightImage="common_click_right"
+          clickAction={() => setAsks("icon")}
+        />
+      </div>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("开关设置")}
+          isSelected={!isScene}
+          rightImage="common_click_right"
+          clickAction={chooseLamp}
+        />
+        <CommonCell_PTP
+          title={textAbout("editor", "情景模式")}
+          isSelected={isScene}
+          rightImage="common_click_right"
+          clickAction={editScene}
+        />
+      </div>
+      {asks === "name" && (
+        <AlertView
+          visible
+          title={appText("重命名")}
+          titleOfTextinputList={[""]}
+          textValueArray={[key.name]}
+          maxLengthArray={[NAME_LIMIT]}
+          okButtonAction={([name = ""]) => change(renameKey(screenId, key, name))}
+          cancleButtonAction={close}
+        />
+      )}
+      {asks === "waves" && <WaveBox chosen={waves} done={changeWaves} cancel={close} />}
+      {asks === "icon" && <IconBox generation={generation} done={changeIcon} cancel={close} />}
+      {cover}
+    </SettingsPage>
+  );
+}

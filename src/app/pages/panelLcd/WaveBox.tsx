@@ -1,0 +1,52 @@
+import { useState } from "react";
+import { WAVES, type Wave } from "../../catalogue/lcdPanel";
+import { appText } from "../../translation/appText";
+import { Mark } from "../../widgets/controls/Mark";
+import { Picture } from "../../widgets/controls/Picture";
+import { Box } from "../../widgets/dialogs/PopUpBox";
+import "./WaveBox.css";
+
+export function waveText(waves: readonly Wave[]): string {
+  if (waves.length > 1) return appText("从左至右、从右至左挥手触发");
+  if (waves.length === 0) return appText("未配置手势");
+  return waves[0] === "right" ? appText("从左至右挥手触发") : appText("从右至左挥手触发");
+}
+
+interface WaveBoxProps {
+  chosen: readonly Wave[];
+  done(waves: Wave[]): void;
+  cancel(): void;
+}
+
+/** Asks which waves of a hand press a key. */
+export function WaveBox({ chosen, done, cancel }: WaveBoxProps) {
+  const [waves, setWaves] = useState(chosen);
+  const toggle = (wave: Wave) =>
+    setWaves(waves.includes(wave) ? waves.filter((other) => other !== wave) : [...waves, wave]);
+  const buttons = [
+    { text: appText("取消"), action: cancel },
+    { text: appText("确定"), action: () => done([...waves]) },
+  ];
+  return (
+    <Box title={appText("手势")} buttons={buttons}>
+      <div className="waves">
+        {WAVES.map((wave) => {
+          const isChosen = waves.includes(wave);
+          return (
+            <button
+              type="button"
+              key={wave}
+              className={isChosen ? "sel" : ""}
+              aria-pressed={isChosen}
+              onClick={() => toggle(wave)}
+            >
+              <Picture name={`wave_${wave}`} />
+              <span>{waveText([wave])}</span>
+              <Mark isSelected={isChosen} />
+            </button>
+          );
+        })}
+      </div>
+    </Box>
+  );
+}
