@@ -31,7 +31,7 @@ const lcd = {
           ...{ button_id: 2, button_name: "离家", button_mode: 1, icon_name: "map18.bmp" },
           button_ctrls: [
             { type: 0, deviceKey: "客厅落地灯", ch: 1, switch_ch1: false },
-            { type: 1, deviceKey: "客厅吊灯", switch_ch1: false },
+            { type: 1, deviceKey: "客厅吊灯", switch_ch1: false, diming: 0 },
           ],
         },
         {
