@@ -174,3 +174,22 @@ test("a key switches over and back; one that nobody has set up has its own lamp 
   expect(press("面板四键触摸面板", { key: 4 })).toEqual([{ isBound: false }]);
   expect(press("面板多功能面板", { key: 4 })).toEqual([{ isBound: false }]);
 });
+
+test("a key that reports starts the linkage that waits for it", () => {
+  const isOn = () => deviceOf("照明灯光").state.function["switch_ch1"];
+  const trigger = {
+    ...{ sort: "0", type: "device", deviceKey: keyOf("面板多功能面板"), cmd: "write" },
+    ...{ keyword: ["button_id"], charType: "int", function: { enum: [1] } },
+  };
+  const expression = [{ relationship: "or", category: "touch", expression: [trigger] }];
+  const lamp = { sort: "0", type: "controlDevice", deviceKey: keyOf("照明灯光"), cmd: "write", delay: 0 };
+  const linkage = {
+    ...{ houseId: 1, alias: "按键", flag: 1, mode: 1, sendType: 0, type: "0", state: "enable" },
+    triggerListV2: { relationship: "or", expression },
+    actionList: [{ ...lamp, function: { switch_ch1: !isOn() } }],
+  };
+  const before = isOn();
+  expect(call("POST smartscene/v2/add", linkage)["code"]).toBe("0");
+  press("面板多功能面板", { key: 1 });
+  expect(isOn()).toBe(!before);
+});
