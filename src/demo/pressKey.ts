@@ -34,7 +34,7 @@ function actionsOf(home: DemoHome, { type, deviceKey, ...control }: Fields): Fie
 /** Does what a panel's key is bound to, and gives whether that is anything. */
 export function pressKey(home: DemoHome, panel: Device, press: KeyPress): boolean {
   const deed = kindOf(panel.record.sn)?.press?.(panel, press);
-  if (!deed) return false;
+  if (!deed || !home.isReachable(panel)) return false;
   const { toggles = [], actions = [], controls = [], report } = deed;
   const all = [
     ...toggles.flatMap((target) => turn(home, target)),

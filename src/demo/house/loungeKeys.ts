@@ -55,13 +55,13 @@ const panel = {
   screen_list: [
     panelScreen(0, "场景", [
       {
-        ...{ button_id: 0, button_type: 0, button_name: "影音", button_icon: 3 },
+        ...{ button_id: 0, button_type: 0, button_name: "影音", button_icon: 19 },
         scene_mode_ctrl_collection: [
           { deviceKey: "客厅吊灯", function: { switch_ch1: false } },
           { deviceKey: "客厅氛围灯", function: { switch_ch1: true, diming: 20 } },
         ],
       },
-      { button_id: 1, button_type: 255, button_name: "晚安", button_icon: 1 },
+      { button_id: 1, button_type: 255, button_name: "晚安", button_icon: 8 },
     ]),
     panelScreen(1, "灯光", [
       { ...boundKey("客厅吊灯", 11), button_id: 0, button_name: "吊灯" },

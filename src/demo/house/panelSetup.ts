@@ -86,8 +86,8 @@ const multifunction: Partial<PlannedDevice> = {
   configuration: {
     screen_list: [
       panelScreen(0, "场景", [
-        { button_id: 0, button_type: 0, button_name: "回家", button_icon: 1, scene_mode_ctrl_collection: scene },
-        { button_id: 1, button_type: 255, button_name: "离家", button_icon: 2 },
+        { button_id: 0, button_type: 0, button_name: "回家", button_icon: 12, scene_mode_ctrl_collection: scene },
+        { button_id: 1, button_type: 255, button_name: "离家", button_icon: 11 },
       ]),
       panelScreen(1, "灯光", [
         { ...boundKey(dimmer, 11), button_id: 0, button_name: "调光" },
