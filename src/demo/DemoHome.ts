@@ -79,7 +79,7 @@ export class DemoHome {
     const { write = writePlain, configure } = kindOf(device.record.sn) ?? {};
     const { function: orders, configuration } = given;
     const changes: Fields = {};
-    if (isRecord(configuration)) Object.assign(changes, configure?.(configuration) ?? { configuration });
+    if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });
     if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
     this.#change(device, changes);
     if (isRecord(orders)) this.attend(device);
@@ -88,10 +88,11 @@ export class DemoHome {
 
   #change(device: Device, changes: Fields): void {
     const { state } = device;
-    const { merge = (old: Fields, news: Fields) => ({ ...old, ...news }) } = kindOf(device.record.sn) ?? {};
+    const plain = (old: Fields, news: Fields) => ({ ...old, ...news });
+    const { merge = plain, keep = plain } = kindOf(device.record.sn) ?? {};
     this.watch(device, () => {
       state.function = merge(state.function, changes["function"] ?? {});
-      state.configuration = { ...state.configuration, ...changes["configuration"] };
+      if (changes["configuration"]) state.configuration = keep(state.configuration, changes["configuration"]);
     });
   }
 

@@ -7,6 +7,7 @@ import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
 import { turnCommand } from "./devices/deviceKinds";
+import type { KeyPress } from "./devices/KeyPress";
 import type { GatewayLink } from "./GatewayLink";
 import type { Homes } from "./Homes";
 import { boxed } from "./house/boxed";
@@ -18,6 +19,7 @@ import { showHouse } from "./house/showHouse";
 import { inLanguage } from "./inLanguage";
 import { localTime } from "./localTime";
 import type { PushService } from "./PushService";
+import { pressKey } from "./pressKey";
 import type { ReportStream } from "./ReportStream";
 import type { Answer, Call, Service } from "./server";
 
@@ -70,6 +72,15 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   event(parts, { function: news, ...body }) {
     if (!isRecord(news)) throw new Error("what happens?");
     parts.home.report(deviceOf(parts, body).device, { function: news });
+  },
+
+  /**
+   * {device, key, screen?, state?}: presses a panel's key, or brings a contact wired to it into a state; {device, wave}: waves
+   * to the "left" or "right" before it. What the key is bound to happens.
+   */
+  press({ home }, { device: name, ...press }) {
+    const { device } = findTarget(home.house, String(name));
+    if (!device || !pressKey(home, device, press as KeyPress)) throw new Error(`nothing comes of that at "${name}"`);
   },
 
   /** {device, user}: somebody whom a lock knows, by number or name, opens the door; it locks itself again. */

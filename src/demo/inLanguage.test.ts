@@ -16,7 +16,12 @@ test("an English home has an English name for everything", () => {
     ...[rooms, devices, gateways, intercoms, scenes].map((map) => [...map.values()]),
     rest,
   ]);
-  expect(JSON.stringify([all, announcements()]).match(/[^"\\]*\p{Script=Han}[^"\\]*/gu)).toBeNull();
+  // What screens of multifunction panels are called decides what they are.
+  const texts = JSON.stringify([all, announcements()]).replaceAll(
+    /"screen_name\\*":\\*"(场景|灯光|窗帘|空调)\\*"/g,
+    "",
+  );
+  expect(texts.match(/[^"\\]*\p{Script=Han}[^"\\]*/gu)).toBeNull();
   expect(findTarget(houses[0], "Lounge Sofa lamp").channel).toBeDefined();
 });
 

@@ -14,6 +14,7 @@ import { homeRequests } from "./home";
 import { messageRequests } from "./message";
 import { meterRequests } from "./meter";
 import { orderRequests } from "./order";
+import { panelRequests } from "./panel";
 import { remoteRequests } from "./remote";
 import { replacementRequests } from "./replacement";
 import { BAD_REQUEST, BAD_TOKEN } from "./resultCodes";
@@ -43,6 +44,7 @@ const rows = new Map(
     vrvUnitRequests,
     replacementRequests,
     remoteRequests,
+    panelRequests,
     sceneRequests,
     zoneRequests,
     messageRequests,

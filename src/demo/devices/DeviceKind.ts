@@ -2,7 +2,11 @@ import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/rec
 import type { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
 import type { Device } from "./Device";
 import type { HabitName } from "./energyUse";
+import type { KeyDeed, KeyPress } from "./KeyPress";
 import type { Load } from "./Load";
+
+/** The requests that set up panels; terminals will have one of their own. */
+export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL";
 
 /** One of several forms in which a kind of device comes. */
 export interface Variant {
@@ -27,7 +31,13 @@ export interface DeviceKind {
   /** What changes when `given` is written into its `function`; without it, just that. */
   write?(device: Device, given: Fields): Fields;
   /** The same for its `configuration`, whose orders can change its `function` too. */
-  configure?(given: Fields): { function?: Fields; configuration: Fields };
+  configure?(given: Fields, device: Device): { function?: Fields; configuration: Fields };
+  /** How its `configuration` takes in what it reports of such a change; without it, key by key. */
+  keep?(stored: Fields, changes: Fields): Fields;
+  /** Which request of the cloud sets it up, and what such a command changes, unless it makes no sense. */
+  setUp?: { request: SetUpRequest; change(stored: Fields, command: Fields): Fields | undefined };
+  /** What comes of a pressed key, if anything. */
+  press?(device: Device, press: KeyPress): KeyDeed | undefined;
   /** How long it takes to do what is written (ms), when it answers only then. */
   takes?(given: Fields): number;
   /** How its `function` takes in such a change; without it, key by key. */

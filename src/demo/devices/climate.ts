@@ -4,6 +4,7 @@ import { sameId } from "../../app/base/sameId";
 import { VdeviceType } from "../../app/base/VdeviceType";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
+import { listedKeys } from "./touchKeys";
 import { writePlain } from "./writePlain";
 
 const turn = (isOn: boolean) => ({ power_on: isOn });
@@ -220,7 +221,7 @@ export const climate = {
     ["书房地暖", true, 21, 21],
     ["浴室地暖", true, 25, 25],
   ),
-  floorHeatingTemControlPanel: { typeName: "地暖温控面板", function: {} },
+  floorHeatingTemControlPanel: { typeName: "地暖温控面板", function: {}, ...listedKeys },
   VRVAirDevice: vrv(
     "多联机网关",
     ["客厅空调", 1, true, "cold", "middle", 25],

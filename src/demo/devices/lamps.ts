@@ -5,6 +5,7 @@ import { LOAD_KINDS } from "../../app/catalogue/loadKinds";
 import { channels, lampChannels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
+import { touchKeys } from "./touchKeys";
 import { writePlain } from "./writePlain";
 
 /** A dimmed lamp that is switched on never stays dark. */
@@ -76,12 +77,12 @@ export const lamps = {
   onePressKeySingleFireWire: keySwitch("单火一键开关", 1),
   twoPressKeySingleFireWire: keySwitch("单火两键开关", 2),
   threePressKeySingleFireWire: keySwitch("单火三键开关", 3),
-  oneTouchSwitchLampControl: keySwitch("一键触摸开关", 1),
-  twoTouchSwitchLampControl: keySwitch("两键触摸开关", 2),
-  threeTouchSwitchLampControl: keySwitch("三键触摸开关", 3),
-  oneTouchSwitchSagacityLampControl: keySwitch("一键智慧触摸开关", 1),
-  twoTouchSwitchSagacityLampControl: keySwitch("两键智慧触摸开关", 2),
-  threeTouchSwitchSagacityLampControl: keySwitch("三键智慧触摸开关", 3),
+  oneTouchSwitchLampControl: { ...keySwitch("一键触摸开关", 1), ...touchKeys },
+  twoTouchSwitchLampControl: { ...keySwitch("两键触摸开关", 2), ...touchKeys },
+  threeTouchSwitchLampControl: { ...keySwitch("三键触摸开关", 3), ...touchKeys },
+  oneTouchSwitchSagacityLampControl: { ...keySwitch("一键智慧触摸开关", 1), ...touchKeys },
+  twoTouchSwitchSagacityLampControl: { ...keySwitch("两键智慧触摸开关", 2), ...touchKeys },
+  threeTouchSwitchSagacityLampControl: { ...keySwitch("三键智慧触摸开关", 3), ...touchKeys },
   oneTouchSwitch5AControl: keySwitch("一键5A开关", 1),
   twoTouchSwitch5AControl: keySwitch("两键5A开关", 2),
   dimingLamp: {

@@ -1,30 +1,48 @@
 import { lampChannels } from "./channels";
 import type { DeviceKind } from "./DeviceKind";
 import { keySwitch } from "./lamps";
+import { configureLcd, pressLcd } from "./lcdPanel";
+import { configureMultifunction, pressMultifunction } from "./multifunctionPanel";
+import { dryContacts, stemKeys } from "./stemNodes";
+import { listedKeys, touchKeys } from "./touchKeys";
+
+/** One screen with one key, which does nothing yet. */
+const newLcd = {
+  screenList: [{ screen_id: 1, screen_type: 0, screen_button_total: 1, screen_name: "一按键", buttonList: [] }],
+};
 
 /** A panel that only controls others; the rest of them also switch lamps on channels of their own. */
-const panel = (typeName: string): DeviceKind => ({ typeName, function: {} });
+const panel = (typeName: string, keys?: Partial<DeviceKind>): DeviceKind => ({ typeName, function: {}, ...keys });
 
 /** Panels and stem nodes, by type name. */
 export const panels = {
-  oneKeyTouchPanel: panel("一键触摸面板"),
-  twoKeyTouchPanel: panel("两键触摸面板"),
-  threeKeyTouchPanel: keySwitch("三键触摸面板", 3),
-  fourKeyTouchPanel: panel("四键触摸面板"),
-  oneKeySagacityTouchPanel: panel("一键智慧触摸面板"),
-  twoKeySagacityTouchPanel: panel("两键智慧触摸面板"),
-  threeKeySagacityTouchPanel: panel("三键智慧触摸面板"),
-  fourKeySagacityTouchPanel: panel("四键智慧触摸面板"),
-  sixLightKeyTouchPanel: panel("六键灯光面板"),
-  sixCurtainsKeyTouchPanel: panel("六键窗帘面板"),
-  sixRollerKeyTouchPanel: panel("六键卷帘面板"),
-  lcd: panel("液晶情景面板"),
+  oneKeyTouchPanel: panel("一键触摸面板", touchKeys),
+  twoKeyTouchPanel: panel("两键触摸面板", touchKeys),
+  threeKeyTouchPanel: { ...keySwitch("三键触摸面板", 3), ...touchKeys },
+  fourKeyTouchPanel: panel("四键触摸面板", touchKeys),
+  oneKeySagacityTouchPanel: panel("一键智慧触摸面板", touchKeys),
+  twoKeySagacityTouchPanel: panel("两键智慧触摸面板", touchKeys),
+  threeKeySagacityTouchPanel: panel("三键智慧触摸面板", touchKeys),
+  fourKeySagacityTouchPanel: panel("四键智慧触摸面板", touchKeys),
+  sixLightKeyTouchPanel: panel("六键灯光面板", listedKeys),
+  sixCurtainsKeyTouchPanel: panel("六键窗帘面板", listedKeys),
+  sixRollerKeyTouchPanel: panel("六键卷帘面板", listedKeys),
+  lcd: panel("液晶情景面板", {
+    configuration: newLcd,
+    setUp: { request: "CONFIGURATION_LCD", change: configureLcd },
+    press: pressLcd,
+  }),
   lcdTouchControl: panel("七寸触控屏"),
   lcdTouchControlFourInch: { ...keySwitch("四寸触控屏", 1), channels: lampChannels(1) },
   panelAdapter: panel("面板适配器"),
-  MultifunctionPanel: keySwitch("多功能面板", 2),
-  fourStemNode: panel("四路干接点"),
-  newfourStemNode: panel("新四路干接点"),
-  fourStemNodeNew: keySwitch("四路干接点二代", 2),
-  fourStemNodeNew3: keySwitch("四路干接点三代", 3),
+  MultifunctionPanel: {
+    ...keySwitch("多功能面板", 2),
+    configuration: { screen_list: [] },
+    setUp: { request: "CONFIGURATION_MULTIFUNCTION_PANEL", change: configureMultifunction },
+    press: pressMultifunction,
+  },
+  fourStemNode: panel("四路干接点", stemKeys),
+  newfourStemNode: panel("新四路干接点", stemKeys),
+  fourStemNodeNew: { ...keySwitch("四路干接点二代", 2), ...dryContacts },
+  fourStemNodeNew3: { ...keySwitch("四路干接点三代", 3), ...dryContacts },
 } satisfies Record<string, DeviceKind>;

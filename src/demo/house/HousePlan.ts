@@ -9,8 +9,10 @@ export interface PlannedDevice {
   kind: KindName;
   /** Where it differs from a new device of its kind. */
   state?: Fields;
-  /** What its owner has set on it. */
+  /** What its owner has set on it. Where the key of a device belongs, its room and name stand. */
   configuration?: Fields;
+  /** Its firmware, where that tells one generation from another. */
+  version?: string;
   /** Its temperature rules, a JSON text. */
   alarmConfig?: string;
   /** The class that its energy counts to. */
@@ -71,6 +73,8 @@ export interface PlannedRoom {
   /** Its place among the gateways, from 0. */
   gateway: number;
   devices: PlannedDevice[];
+  /** What came into the house when all rooms were furnished: its numbers follow all others. */
+  later?: PlannedDevice[];
   meters?: PlannedMeter[];
   /** Names what comes first in the room. */
   order?: string[];

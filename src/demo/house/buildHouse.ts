@@ -1,3 +1,4 @@
+import { recordsIn } from "../../app/base/parseJson";
 import type { CommonUseEntry, Fields } from "../../app/base/records";
 import { inLanguage } from "../inLanguage";
 import { buildScene } from "./buildScene";
@@ -37,6 +38,12 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
   house.devices.set(key, newDevice(kind, key, own, setup));
 }
 
+/** Puts the keys of devices where a configuration names them. */
+const withKeys = (house: House, configuration: Fields): Fields =>
+  JSON.parse(JSON.stringify(configuration), (field, value) =>
+    /deviceKey$/i.test(field) && value ? findTarget(house, value).device!.record.deviceKey : value,
+  );
+
 /** Tells a floor-heating panel its channels; its own is always number 1. */
 function bind(house: House, panel: string, channels: string[]): void {
   findTarget(house, panel).device!.state.configuration["slave_device_configlist"] = channels.map((name) => {
@@ -60,8 +67,15 @@ function translate(house: House): void {
   const { record, rooms, scenes, zones, gateways, intercoms, devices, meters, energyClasses } = house;
   const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
   const parts = things.flatMap((device) => [device.record, device.state]);
+  // Screens of multifunction panels go by these words in every language.
+  const screens = things.map(({ state }) => recordsIn(state.configuration["screen_list"]));
   for (const part of [record, ...rooms.values(), ...scenes.values(), ...zones.values(), ...meters, ...parts])
     Object.assign(part, inLanguage(part));
+  things.forEach(({ state }, index) => {
+    recordsIn(state.configuration["screen_list"]).forEach((screen, at) => {
+      screen["screen_name"] = screens[index][at]["screen_name"];
+    });
+  });
   house.energyClasses = inLanguage(energyClasses);
 }
 
@@ -88,6 +102,10 @@ export function buildHouse(plan: HousePlan): House {
     for (const device of devices) furnish(house, device, roomId, gatewayKeys[device.gateway ?? gateway]);
     for (const meter of meters) addMeter(house, meter, roomId, gatewayKeys[gateway]);
   });
+  plan.rooms.forEach(({ gateway, later = [] }, index) => {
+    for (const device of later) furnish(house, device, FIRST_ROOM + index, gatewayKeys[device.gateway ?? gateway]);
+  });
+  for (const { state } of house.devices.values()) state.configuration = withKeys(house, state.configuration);
   for (const { name: room, devices } of plan.rooms)
     for (const { name, heats } of devices) if (heats) bind(house, room + name, heats);
   (plan.zones ?? []).forEach((zone, index) => {

@@ -29,10 +29,12 @@ export function buildScene(house: House, plan: PlannedScene): Fields {
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
   // Nobody wants to open the door with the lamps, or to sound the alarm.
   const isMeant = (device: Device) => kindOf(device.record.sn)?.turn && !isLock(device) && !isSiren(device);
+  // A master is switched by its channels, and not at all where nothing hangs on them.
+  const waysOf = ({ record }: Device) => record.vdeviceList ?? (kindOf(record.sn)?.channels ? [] : [undefined]);
   const switched = () =>
     [...house.devices.values()]
       .filter((device) => (!roomId || device.record.roomId === roomId) && isMeant(device))
-      .flatMap((device) => (device.record.vdeviceList ?? [undefined]).map((channel): Target => ({ device, channel })));
+      .flatMap((device) => waysOf(device).map((channel): Target => ({ device, channel })));
   const deviceActions =
     typeof actions === "string"
       ? switched().map((target) => actionOf(target, actions))

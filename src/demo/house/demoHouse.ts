@@ -1,6 +1,7 @@
 import { alarms } from "../devices/alarms";
 import { climateSetup } from "./climateSetup";
 import type { HousePlan } from "./HousePlan";
+import { loungeKeys } from "./loungeKeys";
 
 const on = { switch_ch1: true };
 const [lock] = alarms.plcConverter.variants;
@@ -32,7 +33,13 @@ export const demoHouse: HousePlan = {
         },
         { name: "氛围灯", kind: "colorLamp", state: { ...on, diming: 45, color: "643214" }, key: "20A0000F" },
         { name: "落地灯", kind: "switchControl", label: { aid: "200003", password: "1357" } },
-        { name: "触摸开关", kind: "threeTouchSwitchLampControl", channels: ["沙发灯", "射灯", "灯带"], state: on },
+        {
+          name: "触摸开关",
+          kind: "threeTouchSwitchLampControl",
+          channels: ["沙发灯", "射灯", "灯带"],
+          state: on,
+          configuration: loungeKeys.touch,
+        },
         { name: "电视插座", kind: "switchControl", state: { ...on, rollingCurtain: 2 } },
         { name: "窗帘", kind: "opencloseCurtain", state: { current_percent: 100 } },
         { name: "空调", kind: "networkingThermostat", ...climateSetup.networkingThermostat },
@@ -41,6 +48,10 @@ export const demoHouse: HousePlan = {
         { name: "环境传感器", kind: "TemperatureHumidityLightSensor" },
         { name: "入户门锁", kind: "plcConverter", state: lock.state },
         { name: "报警器", kind: "alarm" },
+      ],
+      later: [
+        { name: "液晶面板", kind: "lcd", version: "LNPX-CTP-A20190312", configuration: loungeKeys.lcd },
+        { name: "多功能面板", kind: "MultifunctionPanel", channels: [], configuration: loungeKeys.panel },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },

@@ -10,6 +10,7 @@ interface Setup {
   /** Where its state differs from that of its kind. */
   state?: Fields;
   configuration?: Fields;
+  version?: string;
   /** What its serial number begins with, when its kind has several models. */
   code?: string;
   /** The user's names for its first channels; without them it has all that its kind comes with. */
@@ -32,7 +33,14 @@ export const serialNumber = (code: string, deviceKey: string): string =>
 /** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
   const kind = inLanguage(deviceKinds[name]);
-  const { state, configuration, code = typeCodes.get(name)!, channels: names, roomId = own.roomId } = setup;
+  const {
+    state,
+    configuration,
+    version = "1.2.0",
+    code = typeCodes.get(name)!,
+    channels: names,
+    roomId = own.roomId,
+  } = setup;
   const vdeviceList = (kind.channels ?? []).slice(0, names?.length).map((channel, index): VdeviceRecord => {
     const vdeviceId = numberOf(deviceKey) * 100 + index + 1;
     const ids = { vdeviceId, id: vdeviceId, masterDeviceKey: deviceKey, roomId, channel: index + 1 };
@@ -43,7 +51,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     sn: serialNumber(code, deviceKey),
     typecode: code,
     typeName: kind.typeName,
-    swVersion: "1.2.0",
+    swVersion: version,
     offline: false,
     ...(own.gatewayDeviceKey && { channel: "plc" }),
     ...own,

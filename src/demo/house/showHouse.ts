@@ -8,6 +8,7 @@ import { panels } from "../devices/panels";
 import { climateSetup } from "./climateSetup";
 import { energyClasses } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
+import { oldLcd, panelSetup } from "./panelSetup";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
 const oneOfEach = (kinds: Record<string, DeviceKind>) =>
@@ -25,6 +26,7 @@ const everyOtherOn = (state: Fields, place: number): Fields =>
 /** What kinds have beside what they come with; one of the air conditioners has yet to be set up. */
 const setups: Partial<Record<KindName, Partial<PlannedDevice>>> = {
   ...climateSetup,
+  ...panelSetup,
   elecfloorHeatingTemControlPanel: {
     ...climateSetup.elecfloorHeatingTemControlPanel,
     heats: ["照明小四路 1", "照明小四路 2"],
@@ -77,6 +79,7 @@ export const showHouse: HousePlan = {
       devices: [
         ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
         ...(kinds === climate ? [newVrv] : []),
+        ...(kinds === panels ? [oldLcd] : []),
       ],
       meters: meters[name],
     }),

@@ -41,8 +41,10 @@ export function takePlace(house: House, old: Device, successor: Device): void {
     if (Array.isArray(order)) room.roomSenenDevSortList = passOn(order);
   }
   settleOrders(house);
-  // Scenes and zones name devices in their actions and, at any depth, in their conditions.
-  const renamed = (key: string, value: unknown) => (key === "deviceKey" && value === oldKey ? newKey : value);
+  // Scenes and zones name devices in their actions and, at any depth, in their conditions; panels do for their keys.
+  const renamed = (field: string, value: unknown) => (/deviceKey$/i.test(field) && value === oldKey ? newKey : value);
+  for (const { state } of house.devices.values())
+    state.configuration = JSON.parse(JSON.stringify(state.configuration), renamed);
   const rewritten = <R>(records: Map<string, R>): Map<string, R> =>
     new Map([...records].map(([id, record]) => [id, JSON.parse(JSON.stringify(record), renamed)]));
   house.scenes = rewritten(house.scenes);

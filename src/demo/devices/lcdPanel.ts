@@ -1,0 +1,77 @@
+import { recordsIn } from "../../app/base/parseJson";
+import type { Fields, Id } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { controlDeed } from "./controlDeed";
+import type { Device } from "./Device";
+import type { KeyDeed, KeyPress } from "./KeyPress";
+import { putAll } from "./putAll";
+
+const MOST_SCREENS = 6;
+const WAVES = ["left", "right"] as const;
+
+const screensOf = (configuration: Fields): Fields[] => recordsIn(configuration["screenList"]);
+const screenIn = (configuration: Fields, id: Id) =>
+  screensOf(configuration).find(({ screen_id }) => sameId(screen_id, id));
+const keyIn = (screen: Fields | undefined, id: Id) =>
+  recordsIn(screen?.["buttonList"]).find(({ button_id }) => sameId(button_id, id));
+
+/** A wave that triggers a key of this screen does nothing any more. */
+const endWaves = (stored: Fields, id: Id): Fields =>
+  Object.fromEntries(
+    WAVES.filter((wave) => sameId(stored[`gesture_${wave}_screen_id`], id)).map((wave) => [
+      `gesture_${wave}_enable`,
+      false,
+    ]),
+  );
+
+/** What is done to a screen, by its `screen_action`. */
+const screenActions: ((stored: Fields, screen: Fields) => Fields | undefined)[] = [
+  (stored, screen) => {
+    const screens = screensOf(stored);
+    const isFree = !screenIn(stored, screen["screen_id"]) && screens.length < MOST_SCREENS;
+    return isFree ? { screenList: [...screens, { ...screen, buttonList: [] }] } : undefined;
+  },
+  (stored, { screen_id }) => {
+    const screens = screensOf(stored);
+    const others = screens.filter((screen) => !sameId(screen["screen_id"], screen_id));
+    const isGone = others.length > 0 && others.length < screens.length;
+    return isGone ? { screenList: others, ...endWaves(stored, screen_id) } : undefined;
+  },
+  (stored, screen) => {
+    const old = screenIn(stored, screen["screen_id"]);
+    return old && { screenList: putAll(stored["screenList"], [{ ...old, ...screen }], "screen_id") };
+  },
+];
+
+function setKey(stored: Fields, screenId: Id, key: Fields): Fields | undefined {
+  const screen = screenIn(stored, screenId);
+  const isThere = screen && key["button_id"] >= 1 && key["button_id"] <= screen["screen_button_total"];
+  if (!isThere) return undefined;
+  const buttonList = putAll(screen["buttonList"], [{ ...keyIn(screen, key["button_id"]), ...key }], "button_id");
+  return { screenList: putAll(stored["screenList"], [{ ...screen, buttonList }], "screen_id") };
+}
+
+/** What of an LCD panel's configuration a command changes. */
+export function configureLcd(stored: Fields, command: Fields): Fields | undefined {
+  const { screen_action, button_screen_id, icon_screen_id, icon_button_id, icon_name, ...others } = command;
+  if (screen_action !== undefined) return screenActions[screen_action]?.(stored, others);
+  if (button_screen_id !== undefined)
+    return setKey(stored, button_screen_id, { ...others, ...(icon_name && { icon_name }) });
+  if (icon_screen_id !== undefined) return setKey(stored, icon_screen_id, { button_id: icon_button_id, icon_name });
+  const waves = Object.entries(others).filter(([field]) => field.startsWith("gesture_"));
+  return waves.length > 0 ? Object.fromEntries(waves) : undefined;
+}
+
+/** A screen for a single device switches it over, wherever it is touched. */
+export function pressLcd({ state: { configuration } }: Device, press: KeyPress): KeyDeed | undefined {
+  const { wave } = press;
+  if (wave && configuration[`gesture_${wave}_enable`] !== true) return undefined;
+  const key = wave ? configuration[`gesture_${wave}_button_id`] : press.key;
+  const screenId = wave ? configuration[`gesture_${wave}_screen_id`] : press.screen;
+  const screen = screenId === undefined ? screensOf(configuration)[0] : screenIn(configuration, screenId);
+  if (screen?.["screen_deviceKey"]) {
+    const { screen_deviceKey: deviceKey, screen_vrv_slave_addr: channel } = screen;
+    return { toggles: [{ deviceKey, channel, outdoorAddr: screen["screen_vrv_slave_outdoor_addr"] }] };
+  }
+  return controlDeed(keyIn(screen, key));
+}

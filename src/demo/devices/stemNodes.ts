@@ -1,0 +1,75 @@
+import { recordsIn } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { controlDeed } from "./controlDeed";
+import type { Device } from "./Device";
+import type { DeviceKind } from "./DeviceKind";
+import type { KeyDeed, KeyPress } from "./KeyPress";
+import { putAll } from "./putAll";
+
+const CHANNELS = 4;
+const REPORT = 2;
+
+/** Signal types of a dry contact: switches, and sensors with the state in which each is triggered. */
+const TRIGGERED: Record<number, number | undefined> = { 1: undefined, 2: undefined, 3: 2, 4: 1 };
+
+/** Four inputs that are written one at a time, and reported so. */
+export const stemKeys = {
+  configuration: { configList: [] },
+  keep: (stored: Fields, key: Fields) => ({ ...stored, configList: putAll(stored["configList"], [key], "button_id") }),
+  press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyDeed | undefined {
+    const input = recordsIn(configuration["configList"]).find(({ button_id }) => sameId(button_id, key));
+    const isSensor = input && sameId(input["button_mode"], REPORT);
+    return isSensor ? { report: { button_id: key, state } } : controlDeed(input);
+  },
+} satisfies Partial<DeviceKind>;
+
+const inputOf = (configuration: Fields, key: number) =>
+  recordsIn(configuration["configList"]).find(({ channel_id }) => sameId(channel_id, key));
+
+function setState(stored: Fields, command: Fields): Fields | undefined {
+  const { channel_id, channel_name, channel_signal_type, virtual_channel_id, ...deed } = command;
+  const isThere = channel_id >= 1 && channel_id <= CHANNELS && channel_signal_type in TRIGGERED && virtual_channel_id;
+  if (!isThere) return undefined;
+  const old = inputOf(stored, channel_id);
+  // States of another type of signal mean nothing any more.
+  const states = sameId(old?.["channel_signal_type"], channel_signal_type) ? old!["virtualChannelList"] : [];
+  const virtualChannelList = putAll(states, [{ virtual_channel_id, ...deed }], "virtual_channel_id");
+  const input = { channel_id, channel_name, channel_signal_type, virtualChannelList };
+  return { configList: putAll(stored["configList"], [input], "channel_id") };
+}
+
+/** Clears some states of an input, or all there is of it. */
+function clear(stored: Fields, { channel_id, virtual_channel_ids }: Fields): Fields | undefined {
+  const old = inputOf(stored, channel_id);
+  if (!old) return undefined;
+  if (!virtual_channel_ids) return { configList: recordsIn(stored["configList"]).filter((input) => input !== old) };
+  const cleared = recordsIn(virtual_channel_ids);
+  const isLeft = (state: Fields) =>
+    !cleared.some(({ virtual_channel_id }) => sameId(virtual_channel_id, state["virtual_channel_id"]));
+  const input = { ...old, virtualChannelList: recordsIn(old["virtualChannelList"]).filter(isLeft) };
+  return { configList: putAll(stored["configList"], [input], "channel_id") };
+}
+
+/** Four inputs, each state of which has a scene of its own; a sensor also tells whether it is triggered. */
+export const dryContacts = {
+  configuration: { configList: [] },
+  setUp: {
+    request: "CONFIGURATION_MULTIFUNCTION_PANEL",
+    change(stored: Fields, { channel_operation, ...command }: Fields) {
+      if (channel_operation === "config") return setState(stored, command);
+      return channel_operation === "clear" ? clear(stored, command) : undefined;
+    },
+  },
+  press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyDeed | undefined {
+    const input = inputOf(configuration, key);
+    if (!input) return undefined;
+    const states = recordsIn(input["virtualChannelList"]);
+    const now = states.find(({ virtual_channel_id }) => sameId(virtual_channel_id, state));
+    const triggered = TRIGGERED[input["channel_signal_type"]];
+    return {
+      actions: recordsIn(now?.["scene_mode_ctrl_collection"]),
+      ...(triggered && { report: { channel_id: key, channel_state: Number(state === triggered) } }),
+    };
+  },
+} satisfies Partial<DeviceKind>;

@@ -1,0 +1,49 @@
+import { appDeviceSn, typeCodeOf } from "../../app/base/appDeviceSn";
+import { recordsIn } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import type { Device } from "./Device";
+import type { DeviceKind } from "./DeviceKind";
+import type { KeyDeed, KeyPress } from "./KeyPress";
+import { putAll } from "./putAll";
+
+/** Panels that tell only of the key that was written. */
+const brief = new Set<string>([
+  ...appDeviceSn.SceneTouchPanelTypeCodeArray,
+  ...appDeviceSn.OneSagacityTouchPanelTypeCodeArray,
+  ...appDeviceSn.TwoSagacityTouchPanelTypeCodeArray,
+  ...appDeviceSn.ThreeSagacityTouchPanelTypeCodeArray,
+  ...appDeviceSn.FourSagacityTouchPanelTypeCodeArray,
+]);
+
+/** A key bound to nothing reports; one that nobody has set up switches the lamp on its own channel, if there is one. */
+function press({ record, state }: Device, { key }: KeyPress): KeyDeed | undefined {
+  const bound = recordsIn(state.configuration["configlist"]).filter(({ channel }) => sameId(channel, key));
+  const [first] = bound;
+  if (!first)
+    return `switch_ch${key}` in state.function
+      ? { toggles: [{ deviceKey: record.deviceKey, channel: key }] }
+      : undefined;
+  if (first["scene_mode_ctrl_collection"]) return { actions: recordsIn(first["scene_mode_ctrl_collection"]) };
+  if (!first["slave_deviceKey"]) return { report: { channel: key } };
+  return { toggles: bound.map((entry) => ({ deviceKey: entry["slave_deviceKey"], channel: entry["slave_channel"] })) };
+}
+
+/** Keys whose whole list is written at once. */
+export const listedKeys = { configuration: { configlist: [] }, press } satisfies Partial<DeviceKind>;
+
+/** Keys that are written one by one. */
+export const touchKeys = {
+  ...listedKeys,
+  configure: (given: Fields, { record, state }: Device) => ({
+    configuration:
+      given["configlist"] && !brief.has(typeCodeOf(record.sn))
+        ? { ...given, configlist: putAll(state.configuration["configlist"], given["configlist"], "channel") }
+        : given,
+  }),
+  keep: (stored: Fields, news: Fields) => ({
+    ...stored,
+    ...news,
+    configlist: putAll(stored["configlist"], news["configlist"], "channel"),
+  }),
+} satisfies Partial<DeviceKind>;
