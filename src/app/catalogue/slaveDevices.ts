@@ -1,6 +1,7 @@
 import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "../base/records";
 import { sameId } from "../base/sameId";
 import { AppData } from "../model/AppData";
+import { appText } from "../translation/appText";
 import { commandTarget } from "./holder";
 
 /** A device or channel that another device switches by itself, as that one keeps it. */
@@ -42,3 +43,47 @@ export const lampsOn = (gatewayKey: string | undefined): Slave[] =>
       commandTarget(record).gatewayKey === gatewayKey &&
       hasRoom(record),
   );
+
+/** The tracks of a curtain with two, each to be driven like a channel. */
+const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
+  [1, 2].map((channel) => ({
+    ...(curtain.roomId !== undefined && { roomId: curtain.roomId }),
+    ...(curtain.attachInfo && { attachInfo: curtain.attachInfo }),
+    vdeviceId: `${curtain.deviceKey}-${channel}`,
+    masterDeviceKey: curtain.deviceKey,
+    deviceInfo: curtain,
+    channel,
+    alias: `${curtain.alias ?? ""}${appText(`${channel}路`)}`,
+  }));
+
+const hasTracks = ({ attachInfo }: DeviceRecord): boolean => (attachInfo?.curtain?.motors.length ?? 0) > 1;
+
+/** The lamps or the curtains behind a gateway that a panel with six keys can drive. */
+export const sixKeyLoadsOn = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] => {
+  const fits = (record: Slave): boolean =>
+    record.attachInfo?.sixKeyTouchSupport === load &&
+    !record.attachInfo.hasVdevice &&
+    commandTarget(record).gatewayKey === gatewayKey &&
+    hasRoom(record);
+  return [
+    ...[...AppData.deviceMap.values()]
+      .filter(fits)
+      .flatMap((device) => (hasTracks(device) ? tracksOf(device) : device)),
+    ...[...AppData.vDeviceMap.values()].filter(fits),
+  ];
+};
+
+/** What people call the device or channel that a panel switches, as long as the home has it. */
+export function slaveName(
+  gatewayKey: string | undefined,
+  { slave_deviceKey = "", slave_channel }: Partial<SlaveDevice>,
+): string | undefined {
+  const device = AppData.deviceMap.get(slave_deviceKey);
+  const master = device?.gatewayDeviceKey === gatewayKey ? device : AppData.gatewayMap.get(slave_deviceKey);
+  if (!master) return;
+  const isMaster = master.attachInfo?.hasVdevice || master !== device;
+  const channels = isMaster ? master.vdeviceList : hasTracks(master) && tracksOf(master);
+  const channel = channels ? channels.find((each) => sameId(each.channel, slave_channel)) : undefined;
+  if (isMaster) return channel && (channel.alias ?? "");
+  return (channel ?? master).alias ?? "";
+}
