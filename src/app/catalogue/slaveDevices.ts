@@ -65,10 +65,9 @@ export const sixKeyLoadsOn = (gatewayKey: string | undefined, load: "light" | "c
     !record.attachInfo.hasVdevice &&
     commandTarget(record).gatewayKey === gatewayKey &&
     hasRoom(record);
+  const devices = [...AppData.deviceMap.values()].filter(fits);
   return [
-    ...[...AppData.deviceMap.values()]
-      .filter(fits)
-      .flatMap((device) => (hasTracks(device) ? tracksOf(device) : device)),
+    ...devices.flatMap((device): Slave[] => (hasTracks(device) ? tracksOf(device) : [device])),
     ...[...AppData.vDeviceMap.values()].filter(fits),
   ];
 };
@@ -76,14 +75,13 @@ export const sixKeyLoadsOn = (gatewayKey: string | undefined, load: "light" | "c
 /** What people call the device or channel that a panel switches, as long as the home has it. */
 export function slaveName(
   gatewayKey: string | undefined,
-  { slave_deviceKey = "", slave_channel }: Partial<SlaveDevice>,
+  { slave_deviceKey = "", slave_channel }: Partial<Omit<SlaveDevice, "channel">>,
 ): string | undefined {
   const device = AppData.deviceMap.get(slave_deviceKey);
   const master = device?.gatewayDeviceKey === gatewayKey ? device : AppData.gatewayMap.get(slave_deviceKey);
   if (!master) return;
-  const isMaster = master.attachInfo?.hasVdevice || master !== device;
-  const channels = isMaster ? master.vdeviceList : hasTracks(master) && tracksOf(master);
-  const channel = channels ? channels.find((each) => sameId(each.channel, slave_channel)) : undefined;
-  if (isMaster) return channel && (channel.alias ?? "");
-  return (channel ?? master).alias ?? "";
+  const isOne = !master.attachInfo?.hasVdevice;
+  const channels = isOne && hasTracks(master) ? tracksOf(master) : (master.vdeviceList ?? []);
+  const channel = channels.find((each) => sameId(each.channel, slave_channel));
+  if (channel || isOne) return (channel ?? master).alias ?? "";
 }

@@ -15,9 +15,8 @@ import { entryOf, type KeyEntry, toldOf } from "./touchKeys";
 import "./panelTouch.css";
 
 /** A panel takes one key a command. */
-function writeKeys(panel: DeviceRecord, [entry, ...others]: KeyEntry[], ok: () => void, fail: Fail): void {
-  if (!entry) return ok();
-  const next = () => writeKeys(panel, others, ok, fail);
+function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly KeyEntry[], ok: () => void, fail: Fail): void {
+  const next = () => (others.length > 0 ? writeKeys(panel, others, ok, fail) : ok());
   const { gatewayDeviceKey = "", deviceKey } = panel;
   publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist: [entry] }, next, fail);
 }
@@ -43,7 +42,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   useDeviceConfigSave({
     title: appText("正在保存"),
     check: () => (bound.length === 0 && !isIdle ? appText("请配置设备") : undefined),
-    run: (ok, fail) => writeKeys(panel, bound, () => ok({}), fail),
+    run: (ok, fail) => (isIdle ? ok({}) : writeKeys(panel, bound, () => ok({}), fail)),
     ...(!isIdle && { okToast: appText("保存成功") }),
     failToast: appText("超时"),
   });
