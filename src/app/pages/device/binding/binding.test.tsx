@@ -11,7 +11,7 @@ import { ScreenStack } from "../../../navigation/stack";
 import { answer, open, press, toasts } from "../../../testing/page";
 import { ChoiceDeviceView } from "../../deviceChoice/ChoiceDeviceView";
 import { TestEditPage } from "../edit/TestEditPage";
-import { ElecFloorHeatingTemControlPanelConfig } from "./ElecFloorHeatingTemControlPanelConfig";
+import { ElecFloorHeatingTemControlPanelConfig } from "./HeatingPanelConfig";
 
 vi.mock("../../../communication/command/Mqtt");
 
