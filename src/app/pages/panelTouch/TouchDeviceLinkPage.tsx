@@ -18,6 +18,7 @@ export function TouchDeviceLinkPage({ device, category, condition, okButton, can
   const finish = () => okButton(codes && panel.attachInfo?.deviceLink.triggerNewJsonByCategory?.(category, codes));
   return (
     <SceneActionModal
+      isFirm="back"
       device={panel}
       deviceView={() => Keys && <Keys device={panel} chosen={chosen} change={setCodes} />}
       okButton={finish}
