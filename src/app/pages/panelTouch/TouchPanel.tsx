@@ -34,7 +34,8 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
 
   const entry = (key: number) => edited[key] ?? entryOf(panel, key);
   const bound = places
-    .toSorted((a, b) => a - b)
+    .filter(Boolean)
+    .sort((a, b) => a - b)
     .map(entry)
     .filter(({ channel }) => channel !== undefined);
   // The channels are saved by themselves, once they have been shown; then keys may be left as they are.

@@ -19,7 +19,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
     failToast: appText("数据加载失败"),
     isKnown: !isToldByCloud(device),
   });
-  const reports = (key: number) => modeOf(entryOf(device, key)) === "report";
+  const reports = (key: number) => key > 0 && modeOf(entryOf(device, key)) === "report";
   const [told, tell] = useState<string | undefined>(() => (places.some(reports) ? undefined : NONE));
 
   const tap = (key: number) => {

@@ -100,16 +100,17 @@ test("a key is told by what it drives, else by what it does", () => {
 });
 
 test("保存 writes key by key, and stops at the first that fails", () => {
-  const { leave } = settings(TouchPanel, panel(DeviceType.TYPE_FOUR_KEY_TOUCH_PANEL, [report(4), scene(2), report(3)]));
+  const list = [report(0), report(3), scene(1), report(2), report(4)];
+  const { leave } = settings(TouchPanel, panel(DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, list));
   answer(LoadLCDInfo, "no");
   press("保存");
-  expect(written()).toEqual([[scene(2)]]);
+  expect(written()).toEqual([[scene(1)]]);
   answer(publishToConfigWithResult);
   answer(publishToConfigWithResult, "no");
   expect([toasts, written().length, leave.mock.calls.length]).toEqual([["数据加载失败", "超时"], 2, 0]);
   press("保存");
-  for (const _ of [2, 3, 4]) answer(publishToConfigWithResult);
-  expect(written().slice(2)).toEqual([[scene(2)], [report(3)], [report(4)]]);
+  for (const _ of [1, 2, 3]) answer(publishToConfigWithResult);
+  expect(written().slice(2)).toEqual([[scene(1)], [report(2)], [report(3)]]);
   expect([toasts.at(-1), leave.mock.calls.length]).toEqual(["保存成功", 1]);
 });
 
