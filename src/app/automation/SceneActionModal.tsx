@@ -11,8 +11,8 @@ interface SceneActionModalProps {
   okButton(): void;
   /** 取消, a tap beside the sheet, or the back key. */
   cancelButton(): void;
-  /** What was typed isn't lost by a slip: only the sheet's buttons close it. */
-  isFirm?: boolean;
+  /** What was typed isn't lost by a slip: only the sheet's buttons close it; with "back", a tap beside it does so too. */
+  isFirm?: boolean | "back";
 }
 
 /** The sheet in which an editor asks about one device. It is drawn only while it asks. */
@@ -23,10 +23,11 @@ export function SceneActionModal({
   cancelButton,
   isFirm = false,
 }: SceneActionModalProps) {
-  const slip = isFirm ? () => {} : cancelButton;
+  const stay = () => {};
+  const slip = isFirm === true ? stay : cancelButton;
   const pull = usePull(slip);
   return (
-    <Overlay dim="faint" onGround={slip} leave={slip}>
+    <Overlay dim="faint" onGround={slip} leave={isFirm ? stay : cancelButton}>
       <div className="sheet actionsheet rises" role="dialog" aria-modal aria-label={alias}>
         <header {...pull}>
           <button type="button" onClick={cancelButton}>

@@ -1,5 +1,6 @@
 import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord, HomeRecord, MeterRecord } from "../base/records";
+import type { DeviceRecord, HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
+import { VdeviceType } from "../base/VdeviceType";
 import { recordKey } from "../model/recordKey";
 
 /** Whatever is edited, by the fields that one kind or another has. */
@@ -61,6 +62,10 @@ export const isFourWaySwitch = kind(
   DeviceType.TYPE_FOUR_WAY_SWITCH_CT,
   DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL,
 );
+
+/** A zone of a controller for floor heating. */
+export const isHeatedZone = ({ type }: VdeviceRecord): boolean =>
+  String(type) === VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER;
 
 /** A body sensor that can sound an alarm as well; its own settings hold all that others keep in their state. */
 export const isBodyAlarm = kind(DeviceType.TYPE_BODYINFRAREDALARM);

@@ -1,7 +1,9 @@
+import type { AttachInfo } from "../base/attachInfo";
 import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "../base/records";
 import { sameId } from "../base/sameId";
 import { AppData } from "../model/AppData";
-import { commandTarget } from "./holder";
+import { appText } from "../translation/appText";
+import { commandTarget, isVirtual } from "./holder";
 
 /** A device or channel that another device switches by itself, as that one keeps it. */
 export interface SlaveDevice {
@@ -33,12 +35,51 @@ export const keptAmong = <T extends Slave>(records: readonly T[], kept: readonly
 
 const hasRoom = ({ roomId }: HomeRecord): boolean => AppData.roomMap.has(String(roomId));
 
-/** The lamps and single loads behind a gateway, as far as they have a room to be found in. */
-export const lampsOn = (gatewayKey: string | undefined): Slave[] =>
+const behind = (gatewayKey: string | undefined, fits: (kind: AttachInfo) => boolean | undefined): Slave[] =>
   [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
     (record) =>
-      record.attachInfo?.isSupportSingleLamp &&
+      record.attachInfo &&
+      fits(record.attachInfo) &&
       !record.attachInfo.hasVdevice &&
       commandTarget(record).gatewayKey === gatewayKey &&
       hasRoom(record),
   );
+
+/** The lamps and single loads behind a gateway, as far as they have a room to be found in. */
+export const lampsOn = (gatewayKey: string | undefined): Slave[] =>
+  behind(gatewayKey, ({ isSupportSingleLamp }) => isSupportSingleLamp);
+
+/** The tracks of a curtain with two, each to be driven like a channel. */
+const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
+  [1, 2].map((channel) => ({
+    ...(curtain.roomId !== undefined && { roomId: curtain.roomId }),
+    ...(curtain.attachInfo && { attachInfo: curtain.attachInfo }),
+    vdeviceId: `${curtain.deviceKey}-${channel}`,
+    masterDeviceKey: curtain.deviceKey,
+    deviceInfo: curtain,
+    channel,
+    alias: `${curtain.alias ?? ""}${appText(`${channel}路`)}`,
+  }));
+
+const hasTracks = (record: Slave): record is DeviceRecord =>
+  !isVirtual(record) && (record.attachInfo?.curtain?.motors.length ?? 0) > 1;
+
+/** The lamps or the curtains behind a gateway that a panel with six keys can drive. */
+export const sixKeyLoadsOn = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] =>
+  behind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load).flatMap((record): Slave[] =>
+    hasTracks(record) ? tracksOf(record) : [record],
+  );
+
+/** What people call the device or channel that a panel switches, as long as the home has it. */
+export function slaveName(
+  gatewayKey: string | undefined,
+  { slave_deviceKey = "", slave_channel }: Partial<Omit<SlaveDevice, "channel">>,
+): string | undefined {
+  const device = AppData.deviceMap.get(slave_deviceKey);
+  const master = device?.gatewayDeviceKey === gatewayKey ? device : AppData.gatewayMap.get(slave_deviceKey);
+  if (!master) return;
+  const isOne = !master.attachInfo?.hasVdevice;
+  const channels = isOne && hasTracks(master) ? tracksOf(master) : (master.vdeviceList ?? []);
+  const channel = channels.find((each) => sameId(each.channel, slave_channel));
+  if (channel || isOne) return (channel ?? master).alias ?? "";
+}

@@ -12,6 +12,7 @@ import {
   mdiLightbulbOn,
   mdiMotionSensor,
   mdiPalette,
+  mdiPower,
   mdiRadioTower,
   mdiRemote,
   mdiRollerShade,
@@ -126,5 +127,13 @@ export const panelRows: Record<string, DeviceRow> = {
   lcd_background_dimminglight: [mdiLightbulbOn, "light", "plain"],
   lcd_background_air: [mdiThermostat, "climate", "plain"],
   lcd_background_VRVController: [aircon, "climate", "plain"],
+  // keys of touch panels
+  light_on: [mdiLightbulbOn, "light"],
+  light_off: [mdiLightbulbOn, "light", "off"],
+  curtains_on: [mdiCurtains, "shade"],
+  curtians_off: [mdiCurtains, "shade", "off"],
+  roller_on: [mdiRollerShade, "shade"],
+  roller_off: [mdiRollerShade, "shade", "off"],
+  report_no_use: [mdiPower, "shade", "off"],
   d_use_manager: [mdiSortVariant, "shade", "plain"],
 };

@@ -23,6 +23,7 @@ export function ChoiceDeviceView({
   chosen: before,
   isSingle,
   isPlain,
+  words,
   refusal,
   done,
   save,
@@ -45,7 +46,7 @@ export function ChoiceDeviceView({
     choose([...chosen, record]);
   };
   const finish = () => {
-    if (chosen.length === 0) return toastShow(appText("请选择设备"));
+    if (chosen.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
     const leave = () => navigator.remove(route);
     if (save) {
       ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, () => ok({}), fail), done: leave });
@@ -66,11 +67,16 @@ export function ChoiceDeviceView({
           clickAction={() => tap(record)}
         />
       )}
-      none={<NoneInfoView imageSource="home_none_device" info={appText(isAll ? "没有可支持设备" : "没有匹配的设备")} />}
+      none={
+        <NoneInfoView
+          imageSource="home_none_device"
+          info={isAll ? (words?.none ?? appText("没有可支持设备")) : appText("没有匹配的设备")}
+        />
+      }
     />
   );
   return (
-    <BarPage title={appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
+    <BarPage title={words?.title ?? appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
       {isPlain ? (
         list(offered.length > 0 ? [{ key: "", data: offered }] : [])
       ) : (

@@ -10,6 +10,8 @@ export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
   isSingle?: boolean;
   /** For a few devices: no rooms, and no filter. */
   isPlain?: boolean;
+  /** For what isn't called a device: the title, what is said when there is none, and when none is chosen. */
+  words?: { title: string; none: string; missing: string };
   /** Why this one can't join those that are chosen. */
   refusal?(next: T, chosen: readonly T[]): string | undefined;
   /** Gets what was chosen, in the order of the taps; never nothing. The page closes next. */

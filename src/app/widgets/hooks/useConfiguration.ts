@@ -8,25 +8,29 @@ interface ConfigurationOptions {
   title?: string;
   /** In place of what the failure says; "" for nothing. */
   failToast?: string;
+  /** The record has all there is. */
+  isKnown?: boolean;
 }
 
 /**
  * For a page about a panel: reads its configuration when it opens, and again by `load`. Until then, and under a gateway
  * login, the record has what was known before. `cover` is to be drawn.
  */
-export function useConfiguration(deviceKey: string, options: ConfigurationOptions = {}) {
-  const [phase, setPhase] = useState<"loading" | "loaded" | "failed">("loading");
+export function useConfiguration(deviceKey: string, { isKnown = false, ...texts }: ConfigurationOptions = {}) {
+  const [phase, setPhase] = useState<"loading" | "loaded" | "failed">(isKnown ? "loaded" : "loading");
   const { ask, cover } = useRequest();
-  const load = () =>
+  const load = () => {
+    setPhase("loading");
     ask({
-      ...options,
+      ...texts,
       send: (ok, fail) => LoadLCDInfo(deviceKey, ok, fail),
       done: () => setPhase("loaded"),
       failed: () => setPhase("failed"),
     });
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: read once, then when the page asks for it
   useLayoutEffect(() => {
-    if (isCloudLogin()) load();
+    if (isCloudLogin() && !isKnown) load();
   }, []);
   return { load, phase, cover };
 }

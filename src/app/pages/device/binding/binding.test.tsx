@@ -11,7 +11,7 @@ import { ScreenStack } from "../../../navigation/stack";
 import { answer, open, press, toasts } from "../../../testing/page";
 import { ChoiceDeviceView } from "../../deviceChoice/ChoiceDeviceView";
 import { TestEditPage } from "../edit/TestEditPage";
-import { ElecFloorHeatingTemControlPanelConfig } from "./ElecFloorHeatingTemControlPanelConfig";
+import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
 vi.mock("../../../communication/command/Mqtt");
 
@@ -42,12 +42,14 @@ beforeEach(() => {
 });
 
 function openSettings(list?: Fields[]) {
+  return openView(ElecFloorHeatingTemControlPanelConfig, { slave_device_configlist: list });
+}
+function openView(View: typeof HeatPanel, configuration: Fields) {
   const stack = new ScreenStack(() => undefined);
   stack.push({ name: "edit", component: "edit" });
   const leave = vi.fn();
-  const stateInfo = JSON.stringify({ configuration: { slave_device_configlist: list } });
+  const stateInfo = JSON.stringify({ configuration });
   const inputs = { navigator: stack, deviceData: { deviceKey: "p", gatewayDeviceKey: "g", stateInfo } };
-  const View = ElecFloorHeatingTemControlPanelConfig;
   render(
     <TestEditPage leave={leave}>
       <View {...(inputs as unknown as SettingsViewProps & { deviceData: DeviceRecord })} />
@@ -112,4 +114,46 @@ test("a panel without a binding keeps none; under a gateway login none can be ch
   expect(top().name).toBe("edit");
   press("保存");
   expect(sent()).toEqual([]);
+});
+
+test("a panel for heated zones takes those of one controller, from the old form as well", () => {
+  flags.__login__ = true;
+  const zone = (masterDeviceKey: string, channel: number, gatewayDeviceKey = "g", type = "24") =>
+    AppData.vDeviceMap.set(masterDeviceKey + channel, {
+      vdeviceId: masterDeviceKey + channel,
+      masterDeviceKey,
+      alias: masterDeviceKey + channel,
+      channel,
+      type,
+      deviceInfo: { deviceKey: masterDeviceKey, gatewayDeviceKey },
+    });
+  for (const [master, channel] of [
+    ["A", 1],
+    ["A", 3],
+    ["B", 1],
+  ] as const)
+    zone(master, channel);
+  zone("far", 1, "other");
+  zone("lamp", 1, "g", "1");
+
+  const { top } = openView(HeatPanel, { slave_deviceKey: "A", slave_channel: "3" });
+  press("保存");
+  press("配置通道");
+  open(ChoiceDeviceView, top().params);
+  expect([...document.querySelectorAll(".longlist .row")].map((row) => row.textContent)).toEqual(["A1", "A3", "B1"]);
+  press("B1");
+  press("A3");
+  press("完成");
+  press("B1");
+  press("完成");
+  press("保存");
+  expect(toasts).toEqual(["请选择相同地暖集中控制器中的关联设备", "请选择通道"]);
+  const lists = vi.mocked(publishToConfigWithResult).mock.calls.map((call) => call[3]["configlist"]);
+  expect(lists[0]).toEqual([bound("A", 3)]);
+});
+
+test("a panel for heated zones isn't saved without one", () => {
+  openView(HeatPanel, {});
+  press("保存");
+  expect([toasts, sent()]).toEqual([["请选择通道"], undefined]);
 });

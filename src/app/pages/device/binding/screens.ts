@@ -2,5 +2,6 @@ import { settingsViews } from "../../../navigation/registers";
 
 settingsViews.add({
   ElecFloorHeatingTemControlPanelConfig: () =>
-    import("./ElecFloorHeatingTemControlPanelConfig").then((module) => module.ElecFloorHeatingTemControlPanelConfig),
+    import("./HeatingPanelConfig").then((module) => module.ElecFloorHeatingTemControlPanelConfig),
+  HeatPanel: () => import("./HeatingPanelConfig").then((module) => module.HeatPanel),
 });

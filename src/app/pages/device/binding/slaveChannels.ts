@@ -1,25 +1,71 @@
 import { recordsIn } from "../../../base/parseJson";
 import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
-import { isFourWaySwitch } from "../../../catalogue/kindGroups";
+import { commandTarget } from "../../../catalogue/holder";
+import { isFourWaySwitch, isHeatedZone } from "../../../catalogue/kindGroups";
 import type { SlaveDevice } from "../../../catalogue/slaveDevices";
 import { AppData } from "../../../model/AppData";
 import { stateOf } from "../../../model/stateInfo";
+import { appText } from "../../../translation/appText";
+import type { DeviceChoice } from "../../deviceChoice/openDeviceChoice";
 
-/** The actuator's channels that a floor-heating panel switches. */
-export const readSlaveChannels = (panel: DeviceRecord): SlaveDevice[] =>
-  recordsIn(stateOf(panel).configuration["slave_device_configlist"]) as SlaveDevice[];
+/** How a floor-heating panel is bound to channels of one master. */
+export interface Binding extends Pick<DeviceChoice, "isPlain" | "words"> {
+  /** The list in its configuration that names them. */
+  field: string;
+  /** Old panels name their only channel without a list. */
+  isSometimesFlat?: boolean;
+  /** The page on which they are chosen. */
+  page: string;
+  /** Those on its gateway. */
+  offered(gatewayKey: string | undefined): VdeviceRecord[];
+  /** Told where one of another master is tapped. */
+  refusal: string;
+  /** Told where none is bound; without it a panel may have none. */
+  missing?: string;
+}
 
-export const writeSlaveChannels = (channels: readonly SlaveDevice[]): Fields => ({
-  slave_device_configlist: channels.map(({ slave_deviceKey, slave_channel }) => ({
+/** Heating mats, switched by an actuator. */
+export const MATS: Binding = {
+  field: "slave_device_configlist",
+  page: "ElecFloorHeatingTemControlPanelChoicePage",
+  offered: (gatewayKey) =>
+    [...AppData.deviceMap.values()]
+      .filter((device) => device.gatewayDeviceKey === gatewayKey && isFourWaySwitch(device))
+      .flatMap(({ vdeviceList = [] }) => vdeviceList)
+      // As far as they have a room to be found in.
+      .filter(({ roomId }) => AppData.roomMap.has(String(roomId))),
+  refusal: appText("请选择相同四路开关执行器所属通道"),
+};
+
+const CHOOSE = appText("请选择通道");
+
+/** Zones of a central controller. */
+export const ZONES: Binding = {
+  field: "configlist",
+  isSometimesFlat: true,
+  page: "HeatSelectPage",
+  isPlain: true,
+  words: { title: appText("选择通道"), none: appText("暂无可选设备"), missing: CHOOSE },
+  offered: (gatewayKey) =>
+    [...AppData.vDeviceMap.values()].filter(
+      (zone) => isHeatedZone(zone) && commandTarget(zone).gatewayKey === gatewayKey,
+    ),
+  refusal: appText("请选择相同地暖集中控制器中的关联设备"),
+  missing: CHOOSE,
+};
+
+/** The channels that a panel switches. */
+export function readSlaveChannels(panel: DeviceRecord, { field, isSometimesFlat }: Binding): SlaveDevice[] {
+  const { configuration } = stateOf(panel);
+  const listed = recordsIn(configuration[field]);
+  const isFlat = isSometimesFlat && listed.length === 0 && configuration["slave_deviceKey"];
+  return (isFlat ? [configuration] : listed) as SlaveDevice[];
+}
+
+export const writeSlaveChannels = (channels: readonly SlaveDevice[], { field }: Binding): Fields => ({
+  [field]: channels.map(({ slave_deviceKey, slave_channel }) => ({
     channel: 1,
     slave_deviceKey,
     slave_channel: Number(slave_channel) || 0,
   })),
 });
-
-/** The channels that a panel on this gateway can switch, as far as they have a room to be found in. */
-export const channelsOn = (gatewayKey: string | undefined): VdeviceRecord[] =>
-  [...AppData.deviceMap.values()]
-    .filter((device) => device.gatewayDeviceKey === gatewayKey && isFourWaySwitch(device))
-    .flatMap(({ vdeviceList = [] }) => vdeviceList)
-    .filter(({ roomId }) => AppData.roomMap.has(String(roomId)));

@@ -8,22 +8,22 @@ import { appText } from "../../../translation/appText";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
 import { openDeviceChoice } from "../../deviceChoice/openDeviceChoice";
-import { channelsOn, readSlaveChannels, writeSlaveChannels } from "./slaveChannels";
+import { type Binding, MATS, readSlaveChannels, writeSlaveChannels, ZONES } from "./slaveChannels";
 
-/** Says which channels of an actuator a floor-heating panel switches. */
-export function ElecFloorHeatingTemControlPanelConfig({
-  navigator,
-  deviceData,
-}: SettingsViewProps & { deviceData: DeviceRecord }) {
+type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
+
+/** Says which channels a floor-heating panel switches. */
+function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { binding: Binding }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const [chosen, setChosen] = useState<SlaveDevice[]>();
   // Until something is chosen, saving must not undo what another phone has saved meanwhile.
-  const configList = chosen ?? readSlaveChannels(deviceData);
+  const configList = chosen ?? readSlaveChannels(deviceData, binding);
 
   useDeviceConfigSave({
     title: appText("正在保存"),
+    check: () => (configList.length === 0 ? binding.missing : undefined),
     run(ok, fail) {
-      const configuration = writeSlaveChannels(configList);
+      const configuration = writeSlaveChannels(configList, binding);
       publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail);
     },
     okToast: appText("保存成功"),
@@ -31,15 +31,14 @@ export function ElecFloorHeatingTemControlPanelConfig({
   });
   const open = () => {
     if (!isCloudLogin()) return;
-    const offered = () => channelsOn(gatewayDeviceKey);
-    openDeviceChoice<VdeviceRecord>(navigator, "ElecFloorHeatingTemControlPanelChoicePage", {
+    const offered = () => binding.offered(gatewayDeviceKey);
+    openDeviceChoice<VdeviceRecord>(navigator, binding.page, {
+      ...binding,
       offered,
       chosen: keptAmong(offered(), configList),
-      // It can switch those of one actuator.
+      // It can switch those of one master.
       refusal: (next, others) =>
-        others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey)
-          ? undefined
-          : appText("请选择相同四路开关执行器所属通道"),
+        others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey) ? undefined : binding.refusal,
       done: (channels) => setChosen(channels.map(slaveOf)),
     });
   };
@@ -54,3 +53,8 @@ export function ElecFloorHeatingTemControlPanelConfig({
     </div>
   );
 }
+
+export const ElecFloorHeatingTemControlPanelConfig = (props: Inputs) => (
+  <HeatingPanelConfig {...props} binding={MATS} />
+);
+export const HeatPanel = (props: Inputs) => <HeatingPanelConfig {...props} binding={ZONES} />;

@@ -1,0 +1,22 @@
+import type { ComponentType } from "react";
+import type { DeviceRecord } from "../../base/records";
+import { type Load, ScreenCode } from "../../navigation/ScreenCode";
+
+/** The inputs of a panel's drawing in which people choose the keys that start a linkage. */
+export interface ReportKeysProps {
+  /** The model's own record. */
+  device: DeviceRecord;
+  /** The codes of the chosen keys, in the order in which they were chosen. */
+  chosen: readonly number[];
+  change(codes: number[]): void;
+}
+
+const views = new Map<string, ScreenCode<ReportKeysProps>>();
+
+/** The drawings, by the type name of the panel. */
+export const reportKeys = {
+  add(rows: Record<string, Load>): void {
+    for (const [type, load] of Object.entries(rows)) views.set(type, new ScreenCode(load));
+  },
+  get: (type: string | undefined): ComponentType<ReportKeysProps> | undefined => views.get(type ?? "")?.Screen,
+};

@@ -1,0 +1,67 @@
+import { openKeyScene } from "../../automation/openKeyScene";
+import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "../../automation/SceneFormatUtil";
+import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../catalogue/slaveDevices";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
+import type { TouchKeyEdit } from "./openTouchKey";
+import { type KeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
+import "./panelTouch.css";
+
+/** Says what one key of a touch panel does. */
+export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
+  const { gatewayDeviceKey, deviceType } = panel;
+  const finish = (next: KeyEntry) => {
+    done(next);
+    navigator.remove(route);
+  };
+  const chooseScene = () =>
+    openKeyScene(navigator, {
+      read: () => SceneDeviceLinkDecode(entry.scene_mode_ctrl_collection),
+      gatewayDeviceKey,
+      deviceType,
+      save(items, ok) {
+        const actions = SceneDeviceLinkEncode(items) as { deviceKey: string; function: object }[];
+        finish({
+          channel,
+          scene_mode_ctrl_collection: actions.map(({ deviceKey, function: command }) => ({
+            deviceKey,
+            function: command,
+          })),
+        });
+        ok();
+      },
+    });
+  const chooseDevice = () => {
+    const offered = () => lampsOn(gatewayDeviceKey);
+    openDeviceChoice(navigator, "ChoiceDeviceView", {
+      offered,
+      chosen: keptAmong(offered(), [entry as SlaveDevice]),
+      isSingle: true,
+      done: ([device]) => finish({ ...slaveOf(device!), channel }),
+    });
+  };
+  const rows: [KeyMode, title: string, tap: () => void][] = [
+    ["scene", "情景模式", chooseScene],
+    ["device", "单个设备", chooseDevice],
+    ["report", "上报平台", () => finish(reporting(channel))],
+  ];
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator} className="touchkey">
+      <div className="rows">
+        {rows.map(([mode, title, tap]) => (
+          <CommonCell_PTP
+            key={mode}
+            title={appText(title)}
+            isSelected={modeOf(entry) === mode}
+            rightImage="common_click_right"
+            clickAction={tap}
+          />
+        ))}
+      </div>
+      <p>{appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")}</p>
+    </SettingsPage>
+  );
+}
