@@ -1,23 +1,22 @@
-import { Plate, Wall } from "../../automation/panel/Wall";
-import { Picture } from "../../widgets/controls/Picture";
-import "./ContactTiles.css";
+import { TouchKey, TouchPlate } from "../../automation/panel/TouchPlate";
+import { Wall } from "../../automation/panel/Wall";
 
 interface ContactTilesProps {
-  /** In the order of their numbers. */
-  contacts: readonly { id: number; name: string; isSet: boolean }[];
+  /** In the order of their numbers, from 1 on. */
+  contacts: readonly { name: string; isSet: boolean }[];
   open(id: number): void;
 }
 
-/** The four contacts of a node. */
+const PLACES = [1, 2, 3, 4];
+
+/** The four contacts of a node, drawn like the keys of a panel: most have one wired to them. */
 export const ContactTiles = ({ contacts, open }: ContactTilesProps) => (
   <Wall>
-    <Plate form="contacts">
-      {contacts.map(({ id, name, isSet }) => (
-        <button type="button" key={id} className="hit" onClick={() => open(id)}>
-          <Picture name={isSet ? "power_on" : "power_off"} />
-          <span className="one">{name}</span>
-        </button>
-      ))}
-    </Plate>
+    <TouchPlate places={PLACES}>
+      {(id) => {
+        const { name, isSet } = contacts[id - 1]!;
+        return <TouchKey picture={isSet ? "power_on" : "power_off"} name={name} tap={() => open(id)} />;
+      }}
+    </TouchPlate>
   </Wall>
 );

@@ -11,8 +11,7 @@ import { stemKeys } from "./stemKeys";
 /** The four keys of a stem node; each is written from its own page. */
 export function FourStemNode({ navigator, deviceData }: SettingsViewProps) {
   useDevice(recordKey(deviceData));
-  const contacts = stemKeys(stateOf(deviceData).configuration).map(({ button_id, button_name }) => ({
-    id: button_id,
+  const contacts = stemKeys(stateOf(deviceData).configuration).map(({ button_name }) => ({
     name: button_name || appText("未设置"),
     isSet: button_name !== undefined,
   }));

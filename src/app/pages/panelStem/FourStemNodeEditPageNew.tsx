@@ -3,13 +3,12 @@ import { Crest } from "../../automation/Crest";
 import { isCloudLogin } from "../../base/flags";
 import { toastShow } from "../../base/toast";
 import { configurationMultifunctionPanel } from "../../communication/requests/DeviceOperationRequest";
-import { recordKey } from "../../model/recordKey";
 import { stateOf } from "../../model/stateInfo";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
-import { useDevice } from "../../widgets/hooks/useModel";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { nameFault, nameRules } from "../../widgets/inputs/nameRules";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
@@ -17,8 +16,8 @@ import { clearCommand, dryContacts, notSetUp, SIGNALS, storedState } from "./dry
 import { type DryContactEdit, openContactScene } from "./openDryContact";
 
 /** What is wired to a contact of a node, and which of its states do something. */
-export function FourStemNodeEditPageNew({ navigator, node, contact: id }: PageProps & DryContactEdit) {
-  useDevice(recordKey(node));
+export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactEdit) {
+  const node = useLiveDevice(opened);
   const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
   const [name, rename] = useState(contact.name);
   const [signal, wire] = useState(contact.signal);

@@ -4,22 +4,21 @@ import { recordKey } from "../../model/recordKey";
 import { stateOf } from "../../model/stateInfo";
 import { type SettingsViewProps, settingsViews } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { TwoTabs } from "../../widgets/frames/TwoTabs";
 import { useConfiguration } from "../../widgets/hooks/useConfiguration";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { ContactTiles } from "./ContactTiles";
 import { dryContacts } from "./dryContacts";
 import { openDryContact } from "./openDryContact";
-import "./FourStemNodeNew.css";
 
-const TABS = ["虚拟设备", "按键配置"];
-const VIRTUAL = 0;
-const CONTACTS = 1;
+const TABS = ["虚拟设备", "按键配置"] as const;
+const [VIRTUAL, CONTACTS] = TABS;
 
 /** The contacts of a node, each kept from its own page, and its virtual devices, kept by the edit page's 保存. */
 export function FourStemNodeNew(props: SettingsViewProps) {
   const { navigator, controlRightBtnHidden } = props;
   const node = props.deviceData as DeviceRecord;
-  const [tab, choose] = useState(CONTACTS);
+  const [tab, choose] = useState<(typeof TABS)[number]>(CONTACTS);
   const { cover } = useConfiguration(node.deviceKey, { title: appText("加载中") });
   useDevice(recordKey(node));
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another tab changes it
@@ -31,14 +30,8 @@ export function FourStemNodeNew(props: SettingsViewProps) {
     isSet: contact.signal !== 0,
   }));
   return (
-    <div className="drynode">
-      <div className="subtabs" role="tablist">
-        {TABS.map((text, place) => (
-          <button type="button" role="tab" key={text} aria-selected={place === tab} onClick={() => choose(place)}>
-            {appText(text)}
-          </button>
-        ))}
-      </div>
+    <>
+      <TwoTabs tabs={TABS} chosen={tab} choose={choose} />
       {tab === CONTACTS && (
         <ContactTiles contacts={contacts} open={(contact) => openDryContact(navigator, { node, contact })} />
       )}
@@ -47,6 +40,6 @@ export function FourStemNodeNew(props: SettingsViewProps) {
         <VirtualDevices {...props} />
       </div>
       {cover}
-    </div>
+    </>
   );
 }

@@ -16,6 +16,7 @@ import { EitherOr } from "../../widgets/controls/EitherOr";
 import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { notThereYet, useCloudHome } from "../../widgets/hooks/useCloudHome";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
@@ -98,5 +99,6 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
 /** What devices do when a contact of a node comes into a state. */
 export function FourStemNodeScenePageNew(props: Inputs) {
   const isReady = useCloudHome();
-  return <Form key={String(isReady)} {...props} isReady={isReady} />;
+  const node = useLiveDevice(props.node);
+  return <Form key={String(isReady)} {...props} node={node} isReady={isReady} />;
 }

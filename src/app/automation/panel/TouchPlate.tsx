@@ -1,0 +1,38 @@
+import { Fragment, type ReactNode } from "react";
+import { Mark } from "../../widgets/controls/Mark";
+import { Picture } from "../../widgets/controls/Picture";
+import { Plate } from "./Wall";
+import "./TouchPlate.css";
+
+interface TouchPlateProps {
+  /** Its keys as they lie on the wall, two in a row; 0 is a free place. */
+  places: readonly number[];
+  /** Draws one of them. */
+  children(key: number): ReactNode;
+}
+
+/** A panel of one to four keys that are touched. */
+export const TouchPlate = ({ places, children }: TouchPlateProps) => (
+  <Plate form="touch">
+    {places.map((key, place) => (key ? <Fragment key={place}>{children(key)}</Fragment> : <i key={place} />))}
+  </Plate>
+);
+
+interface TouchKeyProps {
+  picture: string;
+  /** What it does. */
+  name: string;
+  /** Where keys are chosen: whether this one is. */
+  isChosen?: boolean;
+  tap(): void;
+}
+
+export const TouchKey = ({ picture, name, isChosen, tap }: TouchKeyProps) => (
+  <button type="button" aria-pressed={isChosen} onClick={tap}>
+    <span className="face">
+      <Picture name={picture} />
+      {isChosen !== undefined && <Mark isSelected={isChosen} />}
+    </span>
+    <span className="one">{name}</span>
+  </button>
+);
