@@ -24,6 +24,7 @@ import { FourStemNode } from "./FourStemNode";
 import { FourStemNodeEditPage } from "./FourStemNodeEditPage";
 import { FourStemNodeEditPageNew } from "./FourStemNodeEditPageNew";
 import { FourStemNodeScenePageNew } from "./FourStemNodeScenePageNew";
+import { ReportDeviceSelectPage } from "./ReportDeviceSelectPage";
 
 vi.mock("../../communication/command/Mqtt", () => ({
   publishWithResult: vi.fn(),
@@ -260,4 +261,14 @@ test("whoever chose devices is asked before leaving, whoever chose the road isn'
   act(() => getDeviceArray([]));
   press("返回");
   expect([top().name, shows("不保存")]).toEqual(["page", true]);
+});
+
+test("a sensor has to be chosen", () => {
+  const selectValue = vi.fn();
+  const { top } = open(ReportDeviceSelectPage, { value: 0, selectValue });
+  press("保存");
+  expect([toasts, top().name]).toEqual([["请选择上报设备"], "page"]);
+  press("门磁");
+  press("保存");
+  expect([selectValue.mock.calls, top().name]).toEqual([[[11]], "below"]);
 });
