@@ -5,7 +5,15 @@ import { SectionHead } from "../widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
 import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
 import { Clause } from "./Clause";
-import { type DefenceItem, type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
+import {
+  type DefenceItem,
+  type EditorItem,
+  isReversed,
+  type SceneListItem,
+  sceneBlock,
+  switched,
+  type Turn,
+} from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
 import { ToldRow } from "./ToldRow";
 import { useActionHand } from "./useActionHand";
@@ -22,17 +30,35 @@ interface ActionListProps {
   add(): void;
   /** Words that the list follows, with a plus; without them a button below it adds. */
   clause?: string;
+  /** Channels can also change from on to off or back; then a room shows what all in it do, if it is the same. */
+  canReverse?: boolean;
 }
 
 /** Sections above those of the rooms, which aren't switched as a whole. */
 const ZONES = "zones";
 const INDOOR = "indoor";
 
+/** What the buttons of a room show: that one is off tells more than that others are on. */
+const anyOff = (items: readonly EditorItem[]): number => (items.some((item) => stateAt(item) === 1) ? 1 : 0);
+/** Or only what all of them do: to change, off, else on. */
+function whatAllDo(items: readonly EditorItem[]): number | undefined {
+  const places = new Set(items.map((item) => (isReversed(item) ? 2 : stateAt(item) === 1 ? 1 : 0)));
+  return places.size === 1 ? [...places][0] : undefined;
+}
+
 const alarmText = ({ deviceModel, function: action = {} }: EditorItem): string =>
   deviceModel.attachInfo?.defence.alarmObject?.(action).message ?? "";
 
 /** What devices and zones shall do, by room: switched at once, told in a sheet, deleted by a long press. */
-export function ActionList({ items, zones = [], indoor = [], change, add, clause }: ActionListProps) {
+export function ActionList({
+  items,
+  zones = [],
+  indoor = [],
+  change,
+  add,
+  clause,
+  canReverse = false,
+}: ActionListProps) {
   const { foldOf, openAll } = useFolds();
 
   /** Each item becomes what `next` makes of it; what becomes nothing is gone. */
@@ -42,8 +68,10 @@ export function ActionList({ items, zones = [], indoor = [], change, add, clause
       zones.flatMap((zone) => next(zone) ?? []),
       indoor.flatMap((unit) => next(unit) ?? []),
     );
-  const turn = (some: readonly EditorItem[], state: "on" | "off") =>
-    revise((item) => (some.includes(item) ? switched(item, state) : item));
+  const turn = (some: readonly EditorItem[], state: Turn) => {
+    const able = state === "reverse" ? some.filter((item) => sceneBlock(item).supportReverse) : some;
+    revise((item) => (able.includes(item) ? switched(item, state) : item));
+  };
   const { hand, asked } = useActionHand((item, next) => {
     if (!next) openAll();
     revise((other) => (other === item ? (next as typeof other | undefined) : other));
@@ -57,9 +85,9 @@ export function ActionList({ items, zones = [], indoor = [], change, add, clause
         <SectionHead name={roomName} {...fold}>
           {switches.length > 0 && (
             <ActionSwitch
-              // That one is off tells more than that others are on.
-              chosen={switches.some((item) => stateAt(item) === 1) ? 1 : 0}
+              chosen={canReverse ? whatAllDo(data) : anyOff(switches)}
               label={roomName}
+              canReverse={canReverse}
               turn={(state) => turn(switches, state)}
             />
           )}
@@ -70,7 +98,7 @@ export function ActionList({ items, zones = [], indoor = [], change, add, clause
               key === INDOOR ? (
                 <ToldRow key={place} item={item} told={alarmText(item)} longPress={hand.longPress} />
               ) : (
-                <ActionRow key={place} item={item} hand={hand} />
+                <ActionRow key={place} item={item} hand={hand} canReverse={canReverse} />
               ),
             )}
           </div>

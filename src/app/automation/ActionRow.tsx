@@ -3,14 +3,16 @@ import { appText, textAbout } from "../translation/appText";
 import { EitherOr } from "../widgets/controls/EitherOr";
 import { Picture } from "../widgets/controls/Picture";
 import { usePress } from "../widgets/hooks/usePress";
-import { actionLabel, type EditorItem, sceneBlock } from "./editorItem";
+import { actionLabel, type EditorItem, isReversed, sceneBlock, type Turn } from "./editorItem";
 import "./ActionList.css";
 
-const STATES = ["on", "off"] as const;
+const STATES: readonly Turn[] = ["on", "off", "reverse"];
+const REVERSE = 2;
 const ON_OFF = ["开", "关"];
 
 /** The place of the button that its action stands for; one without an action counts as on. */
 export function stateAt(item: EditorItem): number | undefined {
+  if (isReversed(item)) return REVERSE;
   const place = item.function ? actionLabel(item)?.selectedIndex : 0;
   return typeof place === "number" ? place : undefined;
 }
@@ -27,12 +29,15 @@ interface ActionSwitchProps {
   item?: EditorItem;
   chosen: number | undefined;
   label: string;
-  turn(state: "on" | "off"): void;
+  /** A third button has it change from on to off or back. */
+  canReverse?: boolean | undefined;
+  turn(state: Turn): void;
 }
 
-/** The two buttons of an item, or of a room. */
-export function ActionSwitch({ item, chosen, label, turn }: ActionSwitchProps) {
-  const texts = item ? wordsOf(item) : ON_OFF.map(appText);
+/** The buttons of an item, or of a room. */
+export function ActionSwitch({ item, chosen, label, canReverse, turn }: ActionSwitchProps) {
+  const words = item ? wordsOf(item) : ON_OFF.map(appText);
+  const texts = canReverse ? [...words, appText("反转")] : words;
   return <EitherOr texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
 }
 
@@ -40,7 +45,7 @@ export function ActionSwitch({ item, chosen, label, turn }: ActionSwitchProps) {
 export interface ActionHand {
   tap(item: EditorItem): void;
   longPress(item: EditorItem): void;
-  turn(item: EditorItem, state: "on" | "off"): void;
+  turn(item: EditorItem, state: Turn): void;
 }
 
 interface ActionRowProps {
@@ -50,27 +55,35 @@ interface ActionRowProps {
   note?: string;
   /** What stands at its end, where nothing can be switched. */
   told?: string | undefined;
+  /** Offers to change from on to off or back, if its kind can. */
+  canReverse?: boolean;
 }
 
 /** One item of a list of actions: its picture shows what the action brings. It is painted anew only with another item. */
-export const ActionRow = memo(({ item, hand, note, told }: ActionRowProps) => {
+export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRowProps) => {
   const press = usePress(
     () => hand.tap(item),
     () => hand.longPress(item),
   );
-  const { showSwitch } = sceneBlock(item);
-  const label = actionLabel(item);
-  const isOff = label?.selectedIndex === 1 && showSwitch;
+  const { showSwitch, supportReverse } = sceneBlock(item);
+  const isOff = showSwitch && stateAt(item) === 1;
+  const message = isReversed(item) ? appText("反转") : actionLabel(item)?.message;
   return (
     <div className="row item action">
       <Picture isGround name={item.icon ?? ""} look={isOff ? "off" : "on"} />
       <button type="button" className="what" {...press}>
         <span className="one">{item.name}</span>
-        <i className="one">{note ?? label?.message}</i>
+        <i className="one">{note ?? message}</i>
       </button>
       {told && <span className="told one">{told}</span>}
       {showSwitch && (
-        <ActionSwitch item={item} chosen={stateAt(item)} label={item.name} turn={(state) => hand.turn(item, state)} />
+        <ActionSwitch
+          item={item}
+          chosen={stateAt(item)}
+          label={item.name}
+          canReverse={canReverse && supportReverse}
+          turn={(state) => hand.turn(item, state)}
+        />
       )}
     </div>
   );

@@ -1,5 +1,6 @@
 import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "../base/attachInfo";
 import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "../base/records";
+import { reversing } from "../catalogue/kinds/channels";
 import { defenceObj } from "../catalogue/kinds/zones";
 import { recordKey, recordOf } from "../model/recordKey";
 import { roomNameOf } from "../model/roomName";
@@ -101,12 +102,22 @@ export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>
 export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
   item.function && sceneBlock(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
 
+/** What the buttons of an item have it do; "reverse" is to change from on to off or back. */
+export type Turn = "on" | "off" | "reverse";
+
+const isReverse = (field: string): boolean => field.endsWith("_reverse");
+export const isReversed = ({ function: action = {} }: EditorItem): boolean => Object.keys(action).some(isReverse);
+
 /** An action without its order to change from on to off or back, beside which no other would count. */
 const plain = (action: Fields): Fields =>
-  Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !field.endsWith("_reverse")));
+  Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !isReverse(field)));
 
 /** The item switched by its buttons. Others that show the old one see no change. */
-export const switched = <T extends EditorItem>(item: T, state: "on" | "off"): T => {
+export const switched = <T extends EditorItem>(item: T, state: Turn): T => {
+  if (state === "reverse") {
+    const { channel } = item as ItemTarget;
+    return { ...item, function: { ch: Number(channel), ...reversing(channel) } };
+  }
   const current = item.function && plain(item.function);
   const action = sceneBlock(item).jsonAccordState?.(state, current, item as ItemTarget);
   return action ? { ...item, function: action } : item;

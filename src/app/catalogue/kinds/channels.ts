@@ -62,9 +62,13 @@ const lampChannel = (own: VirtualDescription): AttachInfo =>
 const only = (fields: Fields, field: string): Fields | undefined =>
   field in fields ? { [field]: fields[field] } : undefined;
 
+const reverseField = (channel: Id | undefined): string => `${switchField(channel)}_reverse`;
+
 /** Dry contacts also have a channel change from on to off or back. */
 export const reversal = (fields: Fields, channel: Id | undefined): Fields | undefined =>
-  only(fields, `${switchField(channel)}_reverse`);
+  only(fields, reverseField(channel));
+/** The order to do so. */
+export const reversing = (channel: Id | undefined): Fields => ({ [reverseField(channel)]: 1 });
 
 /*
  * Some masters tell only with a report whether they take fields or a list. What was stored before that is read in the

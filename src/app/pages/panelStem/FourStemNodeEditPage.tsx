@@ -1,0 +1,116 @@
+import { useState } from "react";
+import { Crest } from "../../automation/Crest";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "../../automation/keyControls";
+import { openKeyScene } from "../../automation/openKeyScene";
+import { toastShow } from "../../base/toast";
+import { commandTarget } from "../../catalogue/holder";
+import { keptAmong, lampsOn, slaveOf } from "../../catalogue/slaveDevices";
+import { publishToConfigWithResult } from "../../communication/command/Mqtt";
+import { stateOf } from "../../model/stateInfo";
+import type { PageProps } from "../../navigation/registers";
+import { appText, textAbout } from "../../translation/appText";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
+import { nameFault } from "../../widgets/inputs/nameRules";
+import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
+import type { StemKeyEdit } from "./openStemKey";
+import {
+  controlOf,
+  draftOf,
+  FIRST_REPORT,
+  MODE,
+  type Mode,
+  nameRule,
+  REPORTS,
+  type StemDraft,
+  slaveIn,
+  stemKeyOf,
+  stemKeys,
+} from "./stemKeys";
+import { WiredMode } from "./WiredMode";
+
+/** Sets what is wired to a key of a stem node, and what it does. */
+export function FourStemNodeEditPage({ navigator, route, node, button }: PageProps & StemKeyEdit) {
+  const [draft, setDraft] = useState(() => draftOf(stemKeys(stateOf(node).configuration)[button - 1]!));
+  const { ask, cover, isBusy } = useRequest();
+  const { gatewayKey, deviceKey } = commandTarget(node);
+  const { rule, hint } = nameRule(node.swVersion);
+  const { name, mode, wirings, report, controls } = draft;
+  const edit = (values: Partial<StemDraft>) => setDraft((before) => ({ ...before, ...values }));
+
+  const leave = () => navigator.remove(route);
+  const save = () => {
+    const fault = nameFault(rule, name.trim() && name);
+    if (fault) return toastShow(fault);
+    if (mode === undefined) return toastShow(appText("请选择配置类型"));
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) =>
+        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), () => ok({}), fail),
+      done: leave,
+    });
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: isBusy,
+  });
+  const bind = (next: Mode, does: Partial<StemDraft>) => {
+    changed();
+    edit({ mode: next, report: 0, controls: [], ...does });
+  };
+
+  const slaves = mode === MODE.device ? keptAmong(lampsOn(gatewayKey), controls.slice(0, 1).map(slaveIn)) : [];
+  const chooseDevice = () =>
+    openDeviceChoice(navigator, "ChoiceDeviceView", {
+      offered: () => lampsOn(gatewayKey),
+      chosen: slaves,
+      isSingle: true,
+      done: ([chosen]) => bind(MODE.device, { controls: [controlOf(slaveOf(chosen!))] }),
+    });
+  const chooseScene = () =>
+    openKeyScene(navigator, {
+      read: () => DeviceConfigSceneDecode(mode === MODE.scene ? controls : []),
+      gatewayDeviceKey: gatewayKey,
+      deviceType: node.deviceType,
+      save(items, ok) {
+        bind(MODE.scene, { controls: DeviceConfigSceneEncode(items) });
+        ok();
+      },
+    });
+  const sensor = REPORTS.find(({ value }) => value === report);
+  const wired = (own: Mode) => ({
+    mode: own,
+    isChosen: own === mode,
+    wiring: wirings[own],
+    wire: (wiring: number) => edit({ wirings: { ...wirings, [own]: wiring } }),
+  });
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator} act={save} {...guard}>
+      <Crest
+        picture={node.attachInfo?.iconOnline ?? ""}
+        name={name}
+        placeholder={appText(hint)}
+        rename={(next) => edit({ name: next })}
+      />
+      <WiredMode
+        {...wired(MODE.device)}
+        title={appText("单个设备")}
+        told={slaves[0]?.alias}
+        hasMore
+        tap={chooseDevice}
+      />
+      <WiredMode {...wired(MODE.scene)} title={textAbout("editor", "情景模式")} hasMore tap={chooseScene} />
+      <WiredMode
+        {...wired(MODE.report)}
+        title={appText("上报设备")}
+        told={sensor && appText(sensor.text)}
+        tap={() => bind(MODE.report, { report: FIRST_REPORT })}
+      />
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}

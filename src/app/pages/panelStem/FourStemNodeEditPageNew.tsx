@@ -1,0 +1,79 @@
+import { useState } from "react";
+import { Crest } from "../../automation/Crest";
+import { isCloudLogin } from "../../base/flags";
+import { toastShow } from "../../base/toast";
+import { configurationMultifunctionPanel } from "../../communication/requests/DeviceOperationRequest";
+import { stateOf } from "../../model/stateInfo";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { nameFault, nameRules } from "../../widgets/inputs/nameRules";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { clearCommand, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
+import { type DryContactEdit, openContactScene } from "./openDryContact";
+
+/** What is wired to a contact of a node, and which of its states do something. */
+export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactEdit) {
+  const node = useLiveDevice(opened);
+  const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
+  const [name, rename] = useState(contact.name);
+  const [signal, wire] = useState(contact.signal);
+  const { ask, cover } = useRequest();
+
+  const openState = (type: number, state: number) => {
+    // The name goes to the cloud with what the state does.
+    const fault = nameFault(nameRules.dryContact, name.trim() && name);
+    if (fault) return toastShow(fault);
+    openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
+    wire(type);
+  };
+  const clear = () =>
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => configurationMultifunctionPanel(clearCommand(node.deviceKey, id), () => ok({}), fail),
+      done() {
+        rename(notSetUp());
+        wire(0);
+      },
+    });
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator}>
+      <Crest
+        picture={node.attachInfo?.iconOnline ?? ""}
+        name={name}
+        placeholder={appText("最长5个汉字或15个字母")}
+        rename={rename}
+      />
+      {SIGNALS.map(({ type, text, states }) => (
+        <div key={type} className="rows">
+          <CommonCell_PTP
+            title={appText(text)}
+            titleStyle={{ fontWeight: 600 }}
+            isSelected={type === signal}
+            clickAction={() => wire(type)}
+          />
+          {states.map(([word, state]) => (
+            <CommonCell_PTP
+              key={state}
+              title={appText(word)}
+              titleStyle={storedState(contact, type, state) && { color: "var(--main-ink)" }}
+              rightImage="common_click_right"
+              clickAction={() => openState(type, state)}
+            />
+          ))}
+        </div>
+      ))}
+      {isCloudLogin() && (
+        <RoundTextButton
+          title={appText("清除按键配置")}
+          onPress={clear}
+          customStyle={{ background: "var(--danger)", marginTop: 20 }}
+        />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

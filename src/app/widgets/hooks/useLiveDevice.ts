@@ -1,0 +1,10 @@
+import type { DeviceRecord } from "../../base/records";
+import { recordKey, recordOf } from "../../model/recordKey";
+import { useDevice } from "./useModel";
+
+/** For a page that was opened with a device: its record as the home has it now, since a fresh load replaces them all. */
+export function useLiveDevice(opened: DeviceRecord): DeviceRecord {
+  const key = recordKey(opened);
+  useDevice(key);
+  return (recordOf(key) as DeviceRecord | undefined) ?? opened;
+}
