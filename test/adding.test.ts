@@ -1,20 +1,94 @@
-import { expect, test } from "vitest";
-import { boxed } from "../src/demo/house/boxed";
+import type { Page } from "playwright-core";
+import { beforeAll, expect, test } from "vitest";
+import { boxed, codeOf } from "../src/demo/house/boxed";
 import { filmArguments, filmOf } from "./film";
-import { press, says } from "./steps";
+import { press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
-const { aid, password } = boxed.dimmer;
-const home = testHome({}, undefined, filmArguments(await filmOf(`A${aid}P${password}`)));
+const home = testHome({}, undefined, filmArguments(await filmOf(codeOf(boxed.dimingLamp))));
+let page: Page;
+beforeAll(async () => {
+  page = await home.loggedInPhone();
+});
 
-test("the code on a dimmer's box, held before the camera, opens the form that adds it", async () => {
-  const page = await home.loggedInPhone();
+/** It is turned on, and the device itself knows. */
+async function obeys(name: string, deviceKey: string, turn = () => press(page, `${name} 开关`)): Promise<void> {
+  await press(page, "客厅");
+  await turn();
+  const on = { function: { switch_ch1: true } };
+  await expect.poll(() => home.control("state", { device: deviceKey })).toMatchObject(on);
+}
+
+async function openAdding(): Promise<void> {
   await press(page, "添加");
   await page.getByRole("menuitem", { name: "添加设备" }).click();
+}
+
+test("the code on a dimmer's box is held before the camera, and soon the dimmer obeys", async () => {
+  await openAdding();
   await press(page, "扫一扫");
-  await says(page, "即将推出");
-  expect(await page.locator(".finder").count()).toBe(0);
-  // The form has taken the scanner's place.
-  await page.goBack();
+  await expect.poll(() => page.getByRole("textbox", { name: "名称：" }).inputValue()).not.toBe("");
+  await type(page, "名称：", "新吊灯");
+  await press(page, "添加");
+  await says(page, "添加设备成功");
+  // Back to where it began: the form had taken the scanner's place.
   await says(page, "手动添加");
+  await page.goBack();
+  await obeys("新吊灯", boxed.dimingLamp.deviceKey);
+});
+
+test("a gateway's code is typed, its network is set up, and the house has it", async () => {
+  const { sn, deviceKey } = boxed.gateway;
+  await openAdding();
+  await press(page, "手动添加");
+  await page.getByRole("button", { name: /^使用SN、DK添加设备/ }).click();
+  await type(page, "SN：", sn);
+  await type(page, "DK：", deviceKey);
+  await press(page, "确定");
+  await expect.poll(() => page.getByRole("textbox", { name: "名称：" }).inputValue()).not.toBe("");
+  await type(page, "名称：", "阁楼网关");
+  await press(page, "添加");
+  await page.getByText("网关接通电源").waitFor();
+  await press(page, "添加");
+  await says(page, "添加成功");
+  await page.goBack();
+});
+
+test("a socket is found by its hotspot, joins the home's Wi-Fi and obeys", async () => {
+  await openAdding();
+  await press(page, "手动添加");
+  await page.getByRole("button", { name: "按类型添加设备" }).click();
+  await press(page, "WiFi智能插座");
+  await press(page, "我已经了解该设备使用方法");
+  await press(page, "下一步");
+  await type(page, "名称：", "阳台插座");
+  await press(page, "添加");
+  await press(page, "下一步");
+  await type(page, "WIFI名称", "湖畔");
+  await type(page, "WIFI密码", "12345678");
+  await press(page, "连接");
+  await says(page, "添加设备成功，设备正在联网中");
+  await obeys("阳台插座", boxed.socketWiFi10A.deviceKey, async () => {
+    await page.getByRole("button", { name: /^阳台插座，(?!离线)/ }).click();
+    await page.getByRole("switch", { name: "设备开关" }).click();
+  });
+  await page.goBack();
+});
+
+test("a new lamp takes the place of a broken one: its name, its room, its scenes", async () => {
+  const { aid, password, deviceKey } = boxed.switchControl;
+  await page.getByRole("button", { name: /^落地灯，/ }).click({ delay: 600 });
+  await press(page, "替换");
+  await press(page, "手动添加");
+  await page.getByRole("button", { name: /^使用A、P添加设备/ }).click();
+  await type(page, "A：", aid!);
+  await type(page, "P：", password!);
+  await press(page, "确定");
+  await page.getByRole("button", { name: /^设备类型：/ }).click();
+  await press(page, "灯光");
+  await press(page, "添加");
+  await says(page, "后台正在替换");
+  await page.waitForTimeout(3000);
+  await page.goBack();
+  await obeys("落地灯", deviceKey);
 });

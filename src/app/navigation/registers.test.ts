@@ -47,21 +47,13 @@ const UNBUILT: Record<string, string[]> = {
     "NewInfraredTVBox",
   ],
   configComponent: [
-    "AllTouchDevicePage",
     "CameraDeviceControlView",
     "EzvizDeviceControlView",
-    "FourStemNode",
-    "FourStemNodeNew",
     "GatewayFourInchPage",
-    "HeatPanel",
     "LCDTouchControlFourInchPage",
     "LCDTouchControlPage",
     "MultifunctionPanelScrollComponent",
     "PanelAdapterPage",
-    "SagacityTouchPannel",
-    "SixTouchControl",
-    "TouchPanel",
-    "TouchSwitchChineseWind",
     "VirtualConfigBackgroungMusicView",
   ],
   actionComponent: [
@@ -70,7 +62,6 @@ const UNBUILT: Record<string, string[]> = {
     "SceneCommonInfraredWifiCustom",
     "SceneCommonInfraredWifiHeater",
   ],
-  triggerComponent: ["TouchDeviceLinkPage"],
 };
 
 type Named = [role: string, name: string];
