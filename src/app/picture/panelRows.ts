@@ -9,6 +9,7 @@ import {
   mdiDoorClosed,
   mdiDoorOpen,
   mdiGasBurner,
+  mdiHome,
   mdiLightbulbOn,
   mdiMotionSensor,
   mdiPalette,
@@ -126,5 +127,9 @@ export const panelRows: Record<string, DeviceRow> = {
   lcd_background_dimminglight: [mdiLightbulbOn, "light", "plain"],
   lcd_background_air: [mdiThermostat, "climate", "plain"],
   lcd_background_VRVController: [aircon, "climate", "plain"],
+  scene_screen: [mdiHome, "panel", "plain"],
+  light_screen: [mdiLightbulbOn, "light", "plain"],
+  curtain_screen: [mdiCurtains, "shade", "plain"],
+  air_screen: [aircon, "climate", "plain"],
   d_use_manager: [mdiSortVariant, "shade", "plain"],
 };

@@ -38,11 +38,11 @@ export function ChoiceDeviceView({
 
   const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
   const tap = (record: HomeRecord) => {
-    if (isSingle) return choose([record]);
-    if (chosen.includes(record)) return choose(chosen.filter((other) => other !== record));
-    const fault = refusal?.(record, chosen);
+    if (chosen.includes(record)) return isSingle || choose(chosen.filter((other) => other !== record));
+    const others = isSingle ? [] : chosen;
+    const fault = refusal?.(record, others);
     if (fault) return toastShow(fault);
-    choose([...chosen, record]);
+    choose([...others, record]);
   };
   const finish = () => {
     if (chosen.length === 0) return toastShow(appText("请选择设备"));
