@@ -5,7 +5,7 @@ interface TwoTabsProps<T extends string> {
   /** By what they are called. */
   tabs: readonly [T, T];
   chosen: T;
-  choose(tab: T): void;
+  choose(tab: NoInfer<T>): void;
 }
 
 /** Two sides of one thing, above what shows them. */
