@@ -80,7 +80,8 @@ const LAYOUTS: Record<string, (screen: PanelScreen) => Cell[]> = {
 };
 
 export const isKnownScreen = ({ screen_name }: PanelScreen): boolean => Object.hasOwn(LAYOUTS, screen_name);
-export const cellsOf = (screen: PanelScreen): Cell[] => LAYOUTS[screen.screen_name]?.(screen) ?? [];
+export const cellsOf = (screen: PanelScreen): Cell[] =>
+  isKnownScreen(screen) ? LAYOUTS[screen.screen_name]!(screen) : [];
 
 export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MOST_SCREENS;
 
