@@ -38,8 +38,8 @@ export function ChoiceDeviceView({
 
   const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
   const tap = (record: HomeRecord) => {
-    if (chosen.includes(record)) return isSingle || choose(chosen.filter((other) => other !== record));
-    const others = isSingle ? [] : chosen;
+    const others = isSingle ? [] : chosen.filter((other) => other !== record);
+    if (chosen.includes(record)) return isSingle ? undefined : choose(others);
     const fault = refusal?.(record, others);
     if (fault) return toastShow(fault);
     choose([...others, record]);

@@ -21,7 +21,7 @@ interface ReportKeysProps {
 
 /** The screens of a multifunction panel; those keys can be chosen that report. */
 export function MultifunctionPanelScrollForReport({ device, chosen, change }: ReportKeysProps) {
-  const { panel, isLoaded, hasFailed, load, cover } = useScreens(device);
+  const { panel, isLoaded, hasFailed, load } = useScreens(device);
   const [isRefused, refuse] = useState(false);
 
   const toggle = (code: number) =>
@@ -39,6 +39,13 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
       />
     );
   };
+  if (!isLoaded && !hasFailed) {
+    return (
+      <div className="reportscreens">
+        <span className="turn" role="status" aria-label={appText("正在加载")} />
+      </div>
+    );
+  }
   return (
     <div className="reportscreens">
       {hasFailed && (
@@ -61,7 +68,6 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
         tipMessage={appText("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")}
         buttonAction={() => refuse(false)}
       />
-      {cover}
     </div>
   );
 }
