@@ -36,7 +36,10 @@ export function MultifunctionPanelScreenButtonEditPage({
   useDevice(`d:${deviceKey}`);
   useModel("device", "vdevice");
   const panel = AppData.deviceMap.get(deviceKey);
-  const screen = panel && screenOf(panel, screenId);
+  const now = panel && screenOf(panel, screenId);
+  // Should it be deleted meanwhile, the cloud says so.
+  const [opened] = useState(now);
+  const screen = now ?? opened;
   const [before] = useState(() => keyAt(screen, buttonId));
   const [chosen, choose] = useState(() => {
     const device = deviceOn(before);

@@ -4,6 +4,7 @@ import {
   MultifunctionPlate,
   ScreenKeys,
 } from "../../automation/panel/MultifunctionPlate";
+import { isCloudLogin } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
 import { keyAt, keyCode, type PanelScreen, REPORT_KEY, typeOf } from "../../catalogue/multifunctionPanel";
 import { appText } from "../../translation/appText";
@@ -39,7 +40,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
       />
     );
   };
-  if (!isLoaded && !hasFailed) {
+  if (isCloudLogin() && !isLoaded && !hasFailed) {
     return (
       <div className="reportscreens">
         <span className="turn" role="status" aria-label={appText("正在加载")} />
