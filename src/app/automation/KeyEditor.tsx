@@ -34,6 +34,8 @@ type Send = (ok: () => void, fail: Fail) => void;
 interface KeyEditorProps extends PageProps {
   /** It adds a key. */
   isNew?: boolean;
+  /** Where that doesn't say enough. */
+  title?: string;
   start: Partial<KeyDraft>;
   rule: NameRule;
   /** A picture that can't be chosen; without it the key has one of those for scenes. */
@@ -59,6 +61,7 @@ export function KeyEditor({
   navigator,
   route,
   isNew = false,
+  title = appText(isNew ? "添加按键" : "编辑按键"),
   start,
   rule,
   picture,
@@ -108,7 +111,7 @@ export function KeyEditor({
   const close = () => setChoosing(false);
   const isHere = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
   return (
-    <SettingsPage title={appText(isNew ? "添加按键" : "编辑按键")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
       <Crest
         picture={picture ?? gatewayFourInchSceneIconSort[placeOf(draft.icon)]!}
         choosePicture={picture === undefined ? choosePicture : undefined}

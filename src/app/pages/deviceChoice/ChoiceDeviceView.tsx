@@ -39,11 +39,11 @@ export function ChoiceDeviceView({
 
   const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
   const tap = (record: HomeRecord) => {
-    if (isSingle) return choose([record]);
-    if (chosen.includes(record)) return choose(chosen.filter((other) => other !== record));
-    const fault = refusal?.(record, chosen);
+    const others = isSingle ? [] : chosen.filter((other) => other !== record);
+    if (chosen.includes(record)) return isSingle ? undefined : choose(others);
+    const fault = refusal?.(record, others);
     if (fault) return toastShow(fault);
-    choose([...chosen, record]);
+    choose([...others, record]);
   };
   const finish = () => {
     if (chosen.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));

@@ -12,6 +12,7 @@ import { appText } from "../../translation/appText";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { ChooserList } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { DeviceFilterShowView } from "../../widgets/lists/DeviceFilterShowView";
@@ -54,11 +55,29 @@ export function SceneSelectDevice({
     if (selectedIndoor) setIndoor(getDisplayIndoorArray(indoor));
   }
 
-  const set = useCallback((items: readonly Item[], chosen: boolean) => {
-    setDevices((all) => choose(all, items, chosen));
-    setZones((all) => choose(all, items, chosen));
-    setIndoor((all) => choose(all, items, chosen));
-  }, []);
+  const isForKey = deviceType === "touchControl";
+  const save = () => {
+    if (![...devices, ...zones, ...indoor].some(isChosen)) {
+      return toastShow(appText(selectedIndoor || isForKey ? "请选择设备" : "选择设备"));
+    }
+    getDeviceArray(devices.filter(isChosen), zones.filter(isChosen), indoor.filter(isChosen));
+    navigator.pop();
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(选择设备)页面，是否保存对此页面的修改？"),
+    save,
+    leave: () => navigator.pop(),
+    isSaving: false,
+  });
+  const set = useCallback(
+    (items: readonly Item[], chosen: boolean) => {
+      if (isForKey) changed();
+      setDevices((all) => choose(all, items, chosen));
+      setZones((all) => choose(all, items, chosen));
+      setIndoor((all) => choose(all, items, chosen));
+    },
+    [isForKey, changed],
+  );
   const row = useCallback((item: Item) => <ItemRow item={item} set={set} />, [set]);
   const aside = useCallback(
     ({ key, data }: ChooserSection<Item>) => {
@@ -74,15 +93,9 @@ export function SceneSelectDevice({
   );
 
   const copy = (items: SceneListItem[]) => {
+    if (isForKey) changed();
     const offered = offer(items);
     setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toggled(item, true) : item)) : offered);
-  };
-  const save = () => {
-    if (![...devices, ...zones, ...indoor].some(isChosen)) {
-      return toastShow(appText(selectedIndoor ? "请选择设备" : "选择设备"));
-    }
-    getDeviceArray(devices.filter(isChosen), zones.filter(isChosen), indoor.filter(isChosen));
-    navigator.pop();
   };
   const rooms = getDispalyRoomArray(devices);
   const own = [
@@ -90,13 +103,15 @@ export function SceneSelectDevice({
     { key: "indoor", roomName: appText("室内机"), data: indoor },
   ].filter(({ data }) => data.length > 0);
   return (
-    <BarPage title={appText("选择设备")} navigator={navigator} act={save}>
+    <BarPage title={appText("选择设备")} navigator={navigator} act={save} {...guard}>
       {isShowScene && (
         <div className="rows">
           <CommonCell_PTP
             title={appText("选择存在的情景模式")}
             rightImage="common_click_right"
-            clickAction={() => openSceneChoice(navigator, { sceneCallBack: copy })}
+            clickAction={() =>
+              openSceneChoice(navigator, { sceneCallBack: copy, ...(isForKey && { gatewayDeviceKey }) })
+            }
           />
         </div>
       )}
@@ -115,6 +130,7 @@ export function SceneSelectDevice({
           />
         )}
       </DeviceFilterShowView>
+      {question}
     </BarPage>
   );
 }

@@ -126,6 +126,19 @@ test.each([
   expect(saved()).toEqual([[["spot", expected]], [], []]);
 });
 
+test("for a key whoever leaves after a change is asked; a scene is copied as far as the key's gateway goes", () => {
+  const { saved, top } = choose({ deviceType: "touchControl", gatewayDeviceKey: "G", isShowScene: true });
+  press("选择存在的情景模式");
+  expect(top().params).toMatchObject({ gatewayDeviceKey: "G" });
+  press("保存");
+  expect(toasts).toEqual(["请选择设备"]);
+  press("lamp");
+  press("返回");
+  expect(saved()).toBeUndefined();
+  fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
+  expect(saved()).toEqual([[["lamp", START]], [], []]);
+});
+
 test.each<[gateway: string | undefined, copied: string[]]>([
   [undefined, ["lamp", "far"]],
   ["G", ["lamp", "spot"]],

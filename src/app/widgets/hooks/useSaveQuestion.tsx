@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useCallback, useState } from "react";
 import { appText } from "../../translation/appText";
 import { Box } from "../dialogs/PopUpBox";
 import { useLeaveGuard } from "./useLeaveGuard";
@@ -40,8 +40,9 @@ export function useSaveQuestion({ text, save, leave, isSaving, isKeyFree }: Save
     { text: appText("不保存"), action: answer(leave) },
     { text: appText("保存"), action: answer(save) },
   ];
+  const changed = useCallback(() => setChanged(true), []);
   return {
-    changed: () => setChanged(true),
+    changed,
     guard: { leftBackWithDialog: ask },
     question: isAsking && (
       // The back key takes back the question: it must not be what drops the changes.

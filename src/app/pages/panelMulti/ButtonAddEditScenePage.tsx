@@ -1,0 +1,76 @@
+import { useState } from "react";
+import { ActionList } from "../../automation/ActionList";
+import { isThere } from "../../automation/editorItem";
+import { KeyEditor } from "../../automation/KeyEditor";
+import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "../../automation/SceneFormatUtil";
+import { recordsIn } from "../../base/parseJson";
+import { SCENE_KEY } from "../../catalogue/multifunctionPanel";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { notThereYet, useCloudHome } from "../../widgets/hooks/useCloudHome";
+import { useModel } from "../../widgets/hooks/useModel";
+import { openItemChoice } from "../itemChoice/openItemChoice";
+import { type KeyPlace, keyForms } from "./keyForms";
+
+type Inputs = PageProps & KeyPlace;
+
+function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boolean }) {
+  const form = keyForms[place.form];
+  const [{ start, actions }] = useState(() => form.read(place));
+  const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(actions));
+  useModel("device", "vdevice");
+  const items = chosen.filter(isThere);
+  const fault = () => {
+    if (!isReady) return notThereYet();
+    return items.length === 0 ? appText("请配置条件") : undefined;
+  };
+  const deed = () => ({
+    button_type: SCENE_KEY,
+    scene_mode_ctrl_collection: recordsIn(SceneDeviceLinkEncode(items)).map(({ deviceKey, function: action }) => ({
+      deviceKey,
+      function: action,
+    })),
+  });
+  const add = (changed: () => void) =>
+    openItemChoice(navigator, {
+      selectedDevice: items,
+      deviceType: "touchControl",
+      gatewayDeviceKey: AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey,
+      isShowScene: true,
+      getDeviceArray(next) {
+        changed();
+        setItems(next);
+      },
+    });
+  return (
+    <KeyEditor
+      navigator={navigator}
+      route={route}
+      start={start}
+      rule={form.rule}
+      fault={fault}
+      send={(draft, ok, fail) => form.save(place, draft, deed(), ok, fail)}
+      clear={{ word: appText(form.clearWord), send: (ok, fail) => form.clear(place, ok, fail) }}
+      done={() => {}}
+    >
+      {(changed) => (
+        <ActionList
+          clause={appText("点击按键执行以下动作")}
+          items={items}
+          change={(next) => {
+            if (next.length < items.length) changed();
+            setItems(next);
+          }}
+          add={() => add(changed)}
+        />
+      )}
+    </KeyEditor>
+  );
+}
+
+/** A key that has devices act. */
+export function ButtonAddEditScenePage(props: Inputs) {
+  const isReady = useCloudHome();
+  return <Form key={String(isReady)} {...props} isReady={isReady} />;
+}

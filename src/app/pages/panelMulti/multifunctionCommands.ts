@@ -1,0 +1,54 @@
+import { emit } from "../../base/events";
+import type { Fields } from "../../base/records";
+import {
+  ADD_BUTTON,
+  ADD_SCREEN,
+  BUTTONS_CLEAR,
+  CONFIG_BUTTON,
+  DELETE_BUTTON,
+  DELETE_SCREEN,
+  WRITE,
+} from "../../catalogue/MultifunctionPanelConstants";
+import type { PanelKey, PanelScreen } from "../../catalogue/multifunctionPanel";
+import {
+  configurationMultifunctionPanel,
+  type PanelCommand,
+} from "../../communication/requests/DeviceOperationRequest";
+import type { Fail } from "../../communication/rest/Fetch";
+
+const placeOf = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
+
+export const addScreen = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...placeOf(screen) });
+export const deleteScreen = ({ screen_id }: PanelScreen): Fields => ({ cmd: DELETE_SCREEN, screen_id });
+
+export const setKey = (screen: PanelScreen, key: PanelKey): Fields => ({
+  cmd: CONFIG_BUTTON,
+  ...placeOf(screen),
+  button_list: [{ cmd: ADD_BUTTON, ...key }],
+});
+
+export const clearKey = (screen: PanelScreen, button_id: number): Fields => ({
+  cmd: CONFIG_BUTTON,
+  ...placeOf(screen),
+  button_list: [{ cmd: DELETE_BUTTON, button_id }],
+});
+
+/** The screen has these keys and no others. */
+export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fields => ({
+  cmd: BUTTONS_CLEAR,
+  ...placeOf(screen),
+  button_list: keys.map((key) => ({ ...key, cmd: ADD_BUTTON })),
+});
+
+/** The cloud may answer without the new configuration: whoever shows the panel reads it again. */
+export function configure(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
+  const command: PanelCommand = { cmd: WRITE, deviceKey, configuration };
+  configurationMultifunctionPanel(
+    command,
+    () => {
+      emit("screenConfigComplete", "SaveButtonSuccess");
+      ok();
+    },
+    fail,
+  );
+}

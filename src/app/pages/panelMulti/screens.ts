@@ -1,0 +1,15 @@
+import { pages, settingsViews } from "../../navigation/registers";
+
+pages.add({
+  ChooseButtonTypePage: () => import("./ChooseButtonTypePage").then((module) => module.ChooseButtonTypePage),
+  MultifunctionPanelScreenButtonEditPage: () =>
+    import("./MultifunctionPanelScreenButtonEditPage").then((module) => module.MultifunctionPanelScreenButtonEditPage),
+  ButtonAddEditScenePage: () => import("./ButtonAddEditScenePage").then((module) => module.ButtonAddEditScenePage),
+  ButtonAddEditSceneReportPage: () =>
+    import("./ButtonAddEditSceneReportPage").then((module) => module.ButtonAddEditSceneReportPage),
+});
+
+settingsViews.add({
+  MultifunctionPanelScrollComponent: () =>
+    import("./MultifunctionPanelScrollComponent").then((module) => module.MultifunctionPanelScrollComponent),
+});
