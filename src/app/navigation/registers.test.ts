@@ -52,7 +52,6 @@ const UNBUILT: Record<string, string[]> = {
     "GatewayFourInchPage",
     "LCDTouchControlFourInchPage",
     "LCDTouchControlPage",
-    "MultifunctionPanelScrollComponent",
     "PanelAdapterPage",
     "VirtualConfigBackgroungMusicView",
   ],

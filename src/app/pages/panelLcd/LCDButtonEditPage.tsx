@@ -15,13 +15,13 @@ import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
 import { IconBox } from "./IconBox";
 import { bindLamp, bindScene, bindWaves, changeKeyIcon, renameKey } from "./lcdCommands";
 import type { LcdKeyPlace } from "./openLcdPages";
-import { useLcdPanel } from "./useLcdPanel";
 import { WaveBox, waveText } from "./WaveBox";
 
 /** In bytes. */
@@ -31,7 +31,7 @@ const PAUSE = 1000;
 
 /** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
 export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
-  const panel = useLcdPanel(opened);
+  const panel = useLiveDevice(opened);
   const { deviceKey, gatewayDeviceKey } = panel;
   const [asks, setAsks] = useState<"name" | "waves" | "icon">();
   const { ask, cover } = useRequest();

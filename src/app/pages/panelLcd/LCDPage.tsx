@@ -23,12 +23,12 @@ import { Picture } from "../../widgets/controls/Picture";
 import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { useConfiguration } from "../../widgets/hooks/useConfiguration";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { addKeyScreen, deleteScreen } from "./lcdCommands";
 import { openDeviceScreen, openLcdKey } from "./openLcdPages";
 import { openPanelMessage } from "./openPanelMessage";
-import { useLcdPanel } from "./useLcdPanel";
 
 /** Screens that control a device. Of other types nobody knows what they show. */
 const DEVICE_SCREENS = [1, 2, 3, 4, 5, 7, 8];
@@ -38,7 +38,7 @@ const isDrawn = (screen: LcdScreen): boolean =>
 
 /** The screens of an LCD panel, to be added, changed and deleted. */
 export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
-  const panel = useLcdPanel(deviceData);
+  const panel = useLiveDevice(deviceData);
   const { deviceKey } = panel;
   const [isOpen, setOpen] = useState(true);
   const [isAdding, setAdding] = useState(false);

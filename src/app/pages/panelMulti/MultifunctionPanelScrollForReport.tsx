@@ -4,21 +4,12 @@ import {
   MultifunctionPlate,
   ScreenKeys,
 } from "../../automation/panel/MultifunctionPlate";
+import { NOT_THIS_KEY, ReportKeysFrame } from "../../automation/panel/ReportKeysFrame";
+import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { isCloudLogin } from "../../base/flags";
-import type { DeviceRecord } from "../../base/records";
 import { keyAt, keyCode, type PanelScreen, REPORT_KEY, typeOf } from "../../catalogue/multifunctionPanel";
-import { appText } from "../../translation/appText";
-import { PopUpBoxSingleModelForReport } from "../../widgets/dialogs/PopUpBox";
 import { MultifunctionScreens } from "./MultifunctionScreens";
 import { useScreens } from "./useScreens";
-import "./panelMulti.css";
-
-interface ReportKeysProps {
-  device: DeviceRecord;
-  /** The codes of the chosen keys, in the order in which they were chosen. */
-  chosen: readonly number[];
-  change(codes: number[]): void;
-}
 
 /** The screens of a multifunction panel; those keys can be chosen that report. */
 export function MultifunctionPanelScrollForReport({ device, chosen, change }: ReportKeysProps) {
@@ -40,20 +31,13 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
       />
     );
   };
-  if (isCloudLogin() && !isLoaded && !hasFailed) {
-    return (
-      <div className="reportscreens">
-        <span className="turn" role="status" aria-label={appText("正在加载")} />
-      </div>
-    );
-  }
   return (
-    <div className="reportscreens">
-      {hasFailed && (
-        <button type="button" onClick={load}>
-          {appText("点击此处刷新")}
-        </button>
-      )}
+    <ReportKeysFrame
+      isLoading={isCloudLogin() && !isLoaded && !hasFailed}
+      retry={hasFailed ? load : undefined}
+      told={isRefused ? NOT_THIS_KEY : undefined}
+      close={() => refuse(false)}
+    >
       <MultifunctionScreens panel={panel} isLoaded={isLoaded}>
         {(screen) => (
           <MultifunctionPlate
@@ -64,11 +48,6 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
           </MultifunctionPlate>
         )}
       </MultifunctionScreens>
-      <PopUpBoxSingleModelForReport
-        visible={isRefused}
-        tipMessage={appText("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")}
-        buttonAction={() => refuse(false)}
-      />
-    </div>
+    </ReportKeysFrame>
   );
 }

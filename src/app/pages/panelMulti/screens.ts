@@ -1,3 +1,4 @@
+import { reportKeys } from "../../automation/panel/reportKeys";
 import { pages, settingsViews } from "../../navigation/registers";
 
 pages.add({
@@ -12,4 +13,9 @@ pages.add({
 settingsViews.add({
   MultifunctionPanelScrollComponent: () =>
     import("./MultifunctionPanelScrollComponent").then((module) => module.MultifunctionPanelScrollComponent),
+});
+
+reportKeys.add({
+  MultifunctionPanel: () =>
+    import("./MultifunctionPanelScrollForReport").then((module) => module.MultifunctionPanelScrollForReport),
 });

@@ -7,12 +7,16 @@ import { publishToConfigWithResult } from "../../communication/command/Mqtt";
 import type { Fail } from "../../communication/rest/Fetch";
 import { type SettingsViewProps, settingsViews } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { TwoTabs } from "../../widgets/frames/TwoTabs";
 import { useConfiguration } from "../../widgets/hooks/useConfiguration";
 import { useDeviceConfigSave } from "../../widgets/hooks/useDeviceConfigSave";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { openTouchKey } from "./openTouchKey";
 import { entryOf, type KeyEntry, toldOf } from "./touchKeys";
 import "./panelTouch.css";
+
+const TABS = ["虚拟设备", "配置"] as const;
+type Tab = (typeof TABS)[number];
 
 /** A panel takes one key a command. */
 function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly KeyEntry[], ok: () => void, fail: Fail): void {
@@ -27,7 +31,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const { deviceKey, deviceType } = panel;
   const { places, isSwitch, isLit } = touchForm(deviceType);
   const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
-  const [tab, setTab] = useState<"channels" | "keys">("keys");
+  const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
   const { cover } = useConfiguration(deviceKey, { title: appText("正在加载"), failToast: appText("数据加载失败") });
   useDevice(`d:${deviceKey}`);
@@ -55,34 +59,20 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
       entry: entry(channel),
       done: (next) => setEdited((before) => ({ ...before, [channel]: next })),
     });
-  const choose = (next: typeof tab) => {
+  const choose = (next: Tab) => {
     setTab(next);
-    if (next === "channels") openChannels(true);
+    if (next === "虚拟设备") openChannels(true);
   };
   const Channels = settingsViews.get("VirtualConfigView");
   return (
     <>
-      {isSwitch && places.length > 1 && (
-        <div className="pairtabs">
-          {(["channels", "keys"] as const).map((each) => (
-            <button
-              type="button"
-              key={each}
-              className={each === tab ? "sel" : ""}
-              aria-pressed={each === tab}
-              onClick={() => choose(each)}
-            >
-              {appText(each === "keys" ? "配置" : "虚拟设备")}
-            </button>
-          ))}
-        </div>
-      )}
+      {isSwitch && places.length > 1 && <TwoTabs tabs={TABS} chosen={tab} choose={choose} />}
       {isChannelsOpen && (
-        <div hidden={tab !== "channels"}>
+        <div hidden={tab !== "虚拟设备"}>
           <Channels {...props} />
         </div>
       )}
-      {tab === "keys" && (
+      {tab === "配置" && (
         <Wall>
           <TouchPlate places={places}>
             {(key) => {

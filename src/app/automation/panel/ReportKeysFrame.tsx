@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import { appText } from "../../translation/appText";
+import { PopUpBoxSingleModelForReport } from "../../widgets/dialogs/PopUpBox";
+import "./ReportKeysFrame.css";
+
+export const NOT_THIS_KEY = "当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
+export const NO_KEY = "当前设备无可用于上报的按键，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
+
+interface ReportKeysFrameProps {
+  /** The panel's configuration is being read: until then there is nothing to choose from. */
+  isLoading: boolean;
+  /** Reads it again, after that has failed. */
+  retry: (() => void) | undefined;
+  /** Why a key can't be chosen; a tap closes it. */
+  told: string | undefined;
+  close(): void;
+  /** The panel with its keys. */
+  children: ReactNode;
+}
+
+/** Stands around a panel on which the keys are chosen that start a linkage. */
+export const ReportKeysFrame = ({ isLoading, retry, told, close, children }: ReportKeysFrameProps) => (
+  <div className="reportkeys">
+    {isLoading ? (
+      <span className="turn" role="status" aria-label={appText("正在加载")} />
+    ) : (
+      <>
+        {retry && (
+          <button type="button" onClick={retry}>
+            {appText("点击此处刷新")}
+          </button>
+        )}
+        {children}
+        <PopUpBoxSingleModelForReport
+          visible={told !== undefined}
+          tipMessage={appText(told ?? NOT_THIS_KEY)}
+          buttonAction={close}
+        />
+      </>
+    )}
+  </div>
+);
