@@ -1,0 +1,85 @@
+import type { Page } from "playwright-core";
+import { beforeAll, expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { press, says, type } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+let page: Page;
+beforeAll(async () => {
+  page = await home.loggedInPhone();
+  await press(page, "我的");
+  await page.getByText("设备管理").click();
+});
+
+const isLit = async (device: string, channel = 1) =>
+  ((await home.control("state", { device })) as Fields)["function"][`switch_ch${channel}`];
+const open = (name: string) => page.getByRole("button", { name, exact: true }).click();
+const key = (name: string) => page.locator(".wall .plate").getByRole("button", { name, exact: true });
+
+test("a free key of an LCD panel gets a lamp, and switches it", async () => {
+  await open("液晶面板");
+  await key("会客").click();
+  await page.getByRole("button", { name: /^开关设置/ }).click();
+  await press(page, "落地灯");
+  await press(page, "完成");
+  await says(page, "更改成功");
+  const before = await isLit("客厅落地灯");
+  await home.control("press", { device: "客厅液晶面板", key: 4 });
+  await expect.poll(() => isLit("客厅落地灯")).toBe(!before);
+  await page.goBack();
+  await page.goBack();
+});
+
+test("a touch switch's key turns the chandelier over, once the switch is saved", async () => {
+  await open("触摸开关");
+  await key("上报平台").click();
+  await page.getByRole("button", { name: /^单个设备/ }).click();
+  await press(page, "吊灯");
+  await press(page, "完成");
+  await key("吊灯").waitFor();
+  await press(page, "保存");
+  await says(page, "保存成功");
+  const before = await isLit("客厅吊灯");
+  await home.control("press", { device: "客厅触摸开关", key: 2 });
+  await expect.poll(() => isLit("客厅吊灯")).toBe(!before);
+});
+
+test("a key of the multifunction panel has a scene of its own, another starts a linkage", async () => {
+  await open("多功能面板");
+  await press(page, "屏幕配置");
+  await key("未配置").first().click();
+  await page.getByRole("button", { name: /^情景模式/ }).click();
+  await type(page, "请输入名称", "阅读");
+  await page.getByRole("button", { name: /^添加 / }).click();
+  await press(page, "氛围灯");
+  await press(page, "保存");
+  await page.getByRole("group", { name: "氛围灯" }).getByRole("button", { name: "关" }).click();
+  await press(page, "保存");
+  await page.getByRole("button", { name: /^上报平台/ }).waitFor();
+  await page.goBack();
+  await key("阅读").waitFor();
+  await home.control("press", { device: "客厅多功能面板", key: 2 });
+  await expect.poll(() => isLit("客厅氛围灯")).toBe(false);
+
+  await page.goBack();
+  await page.goBack();
+  await press(page, "联动");
+  await press(page, "添加");
+  await type(page, "名称", "晚安键");
+  await press(page, "任意条件");
+  await press(page, "触摸按键时");
+  await page.locator(".item .what:visible", { hasText: "多功能面板" }).click();
+  await key("晚安").click();
+  await press(page, "确定");
+  await press(page, "保存");
+  await press(page, "点击添加结果");
+  await page.locator(".item .what:visible", { hasText: "氛围灯" }).click();
+  await press(page, "开");
+  await press(page, "保存");
+  await press(page, "保存");
+  await press(page, "保存");
+  await says(page, "晚安键");
+  await home.control("press", { device: "客厅多功能面板", key: 1 });
+  await expect.poll(() => isLit("客厅氛围灯")).toBe(true);
+});
