@@ -41,14 +41,12 @@ interface KeyEditorProps extends PageProps {
   /** A picture that can't be chosen; without it the key has one of those for scenes. */
   picture?: string;
   /** Where the key can stand; without it, it stays where it is. */
-  screens?: readonly { screen_id: Id; screen_name?: string }[];
+  screens?: readonly { screen_id: Id; screen_name?: string }[] | undefined;
   /** What is wrong beside the name. */
   fault?(): string | undefined;
   send(draft: KeyDraft, ok: () => void, fail: Fail): void;
   /** Takes the key away, or what it does. */
-  clear?: { word: string; send: Send };
-  /** The cloud has taken either; the page leaves next. */
-  done(): void;
+  clear?: { word: string; send: Send } | undefined;
   /** What else there is to say of the key; a change that is worth a question is told to `changed`. */
   children?(changed: () => void): ReactNode;
 }
@@ -69,7 +67,6 @@ export function KeyEditor({
   fault,
   send,
   clear,
-  done,
   children,
 }: KeyEditorProps) {
   const [draft, setDraft] = useState<KeyDraft>({ name: "", icon: 0, screen: undefined, ...start });
@@ -80,10 +77,7 @@ export function KeyEditor({
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => request(() => ok({}), fail),
-      done() {
-        done();
-        leave();
-      },
+      done: leave,
     });
   const save = () => {
     const name = draft.name.trim();

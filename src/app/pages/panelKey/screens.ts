@@ -1,6 +1,9 @@
 import { pages } from "../../navigation/registers";
 
 pages.add({
+  ButtonAddEditScenePage: () => import("./ButtonAddEditScenePage").then((module) => module.ButtonAddEditScenePage),
+  ButtonAddEditSceneReportPage: () =>
+    import("./ButtonAddEditSceneReportPage").then((module) => module.ButtonAddEditSceneReportPage),
   DeviceConfigSceneView: () => import("./DeviceConfigSceneView").then((module) => module.DeviceConfigSceneView),
   ImageSelectPageFourInch: () => import("./ImageSelectPageFourInch").then((module) => module.ImageSelectPageFourInch),
 });

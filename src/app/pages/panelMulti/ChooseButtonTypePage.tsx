@@ -5,16 +5,16 @@ import { appText, textAbout } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
-import type { KeyPlace } from "./keyForms";
-import { openReportKey, openSceneKey } from "./openPanelKey";
+import { openReportKey, openSceneKey } from "../panelKey/openKeyEditors";
+import type { Slot } from "./openPanelKey";
 import "./panelMulti.css";
 
 /** A key of a scene screen either has devices act, or reports and leaves that to linkages. */
-export function ChooseButtonTypePage({ navigator, deviceKey, screenId, buttonId }: PageProps & Omit<KeyPlace, "form">) {
+export function ChooseButtonTypePage({ navigator, deviceKey, screenId, buttonId }: PageProps & Slot) {
   useDevice(`d:${deviceKey}`);
   const panel = AppData.deviceMap.get(deviceKey);
   const reports = typeOf(keyAt(panel && screenOf(panel, screenId), buttonId)) === REPORT_KEY;
-  const place: KeyPlace = { form: "multifunction", deviceKey, screenId, buttonId };
+  const place = { form: "multifunction", deviceKey, screenId, buttonId } as const;
   return (
     <SettingsPage className="keykinds" title={appText("编辑")} navigator={navigator}>
       <div className="rows">

@@ -4,6 +4,7 @@ import {
   MultifunctionPlate,
   ScreenKeys,
 } from "../../automation/panel/MultifunctionPlate";
+import { configure, replaceKeys } from "../../automation/panel/multifunctionCommands";
 import { isCloudLogin } from "../../base/flags";
 import { toastShow } from "../../base/toast";
 import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
@@ -11,7 +12,6 @@ import { canMove, exchanged, keyAt, type PanelScreen } from "../../catalogue/mul
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
-import { configure, replaceKeys } from "./multifunctionCommands";
 import { openDeviceKey, openKeyKinds } from "./openPanelKey";
 
 interface MultifunctionPanelScreenProps {

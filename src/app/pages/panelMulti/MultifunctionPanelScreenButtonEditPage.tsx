@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { KeyEditor } from "../../automation/KeyEditor";
+import { clearKey, configure, setKey } from "../../automation/panel/multifunctionCommands";
 import type { HomeRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import {
@@ -20,8 +21,7 @@ import { useDevice, useModel } from "../../widgets/hooks/useModel";
 import { nameRules } from "../../widgets/inputs/nameRules";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
-import type { KeyPlace } from "./keyForms";
-import { clearKey, configure, setKey } from "./multifunctionCommands";
+import type { Slot } from "./openPanelKey";
 
 type Slave = ReturnType<typeof devicesFor>[number];
 
@@ -32,7 +32,7 @@ export function MultifunctionPanelScreenButtonEditPage({
   deviceKey,
   screenId,
   buttonId,
-}: PageProps & Omit<KeyPlace, "form">) {
+}: PageProps & Slot) {
   useDevice(`d:${deviceKey}`);
   useModel("device", "vdevice");
   const panel = AppData.deviceMap.get(deviceKey);
@@ -87,7 +87,6 @@ export function MultifunctionPanelScreenButtonEditPage({
         word: appText("清除按键配置"),
         send: (ok, fail) => configure(deviceKey, clearKey(screen!, buttonId), ok, fail),
       }}
-      done={() => {}}
     >
       {(changed) => (
         <div className="rows">

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { configure, deleteScreen } from "../../automation/panel/multifunctionCommands";
 import { isCloudLogin } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
 import type { PanelScreen } from "../../catalogue/multifunctionPanel";
@@ -9,7 +10,6 @@ import { TwoTabs } from "../../widgets/frames/TwoTabs";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { MultifunctionPanelScreen } from "./MultifunctionPanelScreen";
 import { MultifunctionScreens } from "./MultifunctionScreens";
-import { configure, deleteScreen } from "./multifunctionCommands";
 import { useScreens } from "./useScreens";
 
 const TABS = ["虚拟设备", "屏幕配置"] as const;

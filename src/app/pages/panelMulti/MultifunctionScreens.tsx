@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { MultifunctionPlate } from "../../automation/panel/MultifunctionPlate";
+import { addScreen, configure } from "../../automation/panel/multifunctionCommands";
 import { Wall } from "../../automation/panel/Wall";
 import { isCloudLogin } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
@@ -17,7 +18,6 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
 import { useRequest } from "../../widgets/hooks/useRequest";
-import { addScreen, configure } from "./multifunctionCommands";
 
 interface MultifunctionScreensProps {
   panel: DeviceRecord;

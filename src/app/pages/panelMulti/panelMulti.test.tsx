@@ -15,8 +15,8 @@ import { type SettingsViewProps, settingsViews } from "../../navigation/register
 import { ScreenStack } from "../../navigation/stack";
 import { answer, frame, hold, open, press, shows, toasts, type } from "../../testing/page";
 import { ChoiceDeviceView } from "../deviceChoice/ChoiceDeviceView";
-import { ButtonAddEditScenePage } from "./ButtonAddEditScenePage";
-import { ButtonAddEditSceneReportPage } from "./ButtonAddEditSceneReportPage";
+import { ButtonAddEditScenePage } from "../panelKey/ButtonAddEditScenePage";
+import { ButtonAddEditSceneReportPage } from "../panelKey/ButtonAddEditSceneReportPage";
 import { ChooseButtonTypePage } from "./ChooseButtonTypePage";
 import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScreenButtonEditPage";
 import { MultifunctionPanelScrollComponent } from "./MultifunctionPanelScrollComponent";

@@ -5,9 +5,6 @@ pages.add({
   ChooseButtonTypePage: () => import("./ChooseButtonTypePage").then((module) => module.ChooseButtonTypePage),
   MultifunctionPanelScreenButtonEditPage: () =>
     import("./MultifunctionPanelScreenButtonEditPage").then((module) => module.MultifunctionPanelScreenButtonEditPage),
-  ButtonAddEditScenePage: () => import("./ButtonAddEditScenePage").then((module) => module.ButtonAddEditScenePage),
-  ButtonAddEditSceneReportPage: () =>
-    import("./ButtonAddEditSceneReportPage").then((module) => module.ButtonAddEditSceneReportPage),
 });
 
 settingsViews.add({

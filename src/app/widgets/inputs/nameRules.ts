@@ -34,6 +34,7 @@ export const nameRules = {
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
   multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
   terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
+  sevenInchReport: { none: KEY, limit: 10 },
 } satisfies Record<string, NameRule>;
 
 const weightOf = (text: string, weight: number): number =>

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { ActionList } from "../../automation/ActionList";
 import { isThere } from "../../automation/editorItem";
 import { KeyEditor } from "../../automation/KeyEditor";
+import { clearing, type KeyPlace, keyForm } from "../../automation/panel/keyForms";
 import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "../../automation/SceneFormatUtil";
 import { recordsIn } from "../../base/parseJson";
 import { SCENE_KEY } from "../../catalogue/multifunctionPanel";
@@ -11,12 +12,11 @@ import { appText } from "../../translation/appText";
 import { notThereYet, useCloudHome } from "../../widgets/hooks/useCloudHome";
 import { useModel } from "../../widgets/hooks/useModel";
 import { openItemChoice } from "../itemChoice/openItemChoice";
-import { type KeyPlace, keyForms } from "./keyForms";
 
 type Inputs = PageProps & KeyPlace;
 
 function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boolean }) {
-  const form = keyForms[place.form];
+  const form = keyForm(place);
   const [{ start, actions }] = useState(() => form.read(place));
   const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(actions));
   useModel("device", "vdevice");
@@ -36,7 +36,8 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     openItemChoice(navigator, {
       selectedDevice: items,
       deviceType: "touchControl",
-      gatewayDeviceKey: AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey,
+      // A gateway with a screen is its own.
+      gatewayDeviceKey: AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey ?? place.deviceKey,
       isShowScene: true,
       getDeviceArray(next) {
         changed();
@@ -47,12 +48,13 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     <KeyEditor
       navigator={navigator}
       route={route}
+      isNew={place.buttonId === undefined}
       start={start}
-      rule={form.rule}
+      screens={form.screens?.(place)}
+      rule={form.rules.scene}
       fault={fault}
       send={(draft, ok, fail) => form.save(place, draft, deed(), ok, fail)}
-      clear={{ word: appText(form.clearWord), send: (ok, fail) => form.clear(place, ok, fail) }}
-      done={() => {}}
+      clear={clearing(place)}
     >
       {(changed) => (
         <ActionList

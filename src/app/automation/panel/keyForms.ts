@@ -1,0 +1,108 @@
+import type { Fields, Id } from "../../base/records";
+import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
+import { keyAt, type PanelScreen, screenOf } from "../../catalogue/multifunctionPanel";
+import { type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
+import type { Fail } from "../../communication/rest/Fetch";
+import { AppData } from "../../model/AppData";
+import { appText } from "../../translation/appText";
+import { type NameRule, nameRules } from "../../widgets/inputs/nameRules";
+import type { KeyDraft } from "../KeyEditor";
+import { clearKey, configure, setKey } from "./multifunctionCommands";
+import { configureTerminal } from "./terminalCommands";
+
+/** Which key of which panel is edited; without a `buttonId` it is a new one. */
+export interface KeyPlace {
+  form: keyof typeof keyForms;
+  deviceKey: string;
+  screenId: Id;
+  buttonId?: Id | undefined;
+}
+
+/** What a key is besides its name and picture: its type, and what it does. */
+export interface KeyDeed {
+  button_type: number;
+  [more: string]: unknown;
+}
+
+interface KeyForm {
+  /** What a key may be called that runs a scene, and one that reports. */
+  rules: { scene: NameRule; report: NameRule };
+  clearWord: string;
+  /** The key as the panel has it now. */
+  read(place: KeyPlace): { start: Partial<KeyDraft>; actions: Fields[] | undefined };
+  /** Where else the key can stand. */
+  screens?(place: KeyPlace): TerminalScreen[];
+  save(place: KeyPlace, draft: KeyDraft, deed: KeyDeed, ok: () => void, fail: Fail): void;
+  clear(place: KeyPlace, ok: () => void, fail: Fail): void;
+}
+
+const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
+
+const multifunction: KeyForm = {
+  rules: { scene: nameRules.multifunctionKey, report: nameRules.multifunctionKey },
+  clearWord: "清除按键配置",
+  read({ deviceKey, screenId, buttonId }) {
+    const panel = AppData.deviceMap.get(deviceKey);
+    const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
+    return {
+      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
+      actions: key.scene_mode_ctrl_collection,
+    };
+  },
+  save(place, { name, icon }, { button_type, ...deed }, ok, fail) {
+    const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...deed };
+    configure(place.deviceKey, setKey(sceneScreen(place), key), ok, fail);
+  },
+  clear: (place, ok, fail) =>
+    configure(place.deviceKey, clearKey(sceneScreen(place), Number(place.buttonId)), ok, fail),
+};
+
+/** A gateway can have a screen too. */
+const panelOf = ({ deviceKey }: KeyPlace) => AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
+
+const storedKey = (place: KeyPlace) => {
+  const panel = panelOf(place);
+  return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
+};
+
+/** Keys that the cloud numbers, on screens between which they can move. */
+const terminal = (rules: KeyForm["rules"]): KeyForm => ({
+  rules,
+  clearWord: "删除",
+  read(place) {
+    const key = storedKey(place);
+    return {
+      start: { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId },
+      actions: key?.scene_mode_ctrl_collection,
+    };
+  },
+  screens(place) {
+    const panel = panelOf(place);
+    return panel ? terminalScreens(panel) : [];
+  },
+  save({ deviceKey, buttonId }, { name, icon, screen }, { button_type, ...deed }, ok, fail) {
+    const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon };
+    const own =
+      buttonId === undefined ? { cmd: "add_button", ...key } : { cmd: "update_button", ...key, button_id: buttonId };
+    configureTerminal(deviceKey, { ...own, ...deed }, ok, fail);
+  },
+  clear({ deviceKey, screenId, buttonId }, ok, fail) {
+    configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);
+  },
+});
+
+/** How each family of panels keeps its keys that run a scene, or only report. */
+export const keyForms = {
+  multifunction,
+  sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),
+  fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
+} satisfies Record<string, KeyForm>;
+
+export const keyForm = (place: KeyPlace): KeyForm => keyForms[place.form];
+
+/** Takes a key away, or what it does; a new one has nothing to lose. */
+export function clearing(place: KeyPlace) {
+  if (place.buttonId === undefined) return undefined;
+  const { clearWord, clear } = keyForm(place);
+  return { word: appText(clearWord), send: (ok: () => void, fail: Fail) => clear(place, ok, fail) };
+}
