@@ -36,6 +36,8 @@ export function showCamera(video: HTMLVideoElement, fail: () => void): () => voi
       if (isOver) return close(opened);
       camera = opened;
       video.srcObject = opened;
+      // Another app has taken it, or the user has forbidden it.
+      for (const track of opened.getTracks()) track.onended = () => !isOver && fail();
     },
     (error) => {
       debug("camera:", String(error));

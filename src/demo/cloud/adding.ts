@@ -64,7 +64,7 @@ function serialOf({ body, socketPassword }: CloudCall, deviceKey: string): strin
   }
   const { sn, aid, password = socketPassword } = label;
   const code = aid && { aid: oneOf(aid), password: oneOf(password) };
-  if (!recordOf({ sn: optional(oneOf(sn)), ...code })(body)) throw new Refusal(ADDING_FAILED);
+  if (!recordOf({ sn: optional(oneOf(sn, "")), ...code })(body)) throw new Refusal(ADDING_FAILED);
   return sn;
 }
 
@@ -90,7 +90,10 @@ function add(call: CloudCall): unknown {
   if (body["channel"] === "hplc") return addElectricityMeter(home, body);
   const { house } = home;
   checkHouse(house, body);
-  const [deviceKey, alias] = [idIn(body, "deviceKey"), nameIn(body, "alias")];
+  // An A/P code says enough.
+  const coded = labels.find(({ aid }) => aid && aid === body["aid"]);
+  const [deviceKey, alias] = [body["deviceKey"] ? idIn(body, "deviceKey") : coded?.deviceKey, nameIn(body, "alias")];
+  if (!deviceKey) throw new Refusal(NO_SUCH_DEVICE);
   const known = house.devices.get(deviceKey);
   if (known) return addAgain(call, known);
   const sn = serialOf(call, deviceKey);

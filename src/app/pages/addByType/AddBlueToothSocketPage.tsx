@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { socketTypeCode } from "../../catalogue/addableKinds";
 import { addDevice, getDeviceInfo } from "../../communication/requests/DeviceRequests";
@@ -30,7 +30,7 @@ export function AddBlueToothSocketPage({
   const { row: nameRow, name, setName } = useNameRow();
   const { row: roomRow, roomId = "" } = useRoomRow();
   const [aid, setAid] = useState(deviceAid);
-  const known = useRef<Identity>(undefined);
+  const [known] = useState(() => new Map<string, Identity>());
   const { ask, cover } = useRequest();
 
   const lookUp = (title: string, then: (identity: Identity, typeName: string) => void) =>
@@ -39,8 +39,9 @@ export function AddBlueToothSocketPage({
       send: (ok, fail) => getDeviceInfo({ aid }, ok, fail),
       done({ sn, deviceKey, typeName }) {
         if (!deviceKey) return toastShow(appText("信息不全"));
-        known.current = { aid, sn: String(sn ?? ""), deviceKey: String(deviceKey) };
-        then(known.current, String(typeName ?? ""));
+        const identity = { aid, sn: String(sn ?? ""), deviceKey: String(deviceKey) };
+        known.set(aid, identity);
+        then(identity, String(typeName ?? ""));
       },
     });
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
@@ -67,8 +68,13 @@ export function AddBlueToothSocketPage({
       okToast: appText("添加设备成功"),
       done: navigator.popToTop,
     });
-  // Another aid is another socket, with a key of its own.
-  const submit = () => (known.current?.aid === aid ? add(known.current) : lookUp(appText("正在添加"), add));
+  const submit = () => {
+    // The gateway has heard the socket that it found, whatever the cloud could tell.
+    const identity = known.get(aid) ?? (aid === deviceAid ? { aid, sn: "", deviceKey: "" } : undefined);
+    // Another aid is another socket, with a key of its own.
+    if (identity) add(identity);
+    else lookUp(appText("正在添加"), add);
+  };
 
   const aidRow = { label: appText("A："), value: aid, change: setAid, placeholder: appText("点击输入设备aid") };
   return (

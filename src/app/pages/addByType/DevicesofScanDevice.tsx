@@ -30,7 +30,7 @@ export function DevicesofScanDevice({
   roomId = "",
   roomName = "",
 }: PageProps & KindsParams) {
-  useModel("gateway");
+  useModel("device", "intercom");
   /** The kind of socket whose gateway is asked for. */
   const [socket, setSocket] = useState<ScanningDeviceDescriptor>();
   const gateways = socketGateways();

@@ -195,12 +195,15 @@ test("a socket is added as the one whose aid stands there", () => {
   expect(stack.getCurrentRoutes()).toHaveLength(1);
 });
 
-test("a socket that nobody knows isn't added", () => {
+test("of a socket that the cloud can't name the aid is enough, as long as the gateway has found it", () => {
   open(AddBlueToothSocketPage, { imgUrl: "", deviceAid: "11", currentGatewayDk: "G", deviceType: "socketBle10A" });
   answer(getDeviceInfo, { sn: "S" });
   type("名称：", "Desk");
+  type("A：", "22");
   press("完成");
   answer(getDeviceInfo, { sn: "S" });
-  expect(toasts).toEqual(["信息不全", "信息不全"]);
-  expect(addDevice).not.toHaveBeenCalled();
+  expect([toasts, vi.mocked(addDevice).mock.calls]).toEqual([["信息不全", "信息不全"], []]);
+  type("A：", "11");
+  press("完成");
+  expect(vi.mocked(addDevice).mock.lastCall![0]).toMatchObject({ aid: "11", sn: "", deviceKey: "" });
 });

@@ -1,8 +1,8 @@
-import { useLayoutEffect, useState } from "react";
+import { useState } from "react";
 import { emit } from "../../base/events";
 import { canReplace, channelOf, hasEnergyClass, hasScreen } from "../../catalogue/addingOptions";
 import { readCode } from "../../catalogue/deviceCode";
-import { addDevice, getDeviceInfo } from "../../communication/requests/DeviceRequests";
+import { addDevice } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -10,9 +10,9 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 import { AddingPage } from "../scan/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "../scan/addingRows";
 import { nameFaults } from "../scan/nameFaults";
-import { nameOfType } from "../scan/nameOfType";
 import type { CodeParams } from "../scan/openAdding";
 import { useClassRow } from "../scan/useClassRow";
+import { useIdentity } from "../scan/useIdentity";
 import { useKindRow } from "./useKindRow";
 
 /** Classes for an account that has none. */
@@ -23,32 +23,14 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const { isReplace, scanResult } = params;
   const [code] = useState(() => readCode(scanResult));
   const { aid = "", password = "" } = code;
-  /** Who the device is, as the cloud knows it. */
-  const [found, setFound] = useState<{ sn: string; deviceKey: string }>();
-  const { sn, deviceKey } = found ?? { sn: code.sn ?? "", deviceKey: code.deviceKey ?? "" };
-
   const { name, setName, ...naming } = useNameRow();
+  const { found, sn, deviceKey, identify } = useIdentity(code, setName);
   const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
   const room = useRoomRow(params);
   const kind = useKindRow(found?.sn, gateway.gatewayDeviceKey);
   const energy = useClassRow(navigator, { usual: USUAL_CLASSES });
   const isMetered = hasEnergyClass(found?.sn);
-  // The form can be used while the device is looked up.
-  const { ask: lookUp } = useRequest();
   const { ask, cover } = useRequest();
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useLayoutEffect(() => {
-    lookUp({
-      send: (ok, fail) => getDeviceInfo(code, ok, fail),
-      okToast: appText("获取设备信息成功"),
-      done({ sn = "", deviceKey = "", typeName = "" }) {
-        setFound({ sn: String(sn), deviceKey: String(deviceKey) });
-        // A name typed meanwhile stays.
-        setName((typed) => typed || nameOfType(String(typeName)));
-      },
-    });
-  }, []);
 
   const submit = () => {
     const body = {
@@ -60,10 +42,17 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
     };
     ask({
       title: appText("正在添加"),
-      send: (ok, fail) => addDevice(body, ok, fail),
+      send(ok, fail) {
+        if (!isReplace) return addDevice(body, ok, fail);
+        identify((successor) => {
+          if (canReplace(successor.sn, params.sn)) addDevice({ ...body, ...successor }, () => ok(successor), fail);
+          else fail(appText("选择相同类型设备替换"));
+        }, fail);
+      },
       okToast: appText("添加设备成功"),
-      done() {
-        if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: hasScreen(sn) });
+      done(successor) {
+        if (isReplace)
+          emit("replace", { mType: "1", mDeviceKey: successor["deviceKey"], isLcd: hasScreen(successor["sn"]) });
         navigator.remove(route);
       },
     });

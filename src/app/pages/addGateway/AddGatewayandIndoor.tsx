@@ -1,18 +1,15 @@
-import { useEffect, useState } from "react";
-import { toastShow } from "../../base/toast";
+import { useState } from "react";
 import { canReplace } from "../../catalogue/addingOptions";
 import { readCode } from "../../catalogue/deviceCode";
 import { gatewayKindOf } from "../../catalogue/gatewayKinds";
-import { getDeviceInfo } from "../../communication/requests/DeviceRequests";
-import { failureText } from "../../communication/rest/failureText";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { AddingPage } from "../scan/AddingPage";
 import { useNameRow } from "../scan/addingRows";
 import { nameFaults } from "../scan/nameFaults";
-import { nameOfType } from "../scan/nameOfType";
 import { type GatewayFormParams, openGatewayNetwork } from "../scan/openAdding";
+import { useIdentity } from "../scan/useIdentity";
 import { leaveWithOpener } from "./leaveWithOpener";
 import { openGatewayGuide } from "./openGatewayGuide";
 import { AFTER_SETUP, AT_ONCE, ONCE } from "./tryInTurn";
@@ -29,27 +26,9 @@ export function AddGatewayandIndoor({
   isReplace,
 }: PageProps & GatewayFormParams) {
   const [code] = useState(() => readCode(scanResult));
-  const [{ sn = "", deviceKey = "" }, setDevice] = useState(code);
   const { row, name, setName } = useNameRow();
+  const { sn, deviceKey } = useIdentity(code, setName);
   const { bind, cover } = useBinding();
-
-  useEffect(() => {
-    let isOpen = true;
-    getDeviceInfo(
-      code,
-      (reply) => {
-        if (!isOpen) return;
-        toastShow(appText("获取设备信息成功"));
-        setDevice({ sn: reply.sn ?? code.sn, deviceKey: reply.deviceKey ?? code.deviceKey });
-        // Who was faster than the cloud keeps the name.
-        setName((typed) => typed || nameOfType(reply.typeName ?? ""));
-      },
-      (failure) => isOpen && toastShow(failureText(failure)),
-    );
-    return () => {
-      isOpen = false;
-    };
-  }, [code, setName]);
 
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";

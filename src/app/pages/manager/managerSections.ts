@@ -2,7 +2,7 @@ import type { DeviceRecord, MeterRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { GroupFilter } from "../../catalogue/DataConvertCenter";
 import { AppData } from "../../model/AppData";
-import { appText } from "../../translation/appText";
+import { textAbout } from "../../translation/appText";
 import { type DeviceFilter, meetFilterConditions } from "../../widgets/lists/meetFilterConditions";
 import { type ChooserSection, sectionsByRoom } from "../../widgets/lists/sectionsByRoom";
 
@@ -30,7 +30,7 @@ export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
   ];
   return [
     ...houseWide
-      .map(([name, items]) => ({ key: name, roomName: appText(name), data: passing(items) }))
+      .map(([name, items]) => ({ key: name, roomName: textAbout("heading", name), data: passing(items) }))
       .filter(({ data }) => data.length > 0),
     ...sectionsByRoom(AppData.roomMap.values(), passing(AppData.deviceMap.values())),
   ];

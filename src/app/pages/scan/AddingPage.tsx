@@ -12,8 +12,6 @@ import "./AddingPage.css";
 export interface RowChoice {
   title: string;
   choose(): void;
-  /** The list stays open: the tap has opened a dialog above it. */
-  staysOpen?: boolean;
 }
 
 export interface AddingRow {
@@ -130,8 +128,8 @@ export function AddingPage({ navigator, title, word, rows, faults, submit, head,
         title={appText("请选择")}
         say={String}
         dataList={sheet?.choices ?? []}
-        clickAction={({ choose, staysOpen }) => {
-          if (!staysOpen) close();
+        clickAction={({ choose }) => {
+          close();
           choose();
         }}
         cancelAction={close}

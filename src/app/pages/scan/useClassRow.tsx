@@ -6,7 +6,6 @@ import { appText } from "../../translation/appText";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { useClassList } from "../../widgets/hooks/useClassList";
 import { openClasses } from "../device/openClasses";
-import type { RowChoice } from "./AddingPage";
 
 /** Among the classes it stands for one that isn't there yet. */
 const OWN = "自定义";
@@ -24,15 +23,16 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
   const [chosen, choose] = useState("");
   const [asks, setAsks] = useState(false);
 
-  const names = classes.length > 0 ? classes : usual.map((name) => appText(name));
+  // Those of the account are kept as they are called, the usual ones in the user's language.
+  const names = classes.length > 0 ? classes : usual.map((name) => (name === OWN ? name : appText(name)));
   const row = {
     label: appText("选择分项："),
-    value: chosen || appText("请选择分项"),
+    value: chosen ? appText(chosen) : appText("请选择分项"),
     choices: [
-      ...names.map((name): RowChoice => {
-        const isOwn = name === OWN || name === appText(OWN);
-        return { title: name, staysOpen: isOwn, choose: () => (isOwn ? setAsks(true) : choose(name)) };
-      }),
+      ...names.map((name) => ({
+        title: appText(name),
+        choose: () => (name === OWN ? setAsks(true) : choose(name)),
+      })),
       { title: appText(OWN), choose: () => openClasses(navigator, { changeBlock: take }) },
       { title: appText("取消"), choose: () => choose("") },
     ],

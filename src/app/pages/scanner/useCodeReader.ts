@@ -1,9 +1,13 @@
 import { useEffect, useRef, useState } from "react";
+import { toastShow } from "../../base/toast";
 import { pictureBehind, showCamera } from "../../platform/camera";
 import { readQrCode } from "../../platform/qrCode";
+import { appText } from "../../translation/appText";
 
 /** Between two reads (ms): the page has to stay smooth, also on slow phones. */
 const PAUSE = 200;
+/** The same when the reader itself didn't come. */
+const REST = 3000;
 
 /** Shows the camera in `video` and reads what comes behind `pane`, a few times a second. */
 export function useCodeReader(found: (text: string) => void) {
@@ -17,14 +21,18 @@ export function useCodeReader(found: (text: string) => void) {
     const hide = showCamera(video.current!, () => setIsBlind(true));
     let timer: ReturnType<typeof setTimeout>;
     let isOpen = true;
-    const goOn = (text?: string) => {
+    const goOn = (text?: string, pause = PAUSE) => {
       if (!isOpen) return;
-      timer = setTimeout(read, PAUSE);
+      timer = setTimeout(read, pause);
       if (text) newest.current(text);
+    };
+    const lose = () => {
+      if (isOpen) toastShow(appText("网络请求失败"));
+      goOn(undefined, REST);
     };
     const read = () => {
       const picture = pictureBehind(pane.current!, video.current!);
-      if (picture) readQrCode(picture, goOn, goOn);
+      if (picture) readQrCode(picture, goOn, lose);
       else goOn();
     };
     read();

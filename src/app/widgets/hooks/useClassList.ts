@@ -12,6 +12,7 @@ export function useClassList(told?: (classes: string[]) => void, title?: string)
   const read = () =>
     ask({
       title,
+      isPassing: true,
       send: (ok, fail) => getClassInfo({}, ok, fail),
       failToast: "",
       done({ tagList }) {
