@@ -6,7 +6,7 @@ import { AppData, cleanAppData } from "../model/AppData";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, toggled } from "./editorItem";
 import { getDispalyRoomArray, getDisplayDefenceArray, getDisplayDeviceArray } from "./itemLists";
 
-const LAMP = describe({ scene: { supportCommon: true } });
+const LAMP = describe({ scene: { supportCommon: true, jsonDefault: () => ({ type: 0 }) } });
 const SENSOR = describe({ deviceLink: { supportTrigger: true }, defence: { supportSensor: true } });
 const CHANNEL = describeVirtual({ scene: { supportCommon: true } });
 

@@ -13,12 +13,15 @@ import {
   type DefenceItem,
   type SceneListItem,
 } from "./editorItem";
+import { hasControl } from "./keyControls";
 
 interface Purpose {
   /** Whether a kind can serve it. */
   fits(info: AttachInfo): boolean;
   /** Gateways can act too, ahead of the devices. */
   offersGateways?: boolean;
+  /** Only what has a code in the controls of keys. */
+  isCoded?: boolean;
 }
 
 const acts = ({ scene }: AttachInfo) => scene.supportCommon;
@@ -30,8 +33,9 @@ const PURPOSES = new Map<string | undefined, Purpose>([
   ["securityLink", { fits: ({ defence }) => defence.supportSensor }],
   ["touchControl", { fits: acts }],
   ["multifunctionPanel", { fits: acts }],
-  ["fourStemNode", { fits: acts }],
-  ["lcd", { fits: acts }],
+  ["fourStemNode", { fits: acts, isCoded: true }],
+  ["newfourStemNode", { ...SCENE, isCoded: true }],
+  ["lcd", { fits: acts, isCoded: true }],
 ]);
 
 type Choice = Pick<SceneListItem, "function" | "dlActionCron" | "dlActionTime">;
@@ -70,7 +74,7 @@ export function getDisplayDeviceArray(
   gatewayKey?: string,
   isSceneRule = false,
 ): SceneListItem[] {
-  const { fits, offersGateways } = (!isSceneRule && PURPOSES.get(purpose)) || SCENE;
+  const { fits, offersGateways, isCoded } = (!isSceneRule && PURPOSES.get(purpose)) || SCENE;
   const isOffered = ({ attachInfo }: { attachInfo?: AttachInfo }) => attachInfo !== undefined && fits(attachInfo);
   const devices = [...AppData.deviceMap.values()].filter(
     (device) => isOffered(device) && (!gatewayKey || device.gatewayDeviceKey === gatewayKey),
@@ -81,10 +85,14 @@ export function getDisplayDeviceArray(
   if (devices.length + channels.length === 0) return [];
   const gateways = offersGateways ? [...AppData.gatewayMap.values()].filter(isOffered) : [];
   const choices = choicesByKey(chosen);
-  return [
+  const items = [
     ...[...gateways, ...devices].map((device) => creatObjForDevice(device)),
     ...channels.map((vdevice) => creatObjForVirtualDevice(vdevice)),
-  ].map((item) => ({ ...item, ...choices.get(recordKey(item.deviceModel)) }));
+  ];
+  return (isCoded ? items.filter(hasControl) : items).map((item) => ({
+    ...item,
+    ...choices.get(recordKey(item.deviceModel)),
+  }));
 }
 
 /** Linkages can await several things of one device, and have it do several: each chosen one stands for itself. */

@@ -4,7 +4,7 @@ import type { Fields, VdeviceRecord } from "../base/records";
 import { sameId } from "../base/sameId";
 import { AppData } from "../model/AppData";
 import { controlTypes } from "./controlTypes";
-import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock } from "./editorItem";
+import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock, toggled } from "./editorItem";
 
 /*
  * Keys of LCD panels and of stem nodes keep what they do in a form of their own: a flat list of controls, each with the
@@ -12,6 +12,9 @@ import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneB
  */
 
 const CODES: readonly unknown[] = Object.values(controlTypes);
+
+/** Whether keys know what to do with it: not all that acts in scenes has a code. */
+export const hasControl = (item: SceneListItem): boolean => CODES.includes(toggled(item, true).function?.["type"]);
 
 /** What a control has this channel of its master do, if anything. */
 function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceRecord): Fields | undefined {

@@ -4,7 +4,7 @@ import { addListener, emit } from "../base/events";
 import { parseRecord } from "../base/parseJson";
 import type { DeviceRecord, Id, MeterRecord } from "../base/records";
 import { AppData } from "../model/AppData";
-import { addAttachInfo, addAttachInfoMeter } from "./attachDevice";
+import { addAttachInfo, addAttachInfoMeter, addDeviceState } from "./attachDevice";
 import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
 import { addAttachInfoToRoom, addAttachInfoToRooms, keepRoomPhoto } from "./roomPicture";
 
@@ -33,7 +33,10 @@ function listen(): void {
   addListener(EmittertType.DEVICE_ADD, (record) => {
     const typeName = meterType((record as MeterRecord).type);
     if (typeName) addAttachInfoMeter(record as MeterRecord, typeName);
-    else addAttachInfo(record as DeviceRecord);
+    else {
+      addAttachInfo(record as DeviceRecord);
+      addDeviceState(record as DeviceRecord);
+    }
   });
 
   addListener(EmittertType.VDEVIC_CHANGE, attachVdevices);

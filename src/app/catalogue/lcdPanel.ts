@@ -91,7 +91,7 @@ export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
 /** None where the panel knows no way to lay out so many. */
 export function keysOf(screen: LcdScreen): LcdKey[] {
   const count = Number(screen.screen_button_total);
-  return count > KEYS.length ? [] : KEYS.slice(0, count).map((_, place) => keyOf(screen, place + 1));
+  return !(count > 0 && count <= KEYS.length) ? [] : KEYS.slice(0, count).map((_, place) => keyOf(screen, place + 1));
 }
 
 /** Whether it runs a list of actions; else it switches one lamp. */

@@ -101,7 +101,7 @@ function add(call: CloudCall): unknown {
   if (kind in gateways || kind in intercoms) throw new Refusal(ADDING_FAILED);
 
   const { roomId } = findRoom(house, idIn(body, "roomId"));
-  const { wifi, record } = deviceKinds[kind];
+  const { wifi, record, channels: parts = [] } = deviceKinds[kind];
   const needsGateway = !wifi && !record?.gatewayDeviceKey;
   const own = {
     ...fieldsIn(body, recordFields),
@@ -109,8 +109,8 @@ function add(call: CloudCall): unknown {
     offline: needsNetwork(sn) && !call.networked.has(deviceKey),
     ...(needsGateway && { gatewayDeviceKey: findGateway(house, idIn(body, "gatewayDeviceKey")) }),
   };
-  // The rooms of a music host are added one by one.
-  const channels = FOREIGN.includes(kind) ? [] : undefined;
+  // The rooms of a music host are added one by one; other parts are told apart by their number.
+  const channels = FOREIGN.includes(kind) ? [] : parts.map((_, index) => alias + (parts.length > 1 ? index + 1 : ""));
   const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels, since: Date.now() });
   Object.assign(device.state.configuration, fieldsIn(body, cameraFields));
   house.devices.set(deviceKey, device);

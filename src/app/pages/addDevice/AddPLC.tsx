@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { emit } from "../../base/events";
-import { canReplace, channelOf, hasEnergyClass, hasScreen } from "../../catalogue/addingOptions";
+import { addingOption, canReplace, channelOf, hasEnergyClass, hasScreen } from "../../catalogue/addingOptions";
 import { readCode } from "../../catalogue/deviceCode";
 import { addDevice } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
@@ -12,7 +12,7 @@ import { useGatewayRow, useNameRow, useRoomRow } from "../scan/addingRows";
 import { nameFaults } from "../scan/nameFaults";
 import type { CodeParams } from "../scan/openAdding";
 import { useClassRow } from "../scan/useClassRow";
-import { useIdentity } from "../scan/useIdentity";
+import { type Identity, useIdentity } from "../scan/useIdentity";
 import { useKindRow } from "./useKindRow";
 
 /** Classes for an account that has none. */
@@ -34,7 +34,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
 
   const submit = () => {
     const body = {
-      ...{ sn, deviceKey, roomId: room.roomId, firm: null, alias: name, channel: channelOf(sn) },
+      ...{ roomId: room.roomId, firm: null, alias: name },
       ...{ houseId: AppData.houseId, gatewayDeviceKey: gateway.gatewayDeviceKey, aid, password },
       ...{ slaveDevice: null, flag: isReplace ? 1 : null },
       ...(isMetered && { tag: energy.tag }),
@@ -43,16 +43,23 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
     ask({
       title: appText("正在添加"),
       send(ok, fail) {
-        if (!isReplace) return addDevice(body, ok, fail);
-        identify((successor) => {
-          if (canReplace(successor.sn, params.sn)) addDevice({ ...body, ...successor }, () => ok(successor), fail);
-          else fail(appText("选择相同类型设备替换"));
-        }, fail);
+        const add = (device: Identity) =>
+          addDevice({ ...body, ...device, channel: channelOf(device.sn) }, () => ok(device), fail);
+        identify(
+          (device) => {
+            // Only now known, so it has not been asked for yet.
+            const option = found ? undefined : addingOption(device.sn);
+            if (isReplace && !canReplace(device.sn, params.sn)) fail(appText("选择相同类型设备替换"));
+            else if (option) fail(appText(option.fault));
+            else add(device);
+          },
+          // The code may say enough.
+          isReplace ? fail : () => add({ sn, deviceKey }),
+        );
       },
       okToast: appText("添加设备成功"),
-      done(successor) {
-        if (isReplace)
-          emit("replace", { mType: "1", mDeviceKey: successor["deviceKey"], isLcd: hasScreen(successor["sn"]) });
+      done({ sn, deviceKey }) {
+        if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: hasScreen(sn) });
         navigator.remove(route);
       },
     });

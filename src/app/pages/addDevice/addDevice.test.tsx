@@ -128,11 +128,20 @@ test("another gateway has other Sub1G devices", () => {
 });
 
 test("a device that nobody can look up is added by what its code tells; a name typed meanwhile stays", () => {
+  const first = openPLC();
+  answer(getDeviceInfo, "unknown");
+  type("名称：", " ");
+  add();
+  // It is looked up once more, and may now need something that could not be asked for.
+  answer(getDeviceInfo, { sn: CURTAIN, deviceKey: "new" });
+  expect([toasts, sent(addDevice)]).toEqual([["unknown", "请选择一种窗帘类型"], undefined]);
+  first.unmount();
   const { unmount } = openPLC();
   answer(getDeviceInfo, "unknown");
   type("名称：", " ");
   add();
-  expect([toasts, sent(addDevice)]).toMatchObject([["unknown"], { sn: "", deviceKey: "", alias: " ", aid: "0012" }]);
+  answer(getDeviceInfo, "unknown");
+  expect(sent(addDevice)).toMatchObject({ sn: "", deviceKey: "", alias: " ", aid: "0012" });
   unmount();
   openPLC();
   type("名称：", "mine");

@@ -4,6 +4,7 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { BarPage } from "../../widgets/frames/BarPage";
+import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { leaveWithOpener } from "./leaveWithOpener";
 import { ONCE } from "./tryInTurn";
 import { type BindGatewayBody, useBinding } from "./useBinding";
@@ -19,6 +20,7 @@ const STEPS = [
 export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyDt: BindGatewayBody }) {
   const [isReset, setReset] = useState(false);
   const { bind, cover } = useBinding();
+  const guard = useLeaveGuard(isReset ? () => setReset(false) : undefined);
   const pictureOf = (step: string) =>
     `${step !== "01" && isThreePhaseGateway(bodyDt.sn) ? "threePhase_guide" : "gateway_guide"}${step}`;
 
@@ -27,7 +29,7 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
     bind(bodyDt, ONCE, () => leaveWithOpener(navigator, route));
   };
   return (
-    <BarPage title={appText("添加网关")} navigator={navigator} className="gatewaysteps">
+    <BarPage title={appText("添加网关")} navigator={navigator} className="gatewaysteps" {...guard}>
       <div className="rest" key={String(isReset)}>
         {isReset ? (
           <section>

@@ -17,7 +17,7 @@ export function AddBackgroundMusic({
   roomId: wanted,
   roomName,
 }: PageProps & AddDeviceRouteParams & { deviceInfo: Fields }) {
-  const { row: nameRow, name } = useNameRow();
+  const { row: nameRow, name } = useNameRow(String(deviceInfo["deviceName"] ?? ""));
   const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
   const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
   const { ask, cover } = useRequest();

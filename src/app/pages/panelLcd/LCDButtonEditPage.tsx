@@ -2,7 +2,7 @@ import { useState } from "react";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "../../automation/keyControls";
 import { openKeyScene } from "../../automation/openKeyScene";
 import { recordsIn } from "../../base/parseJson";
-import type { Fields, Id } from "../../base/records";
+import type { DeviceRecord, Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { keyOf, lcdGeneration, runsScene, screensOf, type Wave, wavesOf } from "../../catalogue/lcdPanel";
@@ -10,6 +10,7 @@ import { requireLcdSingleImage } from "../../catalogue/lcdScreens";
 import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../catalogue/slaveDevices";
 import { configurationLCDInfoFunction } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
+import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -35,10 +36,14 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const { deviceKey, gatewayDeviceKey } = panel;
   const [asks, setAsks] = useState<"name" | "waves" | "icon">();
   const { ask, cover } = useRequest();
-  const key = keyOf(
-    screensOf(panel).find(({ screen_id }) => sameId(screen_id, screenId)),
-    keyId,
-  );
+  const keyIn = (record: DeviceRecord) =>
+    keyOf(
+      screensOf(record).find(({ screen_id }) => sameId(screen_id, screenId)),
+      keyId,
+    );
+  const key = keyIn(panel);
+  /** While another page was open it may have got another name. */
+  const present = () => keyIn(AppData.deviceMap.get(deviceKey) ?? panel);
   const waves = wavesOf(panel, screenId, keyId);
   const isScene = runsScene(key);
   const controls = recordsIn(key.stored?.["button_ctrls"]);
@@ -79,7 +84,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       offered,
       chosen: keptAmong(offered(), kept),
       isSingle: true,
-      save: ([lamp], ok, fail) => change(bindLamp(screenId, key, slaveOf(lamp!)), ok, fail),
+      save: ([lamp], ok, fail) => change(bindLamp(screenId, present(), slaveOf(lamp!)), ok, fail),
     });
   };
   const editScene = () =>
@@ -87,7 +92,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       read: () => (isScene ? DeviceConfigSceneDecode(controls) : []),
       gatewayDeviceKey,
       deviceType: panel.deviceType,
-      save: (items, ok, fail) => change(bindScene(screenId, key, DeviceConfigSceneEncode(items)), ok, fail),
+      save: (items, ok, fail) => change(bindScene(screenId, present(), DeviceConfigSceneEncode(items)), ok, fail),
     });
 
   const generation = lcdGeneration(panel);

@@ -16,10 +16,10 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
   const { ask, cover } = useRequest();
   useEffect(() => field.current?.focus({ preventScroll: true }), []);
   const send = () => {
-    const fault = nameFault(nameRules.message, text);
-    if (fault) return toastShow(fault);
     // The panel shows one line, which it breaks by itself.
     const message = text.replace(/[\r\n]/g, "");
+    const fault = nameFault(nameRules.message, message && text);
+    if (fault) return toastShow(fault);
     ask({
       title: appText("消息发送中"),
       wait: 500,

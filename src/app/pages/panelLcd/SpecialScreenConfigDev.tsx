@@ -32,7 +32,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
   const { ask, cover } = useRequest();
   const save = () => {
-    const fault = nameFault(nameRules.specialScreen, name);
+    const fault = nameFault(nameRules.specialScreen, name.trim() && name);
     if (fault) return toastShow(fault);
     if (!chosen) return toastShow(appText("请选择一个设备"));
     const configuration = writeDeviceScreen(isNew, { ...screen, screen_name: name }, chosen);

@@ -5,9 +5,9 @@ import { appText } from "../../translation/appText";
 import type { AddingRow } from "./AddingPage";
 import type { AddDeviceRouteParams } from "./openAdding";
 
-/** The name, with an empty field until somebody knows better. */
-export function useNameRow(): { row: AddingRow; name: string; setName: Dispatch<SetStateAction<string>> } {
-  const [name, setName] = useState("");
+/** The name: what the device calls itself, else an empty field until somebody knows better. */
+export function useNameRow(own = ""): { row: AddingRow; name: string; setName: Dispatch<SetStateAction<string>> } {
+  const [name, setName] = useState(own);
   const row = { label: appText("名称："), value: name, change: setName, placeholder: appText("请输入设备名称") };
   return { row, name, setName };
 }

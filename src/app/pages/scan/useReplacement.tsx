@@ -28,6 +28,9 @@ function readReplacement(notice: unknown): Replacement | undefined {
   return { newKey: String(notice["mDeviceKey"]), isGateway, wait };
 }
 
+const isThere = (key: string): boolean =>
+  [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].some((map) => map.has(key));
+
 /** The way to a new device that takes over what this one does; `leave` closes the page when the cloud has begun. */
 export function useReplacement(navigator: Navigator, leave: () => void) {
   const { ask, cover } = useRequest();
@@ -44,7 +47,8 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
       send: (ok, fail) => request(oldKey.current!, newKey, "0", "", ok, fail),
       okToast: appText("后台正在替换"),
       done: leave,
-      failed: () => setFailed(replacement),
+      // Of one that somebody has deleted meanwhile nothing is left to take over.
+      failed: () => (isThere(oldKey.current!) ? setFailed(replacement) : toastShow(appText("替换失败"))),
     });
   };
   const newest = useRef(send);

@@ -21,7 +21,8 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
   const Kinds = pages.get("DevicesofScanDevice");
   const kindsParams: KindsParams = { ...ANY, guideMeterBlock: () => setAsked("A") };
 
-  const confirm = (texts: string[]) => {
+  const confirm = (typed: string[]) => {
+    const texts = typed.map((text) => text.trim());
     const { checks, marks } = codeDialogs[asked!];
     const fault = checks.find(([field, form]) => !form.test(texts[field]!));
     if (fault) return toastShow(appText(fault[2]));
