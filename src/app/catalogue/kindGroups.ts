@@ -13,6 +13,7 @@ const kind =
     types.includes(deviceType);
 
 export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
+export const isDoubleCurtain = kind(DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
 /** These may name a gateway, but hang on none. */
 export const isLechangeCamera = kind(DeviceType.TYPE_LECHANGE);
 export const isElecMeter = kind(DeviceType.TYPE_ELEC_METER);
