@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { KeyEditor } from "../../automation/KeyEditor";
 import { numberedKeys, storedKey } from "../../automation/panel/keyForms";
-import { keyPicture } from "../../catalogue/keyPicture";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "../../catalogue/keyTargets";
+import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
 import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
@@ -81,7 +81,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       isNew={isNew}
       start={{ ...start, name: start.name || (place.name ?? "") }}
       rule={rule}
-      picture={(isSet(binding.button_type) && keyPicture(binding)) || "power_off"}
+      picture={(isSet(binding.button_type) && terminalKeyPicture(binding)) || "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
       fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
       send={(draft, ok, fail) => numberedKeys.save(place, draft, deed(), ok, fail)}

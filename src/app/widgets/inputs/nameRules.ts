@@ -8,9 +8,8 @@ export interface NameRule {
   /** So much it may weigh, a character beyond Latin as much as `weight` letters (2). */
   limit?: number;
   weight?: number;
-  /** Said when it weighs more. Without it the limit is told. */
+  /** Said when it weighs more. Without it the limit is told, as that of a key's name or what `label` says. */
   tooLong?: string;
-  /** Whose length is told, where it isn't that of a key's name. */
   label?: string;
   /** What the name has to look like, and what is said when it doesn't. */
   form?: [form: RegExp, fault: string];
@@ -18,8 +17,8 @@ export interface NameRule {
   emoji?: string;
 }
 
-const KEY = "请输入按键名称";
 const DEVICE_KEY = "按键名称";
+const KEY = "请输入按键名称";
 const EMOJI = "名称不能包含Emoji表情";
 const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
 
@@ -39,9 +38,10 @@ export const nameRules = {
   sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
   fourInchDevice: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8, label: DEVICE_KEY },
   adapterDevice: { none: KEY, emoji: EMOJI, limit: 8, label: DEVICE_KEY },
-  terminalScreen: { none: "输入屏幕名称", limit: 12, label: "屏幕名称" },
+  sevenInchScreen: { none: "输入屏幕名称", limit: 12, label: "屏幕名称" },
   terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
   sevenInchReport: { none: KEY, limit: 10 },
+  fourInchScreen: { none: "输入屏幕名称", emoji: EMOJI, limit: 8, label: "屏幕名称" },
 } satisfies Record<string, NameRule>;
 
 const weightOf = (text: string, weight: number): number =>
