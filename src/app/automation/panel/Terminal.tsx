@@ -28,7 +28,7 @@ interface Touch {
 
 const KeyTile = ({ button, tap, hold, isChosen, isPale = false }: Touch & { button: TerminalKey }) => (
   <button type="button" className={isPale ? "pale" : ""} aria-pressed={isChosen} {...usePress(tap, hold)}>
-    <Picture name={terminalKeyPicture(button)} />
+    <Picture name={terminalKeyPicture(button)} look="plain" />
     <span className="one">{button.button_name}</span>
     {isChosen !== undefined && <Mark isSelected={isChosen} />}
   </button>

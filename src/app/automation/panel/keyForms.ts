@@ -35,7 +35,7 @@ interface KeyForm {
   rules: { scene: NameRule; report: NameRule };
   clearWord: string;
   /** The key as the panel has it now. */
-  read(place: KeyPlace): { start: Partial<KeyDraft>; reports: boolean; actions: Fields[] | undefined };
+  read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
   /** Where else the key can stand. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, draft: KeyDraft, deed: KeyDeed, ok: () => void, fail: Fail): void;
@@ -104,11 +104,13 @@ export const numberedKeys = {
   },
 };
 
+const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys });
+
 /** How each family of panels keeps its keys that run a scene, or only report. */
 export const keyForms = {
   multifunction,
-  sevenInch: { ...numberedKeys, rules: { scene: nameRules.terminalKey, report: nameRules.sevenInchReport } },
-  fourInch: { ...numberedKeys, rules: { scene: nameRules.terminalKey, report: nameRules.terminalKey } },
+  sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),
+  fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
 } satisfies Record<string, KeyForm>;
 
 export const keyForm = (place: KeyPlace): KeyForm => keyForms[place.form];

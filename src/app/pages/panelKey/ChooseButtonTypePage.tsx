@@ -19,7 +19,7 @@ export function ChooseButtonTypePage({
 }: PageProps & KeyKinds) {
   useDevice(`d:${deviceKey}`);
   const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
-  const { reports } = keyForm(place).read(place);
+  const { reports = false } = keyForm(place).read(place);
   return (
     <SettingsPage className="keykinds" title={appText("编辑")} navigator={navigator}>
       <div className="rows">

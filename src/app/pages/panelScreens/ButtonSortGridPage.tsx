@@ -64,7 +64,7 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
               >
                 {(key) => (
                   <div className="key">
-                    <Picture name={terminalKeyPicture(key)} />
+                    <Picture name={terminalKeyPicture(key)} look="plain" />
                     <span className="one">{key.button_name}</span>
                   </div>
                 )}
