@@ -1,13 +1,9 @@
-import type { DeviceRecord, Id, VdeviceRecord } from "../base/records";
+import type { Id } from "../base/records";
 import { sameId } from "../base/sameId";
 import { VdeviceType } from "../base/VdeviceType";
-import { AppData } from "../model/AppData";
-import { appText } from "../translation/appText";
-import { commandTarget } from "./holder";
-import { isDoubleCurtain } from "./kindGroups";
+import { isVirtual } from "./holder";
+import { behind, byTrack, type Slave } from "./slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
-
-type KeyTarget = DeviceRecord | VdeviceRecord;
 
 /** How a key of a terminal keeps its device. */
 export type KeyBinding = Pick<
@@ -15,35 +11,21 @@ export type KeyBinding = Pick<
   "button_type" | "icon_id" | "button_deviceKey" | "button_channel" | "button_channel_2" | "button_subtype"
 >;
 
-/** Both tracks of a curtain, as if they were its channels. */
-const tracksOf = ({ deviceKey, alias = "", roomId, ...device }: DeviceRecord): VdeviceRecord[] =>
-  [appText("1路"), appText("2路")].map((word, place) => ({
-    ...device,
-    vdeviceId: `${deviceKey}/${place + 1}`,
-    masterDeviceKey: deviceKey,
-    deviceInfo: AppData.deviceMap.get(deviceKey)!,
-    channel: place + 1,
-    alias: alias + word,
-    ...(roomId !== undefined && { roomId }),
-  }));
-
-const isMusicZone = ({ type }: VdeviceRecord): boolean => sameId(type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
+const isMusicZone = (record: Slave): boolean =>
+  isVirtual(record) && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
 
 /** What keys can control behind a gateway. An adapter's have each track of a curtain by itself, but no music. */
-export function keyTargets(gatewayKey: string, isAdapter = false): KeyTarget[] {
-  const devices = [...AppData.deviceMap.values()]
-    .filter(({ attachInfo }) => !attachInfo?.hasVdevice && attachInfo?.isSupportTouchControlSwitch)
-    .flatMap((device): KeyTarget[] => (isAdapter && isDoubleCurtain(device) ? tracksOf(device) : [device]));
-  const channels = [...AppData.vDeviceMap.values()].filter(
-    (channel) =>
-      channel.deviceInfo && (channel.attachInfo?.isSupportTouchControlSwitch || (!isAdapter && isMusicZone(channel))),
+export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
+  const targets = behind(
+    gatewayKey,
+    (kind, record) => kind.isSupportTouchControlSwitch || (!isAdapter && isMusicZone(record)),
   );
-  return [...devices, ...channels].filter((target) => commandTarget(target).gatewayKey === gatewayKey);
+  return isAdapter ? byTrack(targets) : targets;
 }
 
 const channelNumber = (channel: Id | undefined): number => (channel === "plc" ? 1 : Number(channel ?? 1));
 
-export function bindingTo(target: KeyTarget): KeyBinding {
+export function bindingTo(target: Slave): KeyBinding {
   const { button_type, selectedDevice, button_subtype } = target.attachInfo!.touchControl.getDeviceInfo(target);
   return {
     button_type,
@@ -53,7 +35,7 @@ export function bindingTo(target: KeyTarget): KeyBinding {
   };
 }
 
-export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }: KeyBinding, target: KeyTarget) {
+export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }: KeyBinding, target: Slave) {
   const own = bindingTo(target);
   return (
     own.button_deviceKey === button_deviceKey &&

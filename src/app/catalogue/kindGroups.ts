@@ -15,7 +15,6 @@ const kind =
 /** A terminal of seven inches; the others have four. */
 export const isSevenInch = kind(DeviceType.TYPE_LCD_TOUCH_CONTROL);
 export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
-export const isDoubleCurtain = kind(DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
 /** These may name a gateway, but hang on none. */
 export const isLechangeCamera = kind(DeviceType.TYPE_LECHANGE);
 export const isElecMeter = kind(DeviceType.TYPE_ELEC_METER);
