@@ -40,7 +40,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
           }
           none={
             phase !== "loading" && (
-              <button type="button" className="onemore" onClick={() => openScreenEditor(navigator, { panel })}>
+              <button type="button" className="plus only" onClick={() => openScreenEditor(navigator, { panel })}>
                 <Picture name="common_add" />
                 <span>{appText("点击添加屏幕")}</span>
               </button>
