@@ -45,6 +45,7 @@ interface KeyEditorProps extends PageProps {
   /** What is wrong beside the name. */
   fault?(): string | undefined;
   send(draft: KeyDraft, ok: () => void, fail: Fail): void;
+  saved?: (() => void) | undefined;
   /** Takes the key away, or what it does. */
   clear?: { word: string; send: Send } | undefined;
   /** What else there is to say of the key; a change that is worth a question is told to `changed`. */
@@ -66,6 +67,7 @@ export function KeyEditor({
   screens,
   fault,
   send,
+  saved,
   clear,
   children,
 }: KeyEditorProps) {
@@ -77,7 +79,10 @@ export function KeyEditor({
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => request(() => ok({}), fail),
-      done: leave,
+      done() {
+        saved?.();
+        leave();
+      },
     });
   const save = () => {
     const name = draft.name.trim();

@@ -12,6 +12,8 @@ const kind =
   ({ deviceType }) =>
     types.includes(deviceType);
 
+/** A terminal of seven inches; the others have four. */
+export const isSevenInch = kind(DeviceType.TYPE_LCD_TOUCH_CONTROL);
 export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
 /** These may name a gateway, but hang on none. */
 export const isLechangeCamera = kind(DeviceType.TYPE_LECHANGE);

@@ -35,11 +35,14 @@ export const keptAmong = <T extends Slave>(records: readonly T[], kept: readonly
 
 const hasRoom = ({ roomId }: HomeRecord): boolean => AppData.roomMap.has(String(roomId));
 
-const behind = (gatewayKey: string | undefined, fits: (kind: AttachInfo) => boolean | undefined): Slave[] =>
+export const behind = (
+  gatewayKey: string | undefined,
+  fits: (kind: AttachInfo, record: Slave) => boolean | undefined,
+): Slave[] =>
   [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
     (record) =>
       record.attachInfo &&
-      fits(record.attachInfo) &&
+      fits(record.attachInfo, record) &&
       !record.attachInfo.hasVdevice &&
       commandTarget(record).gatewayKey === gatewayKey &&
       hasRoom(record),
@@ -64,11 +67,13 @@ const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
 const hasTracks = (record: Slave): record is DeviceRecord =>
   !isVirtual(record) && (record.attachInfo?.curtain?.motors.length ?? 0) > 1;
 
+/** Curtains with two tracks as both of these. */
+export const byTrack = (records: readonly Slave[]): Slave[] =>
+  records.flatMap((record) => (hasTracks(record) ? tracksOf(record) : [record]));
+
 /** The lamps or the curtains behind a gateway that a panel with six keys can drive. */
 export const sixKeyLoadsOn = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] =>
-  behind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load).flatMap((record): Slave[] =>
-    hasTracks(record) ? tracksOf(record) : [record],
-  );
+  byTrack(behind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
 
 /** What people call the device or channel that a panel switches, as long as the home has it. */
 export function slaveName(

@@ -51,3 +51,7 @@ export const terminalKeyAt = (panel: DeviceRecord, screenId: Id, buttonId: Id): 
     .filter(({ screen_id }) => sameId(screen_id, screenId))
     .flatMap(terminalKeys)
     .find(({ button_id }) => sameId(button_id, buttonId));
+
+/** Whether a key runs a scene or reports; all others stand for a device. */
+export const runsOrReports = ({ button_type }: TerminalKey): boolean =>
+  sameId(button_type, SCENE) || sameId(button_type, REPORT);

@@ -93,6 +93,7 @@ export const lines: Record<string, string> = {
   common_use: mdiStarOutline,
   common_use_focus: mdiStar,
   room_setting: mdiCogOutline,
+  screen_setting_no_select: mdiCogOutline,
   common_add: mdiPlus,
   common_add_round: mdiPlusCircleOutline,
   common_remove: mdiMinusCircleOutline,

@@ -52,6 +52,7 @@ export const demoHouse: HousePlan = {
       later: [
         { name: "液晶面板", kind: "lcd", version: "LNPX-CTP-A20190312", configuration: loungeKeys.lcd },
         { name: "多功能面板", kind: "MultifunctionPanel", channels: [], configuration: loungeKeys.panel },
+        { name: "七寸触控屏", kind: "lcdTouchControl" },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },

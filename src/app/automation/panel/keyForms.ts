@@ -1,7 +1,8 @@
 import type { Fields, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
 import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
-import { keyAt, type PanelScreen, screenOf } from "../../catalogue/multifunctionPanel";
-import { type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
+import { keyAt, type PanelScreen, REPORT_KEY, screenOf, typeOf } from "../../catalogue/multifunctionPanel";
+import { type TerminalKey, type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
@@ -11,11 +12,16 @@ import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
 /** Which key of which panel is edited; without a `buttonId` it is a new one. */
-export interface KeyPlace {
-  form: keyof typeof keyForms;
+interface Slot {
   deviceKey: string;
   screenId: Id;
   buttonId?: Id | undefined;
+}
+
+export interface KeyPlace extends Slot {
+  form: keyof typeof keyForms;
+  /** Told once the panel has the change, also that the key is gone. */
+  saved?(): void;
 }
 
 /** What a key is besides its name and picture: its type, and what it does. */
@@ -29,7 +35,7 @@ interface KeyForm {
   rules: { scene: NameRule; report: NameRule };
   clearWord: string;
   /** The key as the panel has it now. */
-  read(place: KeyPlace): { start: Partial<KeyDraft>; actions: Fields[] | undefined };
+  read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
   /** Where else the key can stand. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, draft: KeyDraft, deed: KeyDeed, ok: () => void, fail: Fail): void;
@@ -46,6 +52,7 @@ const multifunction: KeyForm = {
     const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
     return {
       start: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
+      reports: typeOf(key) === REPORT_KEY,
       actions: key.scene_mode_ctrl_collection,
     };
   },
@@ -58,38 +65,46 @@ const multifunction: KeyForm = {
 };
 
 /** A gateway can have a screen too. */
-const panelOf = ({ deviceKey }: KeyPlace) => AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
+const panelOf = ({ deviceKey }: Slot) => AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
 
-const storedKey = (place: KeyPlace) => {
+export const storedKey = (place: Slot): TerminalKey | undefined => {
   const panel = panelOf(place);
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
 
 /** Keys that the cloud numbers, on screens between which they can move. */
-const terminal = (rules: KeyForm["rules"]): KeyForm => ({
-  rules,
+export const numberedKeys = {
   clearWord: "删除",
-  read(place) {
+  read(place: Slot) {
     const key = storedKey(place);
     return {
       start: { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId },
+      reports: sameId(key?.button_type, REPORT_KEY),
       actions: key?.scene_mode_ctrl_collection,
     };
   },
-  screens(place) {
+  screens(place: Slot): TerminalScreen[] {
     const panel = panelOf(place);
     return panel ? terminalScreens(panel) : [];
   },
-  save({ deviceKey, buttonId }, { name, icon, screen }, { button_type, ...deed }, ok, fail) {
+  save(
+    { deviceKey, buttonId }: Slot,
+    { name, icon, screen }: KeyDraft,
+    { button_type, ...deed }: KeyDeed,
+    ok: () => void,
+    fail: Fail,
+  ) {
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon };
     const own =
       buttonId === undefined ? { cmd: "add_button", ...key } : { cmd: "update_button", ...key, button_id: buttonId };
     configureTerminal(deviceKey, { ...own, ...deed }, ok, fail);
   },
-  clear({ deviceKey, screenId, buttonId }, ok, fail) {
+  clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
     configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);
   },
-});
+};
+
+const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys });
 
 /** How each family of panels keeps its keys that run a scene, or only report. */
 export const keyForms = {

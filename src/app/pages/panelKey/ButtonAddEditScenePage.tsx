@@ -54,6 +54,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
       rule={form.rules.scene}
       fault={fault}
       send={(draft, ok, fail) => form.save(place, draft, deed(), ok, fail)}
+      saved={place.saved}
       clear={clearing(place)}
     >
       {(changed) => (

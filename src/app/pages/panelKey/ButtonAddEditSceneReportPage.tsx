@@ -17,6 +17,7 @@ export function ButtonAddEditSceneReportPage({ navigator, route, ...place }: Pag
       screens={form.screens?.(place)}
       rule={form.rules.report}
       send={(draft, ok, fail) => form.save(place, draft, { button_type: REPORT_KEY }, ok, fail)}
+      saved={place.saved}
       clear={clearing(place)}
     />
   );

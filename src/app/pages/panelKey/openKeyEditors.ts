@@ -1,6 +1,15 @@
 import type { KeyPlace } from "../../automation/panel/keyForms";
 import type { Navigator } from "../../navigation/stack";
 
+export interface KeyKinds extends KeyPlace {
+  /** Once the key is saved, there is nothing more to choose. */
+  isPassing?: boolean;
+}
+
+/** Asks what a key does: run a scene, or report. */
+export const openKeyKinds = (navigator: Navigator, place: KeyKinds): void =>
+  navigator.push({ name: "ChooseButtonTypePage", component: "ChooseButtonTypePage", params: place });
+
 /** A key that runs a scene of its own. */
 export const openSceneKey = (navigator: Navigator, place: KeyPlace): void =>
   navigator.push({ name: "ButtonAddEditScenePage", component: "ButtonAddEditScenePage", params: place });

@@ -12,7 +12,8 @@ import { canMove, exchanged, keyAt, type PanelScreen } from "../../catalogue/mul
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
-import { openDeviceKey, openKeyKinds } from "./openPanelKey";
+import { openKeyKinds } from "../panelKey/openKeyEditors";
+import { openDeviceKey } from "./openPanelKey";
 
 interface MultifunctionPanelScreenProps {
   navigator: Navigator;
@@ -45,8 +46,9 @@ export function MultifunctionPanelScreen({
       if (slot !== moved) exchange(moved, slot);
       return;
     }
-    const open = screen.screen_name === SCREEN_SCENE ? openKeyKinds : openDeviceKey;
-    open(navigator, { deviceKey, screenId: screen.screen_id, buttonId: slot });
+    const place = { deviceKey, screenId: screen.screen_id, buttonId: slot };
+    if (screen.screen_name === SCREEN_SCENE) openKeyKinds(navigator, { form: "multifunction", ...place });
+    else openDeviceKey(navigator, place);
   };
   const hold = (act: () => void) => () => {
     if (!isCloudLogin()) return;

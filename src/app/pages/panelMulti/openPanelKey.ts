@@ -8,10 +8,6 @@ export interface Slot {
   buttonId: number;
 }
 
-/** Asks what a key does: run a scene, or report. */
-export const openKeyKinds = (navigator: Navigator, place: Slot): void =>
-  navigator.push({ name: "ChooseButtonTypePage", component: "ChooseButtonTypePage", params: place });
-
 /** A key that controls a device. */
 export const openDeviceKey = (navigator: Navigator, place: Slot): void =>
   navigator.push({

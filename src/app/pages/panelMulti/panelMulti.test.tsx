@@ -17,7 +17,7 @@ import { answer, frame, hold, open, press, shows, toasts, type } from "../../tes
 import { ChoiceDeviceView } from "../deviceChoice/ChoiceDeviceView";
 import { ButtonAddEditScenePage } from "../panelKey/ButtonAddEditScenePage";
 import { ButtonAddEditSceneReportPage } from "../panelKey/ButtonAddEditSceneReportPage";
-import { ChooseButtonTypePage } from "./ChooseButtonTypePage";
+import { ChooseButtonTypePage } from "../panelKey/ChooseButtonTypePage";
 import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScreenButtonEditPage";
 import { MultifunctionPanelScrollComponent } from "./MultifunctionPanelScrollComponent";
 import { MultifunctionPanelScrollForReport } from "./MultifunctionPanelScrollForReport";

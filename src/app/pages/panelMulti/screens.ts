@@ -2,7 +2,6 @@ import { reportKeys } from "../../automation/panel/reportKeys";
 import { pages, settingsViews } from "../../navigation/registers";
 
 pages.add({
-  ChooseButtonTypePage: () => import("./ChooseButtonTypePage").then((module) => module.ChooseButtonTypePage),
   MultifunctionPanelScreenButtonEditPage: () =>
     import("./MultifunctionPanelScreenButtonEditPage").then((module) => module.MultifunctionPanelScreenButtonEditPage),
 });

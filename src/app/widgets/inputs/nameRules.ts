@@ -8,14 +8,16 @@ export interface NameRule {
   /** So much it may weigh, a character beyond Latin as much as `weight` letters (2). */
   limit?: number;
   weight?: number;
-  /** Said when it weighs more. Without it the limit is told as that of a key's name. */
+  /** Said when it weighs more. Without it the limit is told, as that of a key's name or what `label` says. */
   tooLong?: string;
+  label?: string;
   /** What the name has to look like, and what is said when it doesn't. */
   form?: [form: RegExp, fault: string];
   /** Said of the pictures that the cloud doesn't take. */
   emoji?: string;
 }
 
+const DEVICE_KEY = "按键名称";
 const KEY = "请输入按键名称";
 const EMOJI = "名称不能包含Emoji表情";
 const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
@@ -33,8 +35,13 @@ export const nameRules = {
   oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
   multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
+  sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
+  fourInchDevice: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8, label: DEVICE_KEY },
+  adapterDevice: { none: KEY, emoji: EMOJI, limit: 8, label: DEVICE_KEY },
+  sevenInchScreen: { none: "输入屏幕名称", limit: 12, label: "屏幕名称" },
   terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
   sevenInchReport: { none: KEY, limit: 10 },
+  fourInchScreen: { none: "输入屏幕名称", emoji: EMOJI, limit: 8, label: "屏幕名称" },
 } satisfies Record<string, NameRule>;
 
 const weightOf = (text: string, weight: number): number =>
@@ -42,12 +49,12 @@ const weightOf = (text: string, weight: number): number =>
 
 /** What is wrong with a name, if something is. */
 export function nameFault(
-  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, form, emoji }: NameRule,
+  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", form, emoji }: NameRule,
   name: string,
 ): string | undefined {
   if (!name) return appText(none);
   if (emoji && hasEmoji(name)) return appText(emoji);
   if (form && !form[0].test(name)) return appText(form[1]);
   if (weightOf(name, weight) <= limit) return undefined;
-  return tooLong ? appText(tooLong) : lengthMessage(appText("按键名"), limit);
+  return tooLong ? appText(tooLong) : lengthMessage(appText(label), limit);
 }

@@ -1,20 +1,25 @@
-import { keyAt, REPORT_KEY, screenOf, typeOf } from "../../catalogue/multifunctionPanel";
-import { AppData } from "../../model/AppData";
+import { keyForm } from "../../automation/panel/keyForms";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
-import { openReportKey, openSceneKey } from "../panelKey/openKeyEditors";
-import type { Slot } from "./openPanelKey";
-import "./panelMulti.css";
+import { type KeyKinds, openReportKey, openSceneKey } from "./openKeyEditors";
+import "./ChooseButtonTypePage.css";
 
-/** A key of a scene screen either has devices act, or reports and leaves that to linkages. */
-export function ChooseButtonTypePage({ navigator, deviceKey, screenId, buttonId }: PageProps & Slot) {
+/** A key for scenes either has devices act, or reports and leaves that to linkages. */
+export function ChooseButtonTypePage({
+  navigator,
+  route,
+  form,
+  deviceKey,
+  screenId,
+  buttonId,
+  isPassing,
+}: PageProps & KeyKinds) {
   useDevice(`d:${deviceKey}`);
-  const panel = AppData.deviceMap.get(deviceKey);
-  const reports = typeOf(keyAt(panel && screenOf(panel, screenId), buttonId)) === REPORT_KEY;
-  const place = { form: "multifunction", deviceKey, screenId, buttonId } as const;
+  const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
+  const { reports = false } = keyForm(place).read(place);
   return (
     <SettingsPage className="keykinds" title={appText("编辑")} navigator={navigator}>
       <div className="rows">

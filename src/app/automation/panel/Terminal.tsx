@@ -1,0 +1,109 @@
+import { type ReactNode, useState } from "react";
+import type { DeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { touchControlScreenIconNoSelect, touchControlScreenIconSelect } from "../../catalogue/panelIcons";
+import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
+import {
+  runsOrReports,
+  type TerminalKey,
+  type TerminalScreen,
+  terminalKeys,
+  terminalScreens,
+} from "../../catalogue/terminalPanel";
+import { terminalRoom } from "../../catalogue/terminalRoom";
+import { appText, textAbout } from "../../translation/appText";
+import { Mark } from "../../widgets/controls/Mark";
+import { Picture } from "../../widgets/controls/Picture";
+import { usePress } from "../../widgets/hooks/usePress";
+import "./Terminal.css";
+
+/** What a touch does to a key. */
+interface Touch {
+  tap(): void;
+  hold?: () => void;
+  /** Where keys are chosen: whether this one is; those that can't be are pale. */
+  isChosen?: boolean | undefined;
+  isPale?: boolean;
+}
+
+const KeyTile = ({ button, tap, hold, isChosen, isPale = false }: Touch & { button: TerminalKey }) => (
+  <button type="button" className={isPale ? "pale" : ""} aria-pressed={isChosen} {...usePress(tap, hold)}>
+    <Picture name={terminalKeyPicture(button)} look="plain" />
+    <span className="one">{button.button_name}</span>
+    {isChosen !== undefined && <Mark isSelected={isChosen} />}
+  </button>
+);
+
+type Section = "scene" | "device";
+
+interface TerminalProps {
+  panel: DeviceRecord;
+  touch(key: TerminalKey, screen: TerminalScreen): Touch;
+  /** Adds a key to one of its two sections, as long as there is room. */
+  add?(section: Section, screen: TerminalScreen): void;
+  /** Behind the last screen. */
+  more?: ReactNode;
+  /** In place of the keys while there is no screen. */
+  none?: ReactNode;
+}
+
+/** A seven-inch terminal: its screens in a column, and the keys of one of them. */
+export function Terminal({ panel, touch, add, more, none }: TerminalProps) {
+  const screens = terminalScreens(panel);
+  const [chosen, choose] = useState(screens[0]?.screen_id);
+  const screen = screens.find(({ screen_id }) => sameId(screen_id, chosen)) ?? screens[0];
+  // Nothing was there when it opened, or what was shown has been deleted: from now on it is this one.
+  if (screen && !sameId(screen.screen_id, chosen)) choose(screen.screen_id);
+
+  const keys = screen ? terminalKeys(screen) : [];
+  const scenes = keys.filter(runsOrReports);
+  const devices = keys.filter((key) => !runsOrReports(key));
+  const room = terminalRoom(scenes.length, devices.length);
+  const section = (kind: Section, title: string, own: TerminalKey[]) => {
+    if (!screen || (own.length === 0 && !room[kind])) return null;
+    return (
+      <section>
+        <h3>{title}</h3>
+        <div className="keytiles">
+          {own.map((key) => (
+            <KeyTile key={key.button_id} button={key} {...touch(key, screen)} />
+          ))}
+          {add && room[kind] && (
+            <button type="button" className="plus" aria-label={appText("添加按键")} onClick={() => add(kind, screen)}>
+              <Picture name="common_add" />
+            </button>
+          )}
+        </div>
+      </section>
+    );
+  };
+  return (
+    <div className="terminal">
+      <nav className="screens">
+        {screens.map(({ screen_id, screen_name, screen_icon_id }) => {
+          const isShown = screen_id === screen?.screen_id;
+          const pictures = isShown ? touchControlScreenIconSelect : touchControlScreenIconNoSelect;
+          const picture = pictures[Number(screen_icon_id)];
+          return (
+            <button
+              type="button"
+              key={screen_id}
+              className={isShown ? "sel" : ""}
+              aria-pressed={isShown}
+              onClick={() => choose(screen_id)}
+            >
+              {picture && <Picture name={picture} />}
+              <span className="one">{screen_name}</span>
+            </button>
+          );
+        })}
+        {more}
+      </nav>
+      <div>
+        {section("scene", textAbout("editor", "情景模式"), scenes)}
+        {section("device", appText("设备"), devices)}
+        {!screen && none}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,88 @@
+import { useState } from "react";
+import { configureTerminal } from "../../automation/panel/terminalCommands";
+import type { DeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { type TerminalScreen, terminalScreens } from "../../catalogue/terminalPanel";
+import { orderedFirst } from "../../model/orderedFirst";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { DragOrder } from "../../widgets/lists/DragOrder";
+import { openScreenEditor } from "./openScreens";
+import { screenForm } from "./screenForms";
+import "./ScreenSettingPage.css";
+
+const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
+
+/** The screens of a terminal, to be added, changed and brought into order. */
+export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { panel: DeviceRecord }) {
+  const panel = useLiveDevice(opened);
+  const { title, most, home, pictures } = screenForm(panel);
+  /** The ids as the user arranges them; absent outside sort mode. */
+  const [order, setOrder] = useState<string[]>();
+  const { ask, cover } = useRequest();
+  const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
+  const screens = orderedFirst(listed, order ?? [], keyOf);
+
+  const end = () => setOrder(undefined);
+  const save = () => {
+    const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) =>
+        configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, () => ok({}), fail),
+      okToast: appText("屏幕排序成功"),
+      done: end,
+      failed: end,
+    });
+  };
+  const row = (screen: TerminalScreen) => (
+    <CommonCell_PTP
+      key={keyOf(screen)}
+      cHeight={60}
+      leftImage={pictures[Number(screen.screen_icon_id)]}
+      title={screen.screen_name ?? ""}
+      rightImage={order ? "common_drag" : "common_click_right"}
+      clickAction={() => openScreenEditor(navigator, { panel, screen })}
+    />
+  );
+  return (
+    <SettingsPage
+      title={appText(title)}
+      navigator={navigator}
+      word={appText(order ? "完成" : "排序")}
+      act={order ? save : () => setOrder(screens.map(keyOf))}
+      className="terminalscreens"
+    >
+      {order ? (
+        <>
+          <DragOrder
+            items={screens}
+            keyOf={keyOf}
+            nameOf={({ screen_name }) => screen_name ?? ""}
+            change={(items) => setOrder(items.map(keyOf))}
+            className="rows"
+          >
+            {row}
+          </DragOrder>
+          <p>{appText("长按拖动排序")}</p>
+        </>
+      ) : (
+        <>
+          <div className="rows">{screens.map(row)}</div>
+          {screens.length < most && (
+            <button type="button" className="onemore" onClick={() => openScreenEditor(navigator, { panel })}>
+              <Picture name="common_add" />
+              <span>{appText("点击添加屏幕")}</span>
+            </button>
+          )}
+        </>
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,49 @@
+import type { DeviceRecord, Id } from "../../base/records";
+import { isSevenInch } from "../../catalogue/kindGroups";
+import {
+  gatewayScreenIconSelectSortFouInch,
+  touchControlScreenIconSelect,
+  touchControlScreenIconSelectSortNum,
+} from "../../catalogue/panelIcons";
+import { touchControlScreen, touchControlScreenFourInch } from "../../translation/SceneText";
+import { type NameRule, nameRules } from "../../widgets/inputs/nameRules";
+
+interface ScreenForm {
+  title: string;
+  /** So many there may be, beside the home screen. */
+  most: number;
+  /** One that is always there, before all others. */
+  home?: Id;
+  rule: NameRule;
+  /** The pictures by their id. */
+  pictures: readonly string[];
+  /** The ids in the order in which they are offered, and what stands under them. */
+  offered: readonly number[];
+  captions: readonly string[];
+  /** The picture of a new screen. */
+  first: number;
+}
+
+const sevenInch: ScreenForm = {
+  title: "设置",
+  most: 8,
+  rule: nameRules.sevenInchScreen,
+  pictures: touchControlScreenIconSelect,
+  offered: touchControlScreenIconSelectSortNum,
+  captions: touchControlScreen,
+  first: 0,
+};
+
+const fourInch: ScreenForm = {
+  title: "屏幕",
+  most: 4,
+  home: 0,
+  rule: nameRules.fourInchScreen,
+  pictures: gatewayScreenIconSelectSortFouInch,
+  // The first one is that of the home screen.
+  offered: [1, 2, 3, 4],
+  captions: touchControlScreenFourInch.slice(1),
+  first: 1,
+};
+
+export const screenForm = (panel: DeviceRecord): ScreenForm => (isSevenInch(panel) ? sevenInch : fourInch);
