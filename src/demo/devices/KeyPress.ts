@@ -13,6 +13,8 @@ export interface KeyPress {
   screen?: number;
   state?: number;
   wave?: "left" | "right";
+  /** The key is held down. */
+  long?: boolean;
 }
 
 /** What comes of it. */
