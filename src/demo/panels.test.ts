@@ -166,6 +166,7 @@ test.each<[string, Partial<KeyPress>, Record<string, Fields>]>([
     { 照明灯光: { switch_ch1: false }, 照明调光执行器: { switch_ch1: false } },
   ],
   ["面板面板适配器", { key: 5 }, lampTurns],
+  ["面板面板适配器", { key: 7 }, { 窗帘双轨窗帘: { curtain_ch2_operation: "on" } }],
 ])("%s, %o: what the key is bound to happens", (name, given, told) => {
   const lamp = deviceOf("照明灯光").state.function;
   lamp["switch_ch1"] = true;

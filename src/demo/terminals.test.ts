@@ -108,10 +108,10 @@ test("a key of an adapter is written into its slot, free or not, for a short pre
   setUp(ADAPTER, "update_button", { ...scene, button_id: 8, button_screen_id: 1 });
   setUp(ADAPTER, "update_button", { ...scene, button_id: 8, button_screen_id: 2 });
   setUp(ADAPTER, "update_button", { ...lamp, button_id: 1, button_screen_id: 1 });
-  expect(layout(ADAPTER)).toEqual({ 1: [1, 5, 8], 2: [1, 8] });
+  expect(layout(ADAPTER)).toEqual({ 1: [1, 5, 7, 8], 2: [1, 8] });
   expect(load(ADAPTER)["screen_list"][0].button_list[0]).toEqual({ ...lamp, button_id: 1, button_screen_id: 1 });
   setUp(ADAPTER, "delete_button", { button_id: 8, button_screen_id: 1 });
-  expect(layout(ADAPTER)).toEqual({ 1: [1, 5], 2: [1, 8] });
+  expect(layout(ADAPTER)).toEqual({ 1: [1, 5, 7], 2: [1, 8] });
 });
 
 test.each<[string, string, Fields]>([

@@ -52,5 +52,5 @@ export interface DeviceKind {
   /** What it sounds the alarm for in this state, if it does. */
   alarm?(state: Fields): string | false;
   /** What to write to switch it, or one of its channels. */
-  turn?(isOn: boolean, channel: number, outdoorAddr?: Id): Fields;
+  turn?(isOn: boolean, channel: number, outdoorAddr?: Id, track?: Id): Fields;
 }

@@ -153,6 +153,8 @@ export const fourInch = terminal(5, { screen_list: [homeScreen()], screen_sort_l
 
 const SLOTS = 8;
 const [SHORT, LONG] = [1, 2];
+/** The type of a key for one of its tracks. */
+const DOUBLE_CURTAIN = 10;
 
 /** The keys of an adapter, by what a short and a long press of them does. */
 export const adapterKeys = (short: Fields[] = [], long: Fields[] = []): Fields => ({
@@ -189,7 +191,9 @@ export const adapter = {
     const [short, held] = [SHORT, LONG].map((id) =>
       keysOf(screensOf(state.configuration).find(isScreen(id))).find(isKey(key)),
     );
-    if (!long) return buttonDeed(short, key);
-    return short && sameId(short["button_type"], SCENE) ? buttonDeed(held, key) : undefined;
+    if (long) return sameId(short?.["button_type"], SCENE) ? buttonDeed(held, key) : undefined;
+    return sameId(short?.["button_type"], DOUBLE_CURTAIN)
+      ? { toggles: [{ deviceKey: short!["button_deviceKey"], track: short!["button_channel"] }] }
+      : buttonDeed(short, key);
   },
 } satisfies Partial<DeviceKind>;

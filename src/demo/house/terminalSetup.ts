@@ -90,7 +90,11 @@ export const terminalSetup = {
   ]),
   panelAdapter: {
     configuration: adapterKeys(
-      [slot(1, 1, sceneKey("影音", 27, { [lamp]: on, [dimmer]: dimmed })), slot(5, 1, deviceKey("灯光", lamp, 1))],
+      [
+        slot(1, 1, sceneKey("影音", 27, { [lamp]: on, [dimmer]: dimmed })),
+        slot(5, 1, deviceKey("灯光", lamp, 1)),
+        slot(7, 1, { ...deviceKey("窗帘", "窗帘双轨窗帘", 10), button_channel: 2 }),
+      ],
       [slot(1, 2, sceneKey("离家", 11, { [lamp]: off, [dimmer]: off }))],
     ),
   },
