@@ -75,8 +75,8 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   },
 
   /**
-   * {device, key, screen?, state?}: presses a panel's key, or brings a contact wired to it into a state; {device, wave}: waves
-   * to the "left" or "right" before it. What the key is bound to happens.
+   * {device, key, screen?, state?, long?}: presses a panel's key, briefly or long, or brings a contact wired to it into a
+   * state; {device, wave}: waves to the "left" or "right" before it. What the key is bound to happens.
    */
   press({ home }, { device: name, ...press }) {
     const { device } = findTarget(home.house, String(name));

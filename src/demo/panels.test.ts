@@ -154,6 +154,19 @@ test.each<[string, Partial<KeyPress>, Record<string, Fields>]>([
   ["面板四路干接点", { key: 3 }, { 面板四路干接点: { button_id: 3, state: 1 } }],
   ["面板四路干接点三代", { key: 2, state: 3 }, scene],
   ["面板四路干接点三代", { key: 3, state: 1 }, { 面板四路干接点三代: { channel_id: 3, channel_state: 0 } }],
+  ["面板七寸触控屏", { key: 1 }, scene],
+  ["面板七寸触控屏", { key: 2 }, { 面板七寸触控屏: { button_id: 2 } }],
+  ["面板七寸触控屏", { key: 3 }, lampTurns],
+  ["四寸屏网关", { key: 2 }, { 四寸屏网关: { button_id: 2 } }],
+  ["四寸屏网关", { key: 4 }, { 窗帘花园窗帘: { current_percent: 40 } }],
+  ["面板面板适配器", { key: 1 }, scene],
+  [
+    "面板面板适配器",
+    { key: 1, long: true },
+    { 照明灯光: { switch_ch1: false }, 照明调光执行器: { switch_ch1: false } },
+  ],
+  ["面板面板适配器", { key: 5 }, lampTurns],
+  ["面板面板适配器", { key: 7 }, { 窗帘双轨窗帘: { curtain_ch2_operation: "on" } }],
 ])("%s, %o: what the key is bound to happens", (name, given, told) => {
   const lamp = deviceOf("照明灯光").state.function;
   lamp["switch_ch1"] = true;
@@ -173,13 +186,19 @@ test("a key switches over and back; one that nobody has set up has its own lamp 
   expect(press("照明两键触摸开关", { key: 2 })).toMatchObject([{ deviceKey: keyOf("照明两键触摸开关") }]);
   expect(press("面板四键触摸面板", { key: 4 })).toEqual([{ isBound: false }]);
   expect(press("面板多功能面板", { key: 4 })).toEqual([{ isBound: false }]);
+  expect(press("面板面板适配器", { key: 2 })).toEqual([{ isBound: false }]);
+  expect(press("面板面板适配器", { key: 5, long: true })).toEqual([{ isBound: false }]);
 });
 
-test("a key that reports starts the linkage that waits for it", () => {
+test.each([
+  ["面板多功能面板", 1],
+  ["面板七寸触控屏", 2],
+  ["四寸屏网关", 2],
+])("a key of %s that reports starts the linkage that waits for it", (panel, key) => {
   const isOn = () => deviceOf("照明灯光").state.function["switch_ch1"];
   const trigger = {
-    ...{ sort: "0", type: "device", deviceKey: keyOf("面板多功能面板"), cmd: "write" },
-    ...{ keyword: ["button_id"], charType: "int", function: { enum: [1] } },
+    ...{ sort: "0", type: "device", deviceKey: keyOf(panel), cmd: "write" },
+    ...{ keyword: ["button_id"], charType: "int", function: { enum: [key] } },
   };
   const expression = [{ relationship: "or", category: "touch", expression: [trigger] }];
   const lamp = { sort: "0", type: "controlDevice", deviceKey: keyOf("照明灯光"), cmd: "write", delay: 0 };
@@ -190,6 +209,6 @@ test("a key that reports starts the linkage that waits for it", () => {
   };
   const before = isOn();
   expect(call("POST smartscene/v2/add", linkage)["code"]).toBe("0");
-  press("面板多功能面板", { key: 1 });
+  press(panel, { key });
   expect(isOn()).toBe(!before);
 });

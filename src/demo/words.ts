@@ -58,6 +58,11 @@ export const words: Record<string, string> = {
   花园灯: "path light",
   灯: "lamp",
 
+  // Screens and keys of terminals
+  主页: "home",
+  消息: "message",
+  分项计量: "metering",
+
   // Scenes
   回家: "I'm home",
   离家: "away",

@@ -116,7 +116,7 @@ test("a gateway that is away is let go by force alone, with its devices", () => 
 test("meters are moved, and deleted by their number or with their device", () => {
   moveInto(showHouse);
   const numbers = () => roomOf("能源")["meterList"].map(({ meterNo }: Fields) => meterNo);
-  const [rail, electricity, collected] = numbers();
+  const [rail, electricity, collected, ...others] = numbers();
   call("PUT meter/update", { meterId: 3, roomId: 101 });
   call("PUT device/delete", { meterNo: electricity });
   call("PUT device/delete", { deviceKey: keyOf("能源导轨电表") });
@@ -128,7 +128,7 @@ test("meters are moved, and deleted by their number or with their device", () =>
     ["delMeter", rail],
     ["delMeter", collected],
   ]);
-  expect(numbers()).toEqual([]);
+  expect(numbers()).toEqual(others);
 });
 
 test("of a master's channels the known ones stay the same, and what its list lacks is gone", () => {

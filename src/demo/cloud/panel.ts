@@ -2,6 +2,7 @@ import { isRecord } from "../../app/base/parseJson";
 import {
   CONFIGURATION_LCD,
   CONFIGURATION_MULTIFUNCTION_PANEL,
+  CONFIGURATION_TOUCH_CONTROL,
   LOAD_LCD_INFO,
 } from "../../app/communication/rest/AppUrl";
 import type { SetUpRequest } from "../devices/DeviceKind";
@@ -38,4 +39,5 @@ export const panelRequests: CloudRequest[] = [
   { name: "LOAD_LCD_INFO", method: "POST", path: LOAD_LCD_INFO, handle: load },
   settingUp("CONFIGURATION_LCD", CONFIGURATION_LCD),
   settingUp("CONFIGURATION_MULTIFUNCTION_PANEL", CONFIGURATION_MULTIFUNCTION_PANEL),
+  settingUp("CONFIGURATION_TOUCH_CONTROL", CONFIGURATION_TOUCH_CONTROL),
 ];

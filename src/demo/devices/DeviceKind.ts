@@ -5,8 +5,8 @@ import type { HabitName } from "./energyUse";
 import type { KeyDeed, KeyPress } from "./KeyPress";
 import type { Load } from "./Load";
 
-/** The requests that set up panels; terminals will have one of their own. */
-export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL";
+/** The requests that set up panels and terminals. */
+export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL" | "CONFIGURATION_TOUCH_CONTROL";
 
 /** One of several forms in which a kind of device comes. */
 export interface Variant {
@@ -52,5 +52,5 @@ export interface DeviceKind {
   /** What it sounds the alarm for in this state, if it does. */
   alarm?(state: Fields): string | false;
   /** What to write to switch it, or one of its channels. */
-  turn?(isOn: boolean, channel: number, outdoorAddr?: Id): Fields;
+  turn?(isOn: boolean, channel: number, outdoorAddr?: Id, track?: Id): Fields;
 }

@@ -5,6 +5,8 @@ export interface KeyTarget {
   deviceKey: string;
   channel?: Id;
   outdoorAddr?: Id;
+  /** One track of a double curtain, which else moves as a whole. */
+  track?: Id;
 }
 
 /** What is done to a panel: a key is pressed, a hand waved before it, a contact wired to it takes a state. */
@@ -13,6 +15,8 @@ export interface KeyPress {
   screen?: number;
   state?: number;
   wave?: "left" | "right";
+  /** The key is held down. */
+  long?: boolean;
 }
 
 /** What comes of it. */

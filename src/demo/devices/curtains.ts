@@ -76,7 +76,8 @@ export const curtains = {
   doubleTrackCurtian: {
     typeName: "双轨窗帘",
     function: { ...track(1, true), ...track(2, false) },
-    turn: (isOn) => ({ ...track(1, isOn), ...track(2, isOn) }),
+    turn: (isOn, _channel, _outdoorAddr, only) =>
+      only ? track(Number(only), isOn) : { ...track(1, isOn), ...track(2, isOn) },
   },
   largedoor: { typeName: "大门", function: track(1, false), turn: (isOn) => track(1, isOn) },
 } satisfies Record<string, DeviceKind>;

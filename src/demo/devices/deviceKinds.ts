@@ -41,4 +41,4 @@ export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
 
 /** What to write to switch a device or one of its channels, if its kind can be switched. */
 export const turnCommand = (sn: string | undefined, isOn: boolean, channel: Fields = {}): Fields | undefined =>
-  kindOf(sn)?.turn?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"]);
+  kindOf(sn)?.turn?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"], channel["track"]);

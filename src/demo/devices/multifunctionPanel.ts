@@ -1,12 +1,11 @@
 import { recordsIn } from "../../app/base/parseJson";
 import type { Fields, Id } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
+import { buttonDeed, REPORT, SCENE } from "./buttonDeed";
 import type { Device } from "./Device";
 import type { KeyDeed, KeyPress } from "./KeyPress";
 import { putAll } from "./putAll";
 
-const SCENE = 0;
-const REPORT = 255;
 const MOST_SCREENS = 4;
 const MOST_OF_A_KIND = 2;
 
@@ -93,10 +92,5 @@ export const configureMultifunction = (stored: Fields, command: Fields): Fields 
 export function pressMultifunction({ state }: Device, { screen = 0, key }: KeyPress): KeyDeed | undefined {
   const buttons = recordsIn(screenIn(state.configuration, screen)?.["button_list"]);
   const button = buttons.find(({ button_id }) => sameId(button_id, key));
-  if (button?.["button_type"] === undefined) return undefined;
-  const type = Number(button["button_type"]);
-  if (type === REPORT) return { report: { button_id: 16 * screen + key } };
-  if (type === SCENE) return { actions: recordsIn(button["scene_mode_ctrl_collection"]) };
-  const { button_deviceKey: deviceKey, button_channel: channel, button_channel_2: outdoorAddr } = button;
-  return { toggles: [{ deviceKey, channel, outdoorAddr }] };
+  return buttonDeed(button, 16 * screen + key);
 }

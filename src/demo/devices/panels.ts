@@ -4,6 +4,7 @@ import { keySwitch } from "./lamps";
 import { configureLcd, pressLcd } from "./lcdPanel";
 import { configureMultifunction, pressMultifunction } from "./multifunctionPanel";
 import { dryContacts, stemKeys } from "./stemNodes";
+import { adapter, fourInch, sevenInch } from "./terminals";
 import { listedKeys, touchKeys } from "./touchKeys";
 
 /** One screen with one key, which does nothing yet. */
@@ -32,9 +33,9 @@ export const panels = {
     setUp: { request: "CONFIGURATION_LCD", change: configureLcd },
     press: pressLcd,
   }),
-  lcdTouchControl: panel("七寸触控屏"),
-  lcdTouchControlFourInch: { ...keySwitch("四寸触控屏", 1), channels: lampChannels(1) },
-  panelAdapter: panel("面板适配器"),
+  lcdTouchControl: panel("七寸触控屏", sevenInch),
+  lcdTouchControlFourInch: { ...keySwitch("四寸触控屏", 1), channels: lampChannels(1), ...fourInch },
+  panelAdapter: panel("面板适配器", adapter),
   MultifunctionPanel: {
     ...keySwitch("多功能面板", 2),
     configuration: { screen_list: [] },

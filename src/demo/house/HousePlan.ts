@@ -37,6 +37,8 @@ export interface PlannedMeter {
   type: 0 | 1 | 2;
   /** The device of its room that it is, or through which it is read; without one it hangs on the room's gateway. */
   device?: string;
+  /** When it hangs on another gateway than the rest of its room. */
+  gateway?: number;
 }
 
 export interface PlannedScene {
@@ -84,7 +86,7 @@ export interface PlannedRoom {
 export interface HousePlan {
   name: string;
   location: string;
-  gateways: { name: string; kind?: KindName; offline?: boolean }[];
+  gateways: { name: string; kind?: KindName; offline?: boolean; configuration?: Fields }[];
   intercoms?: { name: string; kind: KindName }[];
   /** The first is the default room. */
   rooms: PlannedRoom[];

@@ -1,5 +1,7 @@
 import { recordsIn } from "../../app/base/parseJson";
 import type { CommonUseEntry, Fields } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+import { kindOf } from "../devices/deviceKinds";
 import { inLanguage } from "../inLanguage";
 import { buildScene } from "./buildScene";
 import { buildZone } from "./buildZone";
@@ -7,7 +9,7 @@ import { emptyHouse } from "./emptyHouse";
 import { findTarget, type House, type Target } from "./House";
 import type { HousePlan, PlannedDevice, PlannedMeter } from "./HousePlan";
 import { newDevice } from "./newDevice";
-import { newMeter } from "./newMeter";
+import { MeterType, newMeter } from "./newMeter";
 import { entryOf } from "./orders";
 
 const HOUSE_ID = 1;
@@ -38,10 +40,19 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
   house.devices.set(key, newDevice(kind, key, own, setup));
 }
 
+/** The number of a meter that hangs on a gateway: keys that show it name it by that. */
+const meterNamed = ({ rooms, meters }: House, name: string) =>
+  meters.find(
+    ({ type, roomId, alias }) =>
+      sameId(type, MeterType.ELECTRICITY) && name === `${rooms.get(String(roomId))?.roomName}${alias}`,
+  )?.meterNo;
+
 /** Puts the keys of devices where a configuration names them. */
 const withKeys = (house: House, configuration: Fields): Fields =>
   JSON.parse(JSON.stringify(configuration), (field, value) =>
-    /deviceKey$/i.test(field) && value ? findTarget(house, value).device!.record.deviceKey : value,
+    /deviceKey$/i.test(field) && value
+      ? (meterNamed(house, value) ?? findTarget(house, value).device!.record.deviceKey)
+      : value,
   );
 
 /** Tells a floor-heating panel its channels; its own is always number 1. */
@@ -68,10 +79,13 @@ function translate(house: House): void {
   const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
   const parts = things.flatMap((device) => [device.record, device.state]);
   // Screens of multifunction panels go by these words in every language.
-  const screens = things.map(({ state }) => recordsIn(state.configuration["screen_list"]));
+  const panels = things.filter(
+    ({ record: { sn } }) => kindOf(sn)?.setUp?.request === "CONFIGURATION_MULTIFUNCTION_PANEL",
+  );
+  const screens = panels.map(({ state }) => recordsIn(state.configuration["screen_list"]));
   for (const part of [record, ...rooms.values(), ...scenes.values(), ...zones.values(), ...meters, ...parts])
     Object.assign(part, inLanguage(part));
-  things.forEach(({ state }, index) => {
+  panels.forEach(({ state }, index) => {
     recordsIn(state.configuration["screen_list"]).forEach((screen, at) => {
       screen["screen_name"] = screens[index][at]["screen_name"];
     });
@@ -86,9 +100,10 @@ export function buildHouse(plan: HousePlan): House {
     record: { houseId: HOUSE_ID, name: plan.name, location: plan.location },
     energyClasses: plan.energyClasses ?? [],
   };
-  const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false }, index) => {
+  const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false, configuration }, index) => {
     const key = String(10_000_001 + index);
-    house.gateways.set(key, newDevice(kind, key, { ...inHouse, alias: name, offline }, { roomId: FIRST_ROOM }));
+    const setup = { roomId: FIRST_ROOM, ...(configuration && { configuration }) };
+    house.gateways.set(key, newDevice(kind, key, { ...inHouse, alias: name, offline }, setup));
     return key;
   });
   (plan.intercoms ?? []).forEach(({ name, kind }, index) => {
@@ -100,12 +115,13 @@ export function buildHouse(plan: HousePlan): House {
     const status = index === 0 ? "1" : "0";
     house.rooms.set(String(roomId), { roomId, roomName: name, houseId: HOUSE_ID, imageId: picture, status });
     for (const device of devices) furnish(house, device, roomId, gatewayKeys[device.gateway ?? gateway]);
-    for (const meter of meters) addMeter(house, meter, roomId, gatewayKeys[gateway]);
+    for (const meter of meters) addMeter(house, meter, roomId, gatewayKeys[meter.gateway ?? gateway]);
   });
   plan.rooms.forEach(({ gateway, later = [] }, index) => {
     for (const device of later) furnish(house, device, FIRST_ROOM + index, gatewayKeys[device.gateway ?? gateway]);
   });
-  for (const { state } of house.devices.values()) state.configuration = withKeys(house, state.configuration);
+  for (const { state } of [...house.devices.values(), ...house.gateways.values()])
+    state.configuration = withKeys(house, state.configuration);
   for (const { name: room, devices } of plan.rooms)
     for (const { name, heats } of devices) if (heats) bind(house, room + name, heats);
   (plan.zones ?? []).forEach((zone, index) => {

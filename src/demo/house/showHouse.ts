@@ -9,10 +9,11 @@ import { climateSetup } from "./climateSetup";
 import { energyClasses } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 import { oldLcd, panelSetup } from "./panelSetup";
+import { terminalSetup } from "./terminalSetup";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
 const oneOfEach = (kinds: Record<string, DeviceKind>) =>
-  Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName }));
+  Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName, ...setups[kind] }));
 
 /** Lamps come switched off; with every other one on, both looks are to be seen. */
 const everyOtherOn = (state: Fields, place: number): Fields =>
@@ -24,9 +25,10 @@ const everyOtherOn = (state: Fields, place: number): Fields =>
   );
 
 /** What kinds have beside what they come with; one of the air conditioners has yet to be set up. */
-const setups: Partial<Record<KindName, Partial<PlannedDevice>>> = {
+const setups: Record<string, Partial<PlannedDevice>> = {
   ...climateSetup,
   ...panelSetup,
+  ...terminalSetup,
   elecfloorHeatingTemControlPanel: {
     ...climateSetup.elecfloorHeatingTemControlPanel,
     heats: ["照明小四路 1", "照明小四路 2"],
@@ -57,11 +59,21 @@ const newVrv: PlannedDevice = {
   state: { slave_status: [] },
 };
 
+const newTerminal: PlannedDevice = { name: "新七寸触控屏", kind: "lcdTouchControl" };
+
+/** The four-inch gateway has something for its keys to control, too. */
+const FOUR_INCH = Object.keys(gateways).indexOf("gatewayFourInch");
+const onFourInch: Record<string, PlannedDevice[]> = {
+  照明: [{ name: "花园灯", kind: "switchControl", gateway: FOUR_INCH }],
+  窗帘: [{ name: "花园窗帘", kind: "opencloseCurtain", gateway: FOUR_INCH }],
+};
+
 const meters: Record<string, PlannedMeter[]> = {
   能源: [
     { name: "导轨电表", type: 0, device: "导轨电表" },
     { name: "电能表", type: 1 },
     { name: "采集电表", type: 2, device: "电表采集器" },
+    { name: "花园电表", type: 1, gateway: FOUR_INCH },
   ],
 };
 
@@ -79,9 +91,10 @@ export const showHouse: HousePlan = {
       devices: [
         ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
         ...(kinds === climate ? [newVrv] : []),
-        ...(kinds === panels ? [oldLcd] : []),
+        ...(kinds === panels ? [oldLcd, newTerminal] : []),
       ],
       meters: meters[name],
+      later: onFourInch[name],
     }),
   ),
   zones: [

@@ -43,7 +43,7 @@ export function takePlace(house: House, old: Device, successor: Device): void {
   settleOrders(house);
   // Scenes and zones name devices in their actions and, at any depth, in their conditions; panels do for their keys.
   const renamed = (field: string, value: unknown) => (/deviceKey$/i.test(field) && value === oldKey ? newKey : value);
-  for (const { state } of house.devices.values())
+  for (const { state } of [...house.devices.values(), ...house.gateways.values()])
     state.configuration = JSON.parse(JSON.stringify(state.configuration), renamed);
   const rewritten = <R>(records: Map<string, R>): Map<string, R> =>
     new Map([...records].map(([id, record]) => [id, JSON.parse(JSON.stringify(record), renamed)]));
