@@ -32,7 +32,7 @@ const NUMBERED: [name: RegExp, draw: Draw][] = [
   [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => line(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff")],
   [/^screen_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, CHOSEN)],
   [/^screen_no_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, REST)],
-  [/^(\d+)(_hilite)?$/, (_, id, tone) => line(fourInchScreens[id] ?? mdiHome, tone ? CHOSEN : REST)],
+  [/^(\d+)(_hilite)?$/, (look, id, tone) => line(fourInchScreens[id] ?? mdiHome, look ?? (tone ? CHOSEN : REST))],
   [/^scene_icon_(\d+)$/, (_, id) => device([...(scenes[id] ?? scenes[0]!), "plain"])],
   [
     /^scene_(\d+)$/,

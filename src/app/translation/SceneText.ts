@@ -66,3 +66,6 @@ export const sceneTextArrayLcd: readonly string[] = [
   ...["窗帘开", "窗帘关", "窗帘暂停", "空调开", "空调关", "节能", "卷帘关", "卷帘开", "影音"],
   ...["投影开", "投影关", "投影搜索", "幕布开", "幕布暂停", "幕布关", "监控", "运动", "会客"],
 ];
+
+/** For the screens of four-inch panels, by their picture's id. */
+export const touchControlScreenFourInch: readonly string[] = ["主页", "娱乐", "照明", "空调", "窗帘"];

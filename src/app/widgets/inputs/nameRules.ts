@@ -8,8 +8,9 @@ export interface NameRule {
   /** So much it may weigh, a character beyond Latin as much as `weight` letters (2). */
   limit?: number;
   weight?: number;
-  /** Said when it weighs more. Without it the limit is told as that of a key's name. */
+  /** Said when it weighs more. Without it the limit is told, as that of a key's name or what `label` says. */
   tooLong?: string;
+  label?: string;
   /** What the name has to look like, and what is said when it doesn't. */
   form?: [form: RegExp, fault: string];
   /** Said of the pictures that the cloud doesn't take. */
@@ -35,6 +36,7 @@ export const nameRules = {
   multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
   terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
   sevenInchReport: { none: KEY, limit: 10 },
+  fourInchScreen: { none: "输入屏幕名称", emoji: EMOJI, limit: 8, label: "屏幕名称" },
 } satisfies Record<string, NameRule>;
 
 const weightOf = (text: string, weight: number): number =>
@@ -42,12 +44,12 @@ const weightOf = (text: string, weight: number): number =>
 
 /** What is wrong with a name, if something is. */
 export function nameFault(
-  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, form, emoji }: NameRule,
+  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", form, emoji }: NameRule,
   name: string,
 ): string | undefined {
   if (!name) return appText(none);
   if (emoji && hasEmoji(name)) return appText(emoji);
   if (form && !form[0].test(name)) return appText(form[1]);
   if (weightOf(name, weight) <= limit) return undefined;
-  return tooLong ? appText(tooLong) : lengthMessage(appText("按键名"), limit);
+  return tooLong ? appText(tooLong) : lengthMessage(appText(label), limit);
 }

@@ -1,0 +1,24 @@
+import { vDeviceIcon } from "./loadKinds";
+import { gatewayFourInchSceneIcon, touchControlDeviceIcon, touchControlDeviceIconGatawayFourInch } from "./panelIcons";
+import { REPORT, SCENE, type TerminalKey } from "./terminalPanel";
+
+type Draw = (icon: number) => string;
+
+const scene: Draw = (icon) => gatewayFourInchSceneIcon[icon] ?? gatewayFourInchSceneIcon[1]!;
+
+/** By the type of the key. */
+const OWN: Record<number, Draw> = {
+  [SCENE]: scene,
+  [REPORT]: scene,
+  1: vDeviceIcon,
+  50: () => "msg",
+  51: () => "service_express",
+  52: () => "subMetering",
+};
+
+/** What a key of a four-inch screen shows over its name. */
+export function terminalKeyPicture({ button_type, button_subtype, icon_id }: TerminalKey): string {
+  const type = Number(button_type);
+  const curtain = Number(button_subtype) ? touchControlDeviceIconGatawayFourInch[Number(button_subtype)] : undefined;
+  return OWN[type]?.(Number(icon_id ?? 0)) ?? curtain ?? touchControlDeviceIcon[type] ?? "unknown_device";
+}
