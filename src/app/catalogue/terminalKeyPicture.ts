@@ -17,7 +17,7 @@ const OWN: Record<number, Draw> = {
 };
 
 /** What a key of a four-inch screen shows over its name. */
-export function terminalKeyPicture({ button_type, button_subtype, icon_id }: TerminalKey): string {
+export function terminalKeyPicture({ button_type, button_subtype, icon_id }: Partial<TerminalKey>): string {
   const type = Number(button_type);
   const curtain = Number(button_subtype) ? touchControlDeviceIconGatawayFourInch[Number(button_subtype)] : undefined;
   return OWN[type]?.(Number(icon_id ?? 0)) ?? curtain ?? touchControlDeviceIcon[type] ?? "unknown_device";

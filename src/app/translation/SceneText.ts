@@ -67,5 +67,10 @@ export const sceneTextArrayLcd: readonly string[] = [
   ...["投影开", "投影关", "投影搜索", "幕布开", "幕布暂停", "幕布关", "监控", "运动", "会客"],
 ];
 
+/** For the screens of seven-inch terminals. */
+export const touchControlScreen: readonly string[] = [
+  ...["主页", "窗帘", "空调", "主卧", "次卧", "儿童房", "书房", "客厅", "综合", "厨房", "餐厅", "健身房", "照明"],
+];
+
 /** For the screens of four-inch panels, by their picture's id. */
 export const touchControlScreenFourInch: readonly string[] = ["主页", "娱乐", "照明", "空调", "窗帘"];

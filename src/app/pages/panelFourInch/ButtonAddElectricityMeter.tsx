@@ -7,6 +7,7 @@ import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { nameRules } from "../../widgets/inputs/nameRules";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
 import type { ScreenPlace } from "./openFourInchPages";
@@ -22,7 +23,7 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
   const [meter, setMeter] = useState<MeterRecord>();
   const { deviceKey } = panel;
   const place = { form: "fourInch", deviceKey, screenId } as const;
-  const { rules, screens, save } = keyForm(place);
+  const { screens, save } = keyForm(place);
   const offered = () =>
     [...AppData.meterMap.values()].filter(
       (other) => sameId(other.type, ON_RAIL) || (isOnGateway(other) && other.deviceKey === deviceKey),
@@ -42,8 +43,8 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
       route={route}
       isNew
       start={{ screen: screenId }}
-      rule={rules.scene}
-      picture={terminalKeyPicture({ button_id: 0, button_type })}
+      rule={nameRules.fourInchDevice}
+      picture={terminalKeyPicture({ button_type })}
       screens={screens?.(place)}
       fault={() => (meter ? undefined : appText("请选择电表"))}
       send={(draft, ok, fail) =>

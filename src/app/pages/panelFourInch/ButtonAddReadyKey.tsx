@@ -24,7 +24,7 @@ export function ButtonAddReadyKey({
       start={{ name, screen: screenId }}
       isNamed
       rule={rules.scene}
-      picture={terminalKeyPicture({ button_id: 0, button_type })}
+      picture={terminalKeyPicture({ button_type })}
       screens={screens?.(place)}
       send={(draft, ok, fail) => save(place, draft, { button_type }, ok, fail)}
     />

@@ -15,7 +15,8 @@ import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceKeyEditor } from "../panelKey/openDeviceKeyEditor";
 import { openReportKey, openSceneKey } from "../panelKey/openKeyEditors";
 import { openPanelMessage } from "../panelLcd/openPanelMessage";
-import { openKeyOrder, openKeyPurposes, openScreens } from "./openFourInchPages";
+import { openKeyOrder, openScreens } from "../panelScreens/openScreens";
+import { openKeyPurposes } from "./openFourInchPages";
 import "./panelFourInch.css";
 
 const TABS = ["虚拟设备", "屏幕配置"] as const;

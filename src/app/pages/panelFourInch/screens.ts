@@ -12,10 +12,6 @@ pages.add({
   ButtonAddReadyKey: () => import("./ButtonAddReadyKey").then((module) => module.ButtonAddReadyKey),
   ButtonAddElectricityMeter: () =>
     import("./ButtonAddElectricityMeter").then((module) => module.ButtonAddElectricityMeter),
-  ScreenSettingPageFourInch: () =>
-    import("./ScreenSettingPageFourInch").then((module) => module.ScreenSettingPageFourInch),
-  ScreenAddEditPageFourInch: () =>
-    import("./ScreenAddEditPageFourInch").then((module) => module.ScreenAddEditPageFourInch),
 });
 
 reportKeys.add(Object.fromEntries(fourInchTypes.map((type) => [type, FourInchForReport])));

@@ -17,6 +17,7 @@ export interface NameRule {
   emoji?: string;
 }
 
+const DEVICE_KEY = "按键名称";
 const KEY = "请输入按键名称";
 const EMOJI = "名称不能包含Emoji表情";
 const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
@@ -34,6 +35,10 @@ export const nameRules = {
   oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
   multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
+  sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
+  fourInchDevice: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8, label: DEVICE_KEY },
+  adapterDevice: { none: KEY, emoji: EMOJI, limit: 8, label: DEVICE_KEY },
+  sevenInchScreen: { none: "输入屏幕名称", limit: 12, label: "屏幕名称" },
   terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
   sevenInchReport: { none: KEY, limit: 10 },
   fourInchScreen: { none: "输入屏幕名称", emoji: EMOJI, limit: 8, label: "屏幕名称" },
