@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { FourInchPlate, type KeyTouch } from "../../automation/panel/FourInchPlate";
 import { Wall } from "../../automation/panel/Wall";
-import type { DeviceRecord } from "../../base/records";
+import type { DeviceRecord, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { fourInchForm, HOME_SCREEN } from "../../catalogue/fourInch";
 import { REPORT, SCENE, type TerminalKey, terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
@@ -29,7 +29,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const { deviceKey } = panel;
   const [isOpen, setOpen] = useState(true);
   const [tab, setTab] = useState<(typeof TABS)[number]>("屏幕配置");
-  const [chosen, choose] = useState(HOME_SCREEN as DeviceRecord["roomId"]);
+  const [chosen, choose] = useState<Id>(HOME_SCREEN);
   const { cover } = useConfiguration(deviceKey, { failToast: "" });
 
   const { limitOf, takesMessages } = fourInchForm(panel);
@@ -56,35 +56,34 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
           rightImage={isOpen ? "common_down" : "common_click_right"}
           clickAction={() => setOpen(!isOpen)}
         />
+        {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
       </div>
-      <div hidden={!isOpen}>
-        <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />
-        <div hidden={tab !== "虚拟设备"}>
-          <Channels {...props} />
-        </div>
-        {tab === "屏幕配置" && (
-          <>
-            <Wall>
-              <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
-            </Wall>
-            <div className="duo">
-              <button
-                type="button"
-                className="onemore"
-                disabled={screen !== undefined && terminalKeys(screen).length >= limitOf(screenId)}
-                onClick={() => openKeyPurposes(navigator, place)}
-              >
-                <Picture name="common_add" />
-                <span>{appText("添加按键")}</span>
-              </button>
-              <button type="button" className="onemore" onClick={() => openScreens(navigator, panel)}>
-                <Picture name="common_edit" />
-                <span>{appText("编辑屏幕")}</span>
-              </button>
-            </div>
-          </>
-        )}
+      {/* Always there: it saves what was changed in it. */}
+      <div hidden={!isOpen || tab !== "虚拟设备"}>
+        <Channels {...props} />
       </div>
+      {isOpen && tab === "屏幕配置" && (
+        <>
+          <Wall>
+            <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
+          </Wall>
+          <div className="duo">
+            <button
+              type="button"
+              className="onemore"
+              disabled={screen !== undefined && terminalKeys(screen).length >= limitOf(screenId)}
+              onClick={() => openKeyPurposes(navigator, place)}
+            >
+              <Picture name="common_add" />
+              <span>{appText("添加按键")}</span>
+            </button>
+            <button type="button" className="onemore" onClick={() => openScreens(navigator, panel)}>
+              <Picture name="common_edit" />
+              <span>{appText("编辑屏幕")}</span>
+            </button>
+          </div>
+        </>
+      )}
       {takesMessages && (
         <div className="rows">
           <CommonCell_PTP
