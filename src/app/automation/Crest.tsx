@@ -9,7 +9,8 @@ interface CrestProps {
   choosePicture?: (() => void) | undefined;
   name: string;
   placeholder: string;
-  rename(name: string): void;
+  /** Without it the name is fixed. */
+  rename?: ((name: string) => void) | undefined;
 }
 
 /** What something is called and looks like. */
@@ -25,6 +26,10 @@ export const Crest = ({ picture, choosePicture, name, placeholder, rename }: Cre
         <Picture name={picture} />
       </span>
     )}
-    <Text_Input message={name} placeholder={placeholder} label={placeholder} onValueChanged={rename} />
+    {rename ? (
+      <Text_Input message={name} placeholder={placeholder} label={placeholder} onValueChanged={rename} />
+    ) : (
+      <b>{name}</b>
+    )}
   </div>
 );

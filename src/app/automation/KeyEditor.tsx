@@ -38,6 +38,8 @@ interface KeyEditorProps extends PageProps {
   title?: string;
   start: Partial<KeyDraft>;
   rule: NameRule;
+  /** Its kind says what it is called. */
+  isNamed?: boolean;
   /** A picture that can't be chosen; without it the key has one of those for scenes. */
   picture?: string;
   /** Where the key can stand; without it, it stays where it is. */
@@ -63,6 +65,7 @@ export function KeyEditor({
   title = appText(isNew ? "添加按键" : "编辑按键"),
   start,
   rule,
+  isNamed = false,
   picture,
   screens,
   fault,
@@ -116,7 +119,7 @@ export function KeyEditor({
         choosePicture={picture === undefined ? choosePicture : undefined}
         name={draft.name}
         placeholder={appText("请输入名称")}
-        rename={(name) => edit({ name })}
+        rename={isNamed ? undefined : (name) => edit({ name })}
       />
       {screens && (
         <div className="rows">

@@ -1,0 +1,110 @@
+import { useState } from "react";
+import type { DeviceRecord, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { fourInchPages } from "../../catalogue/fourInch";
+import { gatewayScreenIconSelectFouInch } from "../../catalogue/panelIcons";
+import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
+import { type TerminalKey, type TerminalScreen, terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
+import { Mark } from "../../widgets/controls/Mark";
+import { Picture } from "../../widgets/controls/Picture";
+import { Pager } from "../../widgets/frames/Pager";
+import { usePress } from "../../widgets/hooks/usePress";
+import { Plate } from "./Wall";
+import "./LcdPlate.css";
+import "./FourInchPlate.css";
+
+/** What a touch does to a key. */
+export interface KeyTouch {
+  tap(): void;
+  hold?: (() => void) | undefined;
+  /** Where keys are chosen: whether this one is; those that can't be are pale. */
+  isChosen?: boolean | undefined;
+  isPale?: boolean;
+}
+
+/** The sizes of the keys by their count. They fill the left column, then the right one. */
+const FORMS = [
+  [],
+  ["whole"],
+  ["tall", "tall"],
+  ["half", "half", "tall"],
+  ["half", "half", "half", "half"],
+  ["beside", "beside", "beside", "half", "half"],
+  ["beside", "beside", "beside", "beside", "beside", "beside"],
+];
+
+interface KeyTileProps extends KeyTouch {
+  button: TerminalKey;
+  form: string;
+}
+
+const KeyTile = ({ button, form, tap, hold, isChosen, isPale = false }: KeyTileProps) => (
+  <button type="button" className={isPale ? `${form} pale` : form} aria-pressed={isChosen} {...usePress(tap, hold)}>
+    <Picture name={terminalKeyPicture(button)} />
+    <span className="one">{button.button_name}</span>
+    {isChosen !== undefined && <Mark isSelected={isChosen} />}
+  </button>
+);
+
+interface ScreenNameFourInchViewProps {
+  screens: readonly TerminalScreen[];
+  screenId: Id;
+  choose(screenId: Id): void;
+}
+
+const ScreenNameFourInchView = ({ screens, screenId, choose }: ScreenNameFourInchViewProps) => (
+  <div className="screens">
+    {screens.map(({ screen_id, screen_name, screen_icon_id }) => {
+      const isHere = sameId(screen_id, screenId);
+      return (
+        <button
+          type="button"
+          key={screen_id}
+          className={isHere ? "sel" : ""}
+          aria-pressed={isHere}
+          onClick={() => choose(screen_id)}
+        >
+          <Picture
+            name={gatewayScreenIconSelectFouInch[Number(screen_icon_id)] ?? gatewayScreenIconSelectFouInch[0]!}
+            look="currentColor"
+          />
+          <span className="one">{screen_name}</span>
+        </button>
+      );
+    })}
+  </div>
+);
+
+interface FourInchPlateProps {
+  panel: DeviceRecord;
+  /** The screen whose keys are shown. */
+  screenId: Id;
+  choose(screenId: Id): void;
+  touch(key: TerminalKey): KeyTouch;
+}
+
+/** A four-inch screen: the keys of one of its screens, over the tabs of all. */
+export function FourInchPlate({ panel, screenId, choose, touch }: FourInchPlateProps) {
+  const [turned, setTurned] = useState({ screenId, at: 0 });
+  const screens = terminalScreens(panel);
+  const here = screens.find(({ screen_id }) => sameId(screen_id, screenId));
+  const turn = (at: number) => setTurned({ screenId, at });
+  const change = (next: Id) => {
+    setTurned({ screenId: next, at: 0 });
+    choose(next);
+  };
+  return (
+    <Plate form="lcd four">
+      <Pager at={sameId(turned.screenId, screenId) ? turned.at : 0} onTurn={turn}>
+        {fourInchPages(here ? terminalKeys(here) : []).map((keys, page) => (
+          <div className="glass" key={page}>
+            {keys.map((key, place) => (
+              <KeyTile key={key.button_id} button={key} form={FORMS[keys.length]![place]!} {...touch(key)} />
+            ))}
+          </div>
+        ))}
+      </Pager>
+      {screens.length > 0 && <ScreenNameFourInchView screens={screens} screenId={screenId} choose={change} />}
+    </Plate>
+  );
+}

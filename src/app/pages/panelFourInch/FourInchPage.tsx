@@ -1,0 +1,99 @@
+import { useState } from "react";
+import { FourInchPlate, type KeyTouch } from "../../automation/panel/FourInchPlate";
+import { Wall } from "../../automation/panel/Wall";
+import type { DeviceRecord, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { fourInchForm, HOME_SCREEN } from "../../catalogue/fourInch";
+import { REPORT, SCENE, type TerminalKey, terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
+import { type SettingsViewProps, settingsViews } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { TwoTabs } from "../../widgets/frames/TwoTabs";
+import { useConfiguration } from "../../widgets/hooks/useConfiguration";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openDeviceKeyEditor } from "../panelKey/openDeviceKeyEditor";
+import { openReportKey, openSceneKey } from "../panelKey/openKeyEditors";
+import { openPanelMessage } from "../panelLcd/openPanelMessage";
+import { openKeyOrder, openScreens } from "../panelScreens/openScreens";
+import { openKeyPurposes } from "./openFourInchPages";
+import "./panelFourInch.css";
+
+const TABS = ["虚拟设备", "屏幕配置"] as const;
+const EDITORS: Record<number, typeof openSceneKey> = { [SCENE]: openSceneKey, [REPORT]: openReportKey };
+
+/** The settings of a panel or gateway with a four-inch screen: its own lamps, its screens and their keys. */
+export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { navigator, deviceData } = props;
+  const panel = useLiveDevice(deviceData);
+  const { deviceKey } = panel;
+  const [isOpen, setOpen] = useState(true);
+  const [tab, setTab] = useState<(typeof TABS)[number]>("屏幕配置");
+  const [chosen, choose] = useState<Id>(HOME_SCREEN);
+  const { cover } = useConfiguration(deviceKey, { failToast: "" });
+
+  const { limitOf, takesMessages } = fourInchForm(panel);
+  // One that was deleted gives way to the home screen.
+  const screen = terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, chosen));
+  const screenId = screen?.screen_id ?? HOME_SCREEN;
+  const place = { panel, screenId };
+  const touch = ({ button_id: buttonId, button_type }: TerminalKey): KeyTouch => ({
+    tap: () =>
+      (EDITORS[Number(button_type)] ?? openDeviceKeyEditor)(navigator, {
+        form: "fourInch",
+        deviceKey,
+        screenId,
+        buttonId,
+      }),
+    hold: () => openKeyOrder(navigator, place),
+  });
+  const Channels = settingsViews.get("VirtualConfigView");
+  return (
+    <div className="fourinch">
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("设备配置")}
+          rightImage={isOpen ? "common_down" : "common_click_right"}
+          clickAction={() => setOpen(!isOpen)}
+        />
+        {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
+      </div>
+      {/* Always there: it saves what was changed in it. */}
+      <div hidden={!isOpen || tab !== "虚拟设备"}>
+        <Channels {...props} />
+      </div>
+      {isOpen && tab === "屏幕配置" && (
+        <>
+          <Wall>
+            <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
+          </Wall>
+          <div className="duo">
+            <button
+              type="button"
+              className="onemore"
+              disabled={screen !== undefined && terminalKeys(screen).length >= limitOf(screenId)}
+              onClick={() => openKeyPurposes(navigator, place)}
+            >
+              <Picture name="common_add" />
+              <span>{appText("添加按键")}</span>
+            </button>
+            <button type="button" className="onemore" onClick={() => openScreens(navigator, panel)}>
+              <Picture name="common_edit" />
+              <span>{appText("编辑屏幕")}</span>
+            </button>
+          </div>
+        </>
+      )}
+      {takesMessages && (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("发送消息")}
+            rightImage="common_click_right"
+            clickAction={() => openPanelMessage(navigator, panel)}
+          />
+        </div>
+      )}
+      {cover}
+    </div>
+  );
+}
