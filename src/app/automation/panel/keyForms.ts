@@ -1,6 +1,7 @@
 import type { Fields, Id } from "../../base/records";
 import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
 import { keyAt, type PanelScreen, screenOf } from "../../catalogue/multifunctionPanel";
+import { adapterKeys } from "../../catalogue/panelAdapter";
 import { type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
@@ -28,12 +29,16 @@ interface KeyForm {
   /** What a key may be called that runs a scene, and one that reports. */
   rules: { scene: NameRule; report: NameRule };
   clearWord: string;
+  /** What all its keys for scenes look like, where none has a picture of its own. */
+  picture?: string;
   /** The key as the panel has it now. */
   read(place: KeyPlace): { start: Partial<KeyDraft>; actions: Fields[] | undefined };
   /** Where else the key can stand. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, draft: KeyDraft, deed: KeyDeed, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
+  /** Whether there is nothing to clear yet. */
+  isFree?(place: KeyPlace): boolean;
 }
 
 const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
@@ -91,8 +96,26 @@ const terminal = (rules: KeyForm["rules"]): KeyForm => ({
   },
 });
 
+/** Eight keys that are always there and stay where they are. */
+function adapter(): KeyForm {
+  const { screens, ...form } = terminal({ scene: nameRules.adapterKey, report: nameRules.adapterKey });
+  return {
+    ...form,
+    picture: "power_on",
+    read(place) {
+      const panel = panelOf(place);
+      const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
+      const { start, actions } = form.read(place);
+      return { start: { ...start, name: key?.button_name ?? "" }, actions };
+    },
+    // Without a key there, the cloud might take away the one of the other press.
+    isFree: (place) => storedKey(place) === undefined,
+  };
+}
+
 /** How each family of panels keeps its keys that run a scene, or only report. */
 export const keyForms = {
+  adapter: adapter(),
   multifunction,
   sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),
   fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
@@ -102,7 +125,7 @@ export const keyForm = (place: KeyPlace): KeyForm => keyForms[place.form];
 
 /** Takes a key away, or what it does; a new one has nothing to lose. */
 export function clearing(place: KeyPlace) {
-  if (place.buttonId === undefined) return undefined;
-  const { clearWord, clear } = keyForm(place);
+  const { clearWord, clear, isFree } = keyForm(place);
+  if (place.buttonId === undefined || isFree?.(place)) return undefined;
   return { word: appText(clearWord), send: (ok: () => void, fail: Fail) => clear(place, ok, fail) };
 }

@@ -50,6 +50,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
       route={route}
       isNew={place.buttonId === undefined}
       start={start}
+      {...(form.picture && { picture: form.picture })}
       screens={form.screens?.(place)}
       rule={form.rules.scene}
       fault={fault}
