@@ -105,8 +105,8 @@ function adapter(): KeyForm {
     read(place) {
       const panel = panelOf(place);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
-      const { start, actions } = form.read(place);
-      return { start: { ...start, name: key?.button_name ?? "" }, actions };
+      const start = { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId };
+      return { ...form.read(place), start, actions: key?.scene_mode_ctrl_collection };
     },
     // Without a key there, the cloud might take away the one of the other press.
     isFree: (place) => storedKey(place) === undefined,
