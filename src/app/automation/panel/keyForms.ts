@@ -1,7 +1,7 @@
 import type { Fields, Id } from "../../base/records";
 import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
 import { keyAt, type PanelScreen, screenOf } from "../../catalogue/multifunctionPanel";
-import { adapterKeys } from "../../catalogue/panelAdapter";
+import { adapterKeys, LONG_PRESS } from "../../catalogue/panelAdapter";
 import { type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
@@ -31,6 +31,8 @@ interface KeyForm {
   clearWord: string;
   /** What all its keys for scenes look like, where none has a picture of its own. */
   picture?: string;
+  /** How the sentence begins that tells what they do. */
+  clause?(place: KeyPlace): string;
   /** The key as the panel has it now. */
   read(place: KeyPlace): { start: Partial<KeyDraft>; actions: Fields[] | undefined };
   /** Where else the key can stand. */
@@ -102,6 +104,7 @@ function adapter(): KeyForm {
   return {
     ...form,
     picture: "power_on",
+    clause: ({ screenId }) => appText(screenId === LONG_PRESS ? "长按按键执行以下动作" : "点击按键执行以下动作"),
     read(place) {
       const panel = panelOf(place);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];

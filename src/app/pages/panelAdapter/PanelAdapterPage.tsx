@@ -34,22 +34,22 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
           rightImage={isOpen ? "common_down" : "common_click_right"}
           clickAction={() => setOpen(!isOpen)}
         />
+        {isOpen && (
+          <Wall note={appText("注：情景模式按键可配置长按")}>
+            <AdapterPlate>
+              {adapterKeys(adapter, SHORT_PRESS).map((key) => (
+                <AdapterKey
+                  key={key.button_id}
+                  name={key.button_name ?? ""}
+                  isSet={deedOf(key) !== undefined}
+                  tap={() => open(key, SHORT_PRESS)}
+                  hold={() => hold(key)}
+                />
+              ))}
+            </AdapterPlate>
+          </Wall>
+        )}
       </div>
-      {isOpen && (
-        <Wall note={appText("注：情景模式按键可配置长按")}>
-          <AdapterPlate>
-            {adapterKeys(adapter, SHORT_PRESS).map((key) => (
-              <AdapterKey
-                key={key.button_id}
-                name={key.button_name ?? ""}
-                isSet={deedOf(key) !== undefined}
-                tap={() => open(key, SHORT_PRESS)}
-                hold={() => hold(key)}
-              />
-            ))}
-          </AdapterPlate>
-        </Wall>
-      )}
       {cover}
     </>
   );

@@ -111,7 +111,7 @@ test("a long press gets a scene where nothing was stored, under the name of its 
     press("保存");
   }
   expect(toasts).toEqual(["请配置条件", "请输入按键名称", "名称不能包含Emoji表情", "按键名最大长度为4个汉字或8个字母"]);
-  press(/^添加/);
+  press("添加 长按按键执行以下动作");
   const { getDeviceArray } = top().params as { getDeviceArray(items: SceneListItem[]): void };
   act(() => getDeviceArray(SceneDeviceLinkDecode([action(false)])));
   stack.pop();

@@ -59,7 +59,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     >
       {(changed) => (
         <ActionList
-          clause={appText("点击按键执行以下动作")}
+          clause={form.clause?.(place) ?? appText("点击按键执行以下动作")}
           items={items}
           change={(next) => {
             if (next.length < items.length) changed();
