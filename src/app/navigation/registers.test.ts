@@ -46,15 +46,7 @@ const UNBUILT: Record<string, string[]> = {
     "NewInfraredTV",
     "NewInfraredTVBox",
   ],
-  configComponent: [
-    "CameraDeviceControlView",
-    "EzvizDeviceControlView",
-    "GatewayFourInchPage",
-    "LCDTouchControlFourInchPage",
-    "LCDTouchControlPage",
-    "PanelAdapterPage",
-    "VirtualConfigBackgroungMusicView",
-  ],
+  configComponent: ["CameraDeviceControlView", "EzvizDeviceControlView", "VirtualConfigBackgroungMusicView"],
   actionComponent: [
     "SceneBackgroundMusic",
     "SceneCommonInfraredWifi",

@@ -2,6 +2,7 @@ import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
 import { keyAt, type PanelScreen, REPORT_KEY, screenOf, typeOf } from "../../catalogue/multifunctionPanel";
+import { adapterKeys, LONG_PRESS } from "../../catalogue/panelAdapter";
 import { type TerminalKey, type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
@@ -34,12 +35,18 @@ interface KeyForm {
   /** What a key may be called that runs a scene, and one that reports. */
   rules: { scene: NameRule; report: NameRule };
   clearWord: string;
+  /** What all its keys for scenes look like, where none has a picture of its own. */
+  picture?: string;
+  /** How the sentence begins that tells what they do. */
+  clause?(place: KeyPlace): string;
   /** The key as the panel has it now. */
   read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
   /** Where else the key can stand. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, draft: KeyDraft, deed: KeyDeed, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
+  /** Whether there is nothing to clear yet. */
+  isFree?(place: KeyPlace): boolean;
 }
 
 const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
@@ -106,8 +113,28 @@ export const numberedKeys = {
 
 const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys });
 
+/** Eight keys that are always there and stay where they are. */
+function adapter(): KeyForm {
+  const { screens, ...form } = numberedKeys;
+  return {
+    ...form,
+    rules: { scene: nameRules.adapterKey, report: nameRules.adapterKey },
+    picture: "power_on",
+    clause: ({ screenId }) => appText(screenId === LONG_PRESS ? "长按按键执行以下动作" : "点击按键执行以下动作"),
+    read(place) {
+      const panel = panelOf(place);
+      const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
+      const start = { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId };
+      return { ...form.read(place), start, actions: key?.scene_mode_ctrl_collection };
+    },
+    // Without a key there, the cloud might take away the one of the other press.
+    isFree: (place) => storedKey(place) === undefined,
+  };
+}
+
 /** How each family of panels keeps its keys that run a scene, or only report. */
 export const keyForms = {
+  adapter: adapter(),
   multifunction,
   sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),
   fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
@@ -117,7 +144,7 @@ export const keyForm = (place: KeyPlace): KeyForm => keyForms[place.form];
 
 /** Takes a key away, or what it does; a new one has nothing to lose. */
 export function clearing(place: KeyPlace) {
-  if (place.buttonId === undefined) return undefined;
-  const { clearWord, clear } = keyForm(place);
+  const { clearWord, clear, isFree } = keyForm(place);
+  if (place.buttonId === undefined || isFree?.(place)) return undefined;
   return { word: appText(clearWord), send: (ok: () => void, fail: Fail) => clear(place, ok, fail) };
 }

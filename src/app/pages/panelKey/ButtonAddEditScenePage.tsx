@@ -50,6 +50,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
       route={route}
       isNew={place.buttonId === undefined}
       start={start}
+      {...(form.picture && { picture: form.picture })}
       screens={form.screens?.(place)}
       rule={form.rules.scene}
       fault={fault}
@@ -59,7 +60,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     >
       {(changed) => (
         <ActionList
-          clause={appText("点击按键执行以下动作")}
+          clause={form.clause?.(place) ?? appText("点击按键执行以下动作")}
           items={items}
           change={(next) => {
             if (next.length < items.length) changed();

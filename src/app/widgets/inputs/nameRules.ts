@@ -33,6 +33,7 @@ export const nameRules = {
   },
   stemKey: { none: "请输入名称", limit: 16, weight: 4, tooLong: "名称最长4个汉字或16个字母" },
   oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
+  adapterKey: { none: KEY, emoji: EMOJI, limit: 8 },
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
   multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
   sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
