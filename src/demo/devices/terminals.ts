@@ -8,7 +8,7 @@ import type { KeyDeed, KeyPress } from "./KeyPress";
 import { putAll } from "./putAll";
 
 const HOME_SCREEN = 0;
-/** Keys that open something on the screen itself: messages, services, metering, a meter. */
+/** Types of key that open something on the screen itself: messages, services and metering, or a meter. */
 const PAGES = [50, 51, 52];
 const METERS = [17, 19];
 
