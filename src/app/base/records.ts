@@ -104,6 +104,8 @@ export interface VdeviceRecord extends Attached {
   controlType?: Id;
   /** JSON text of a custom remote's keys; its `learnType` names the kind of appliance. */
   layout?: string;
+  /** JSON text of what an air conditioner or water heater was last told to do. */
+  status?: string;
 }
 
 export interface MeterRecord extends Attached {

@@ -9,6 +9,7 @@ import { blanks, menus } from "./menus";
 import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
 import { panelRows } from "./panelRows";
 import { blank, device, type Look, line, tile } from "./recipes";
+import { remoteKeys } from "./remoteKeys";
 import { rooms } from "./rooms";
 import { scape } from "./scape";
 import { wallpapers } from "./wallpapers";
@@ -72,7 +73,7 @@ export function picture(name: string, look?: Look): string {
   if (known) return device(known, look);
   const menu = row(menus, bare);
   if (menu) return tile(menu);
-  const path = row(lines, bare);
+  const path = row(lines, bare) ?? row(remoteKeys, bare);
   if (path) return line(path, look);
   const empty = row(blanks, bare);
   if (empty) return blank(empty);

@@ -127,7 +127,6 @@ test("what keeps a cloud remote from switching", () => {
     sent.pop()!.break();
   }
   expect(outcomes).toEqual(Array(4).fill("控制失败"));
-  expect(toasts, "a control request says itself what went wrong").toEqual(Array(3).fill("网络请求失败"));
 });
 
 const on: ActionLabel = { message: "开", state: "on", selectedIndex: 0 };

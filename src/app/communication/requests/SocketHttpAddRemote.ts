@@ -1,41 +1,74 @@
 import type { Fields, Id } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { DEVICE_LEARN_CONTROL, DEVICE_MATCH_CONTROL } from "../rest/AppUrl";
+import {
+  ADD_REMOTE,
+  DEVICE_BUTTON_INFO,
+  DEVICE_LEARN,
+  DEVICE_LEARN_CONTROL,
+  DEVICE_MATCH_CONTROL,
+  GET_BRAND_LIST,
+  GET_IREXT_LIST,
+  INFRARED_MATCH,
+} from "../rest/AppUrl";
 import { endpoint, loginOnly } from "../rest/endpoint";
-import type { Fail, Ok } from "../rest/Fetch";
 
-/** One key of a remote that the cloud holds; `deviceKey` is the device that sends it. */
-export interface KeyPress {
+/** One of the remotes that the cloud holds; `deviceKey` is the device that sends its keys. */
+export interface RemoteId {
   deviceKey: string;
   id: Id;
-  idType: 2;
+  /** Older remotes of sockets go without. */
+  idType?: 2;
+}
+
+/** A key, and for an air conditioner or water heater the state that it is to take. */
+export interface RemoteKeyPress {
   keyCode: number;
-  /** The state that an air conditioner or water heater is to take. */
   acStatus?: Fields;
   /** 1 when the swing changes. */
   changeWindDir?: 0 | 1;
+  categoryId?: string;
 }
 
-/** These requests tell the user themselves why they failed. */
-const withToast =
-  <T>(send: (given: T, ok: Ok, fail: Fail) => void) =>
-  (given: T, ok: Ok, fail: () => void): void =>
-    send(given, ok, (text) => {
-      toastShow(text);
-      fail();
-    });
+export type KeyPress = RemoteId & RemoteKeyPress;
+
+/** Lists the brands of a kind of appliance: `id`, `name`. */
+export const getGrandList = endpoint("GET", GET_BRAND_LIST, loginOnly, (categoryId: string) => ({
+  headers: { categoryId },
+  list: true,
+}));
+
+/** Lists the code sets of a brand: `id`. */
+export const getIrextList = endpoint("GET", GET_IREXT_LIST, loginOnly, (categoryId: string, brandId: Id) => ({
+  headers: { categoryId, brandId },
+  list: true,
+}));
+
+/** Sends a key of a code set, on trial; its `id` stands where a remote's would. */
+export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginOnly, (body: KeyPress) => ({ id: body.id, body }));
 
 /** Sends a key of the code set that a remote is matched to. */
-export const deviceMatchControl = withToast(
-  endpoint("POST", DEVICE_MATCH_CONTROL, loginOnly, (body: KeyPress) => ({ id: body.id, body })),
-);
+export const deviceMatchControl = endpoint("POST", DEVICE_MATCH_CONTROL, loginOnly, (body: KeyPress) => ({
+  id: body.id,
+  body,
+}));
 
 /** Sends a learned key; `code` of the reply is "0", or "1" when the remote hasn't learned it. */
-export const deviceLearnControl = withToast(
-  endpoint("POST", DEVICE_LEARN_CONTROL, loginOnly, (body: KeyPress) => ({ body })),
-);
+export const deviceLearnControl = endpoint("POST", DEVICE_LEARN_CONTROL, loginOnly, (body: KeyPress) => ({ body }));
+
+/** Has a remote learn a key: somebody has to find the old remote, and its key. */
+export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginOnly, (body: KeyPress) => ({ body, timeout: 90_000 }));
+
+/** Lists the keys of a remote: `state` 1 is learned, `acStatus` the state that the key stands for. */
+export const checkDeviceButtonInfo = endpoint("GET", DEVICE_BUTTON_INFO, loginOnly, (remote: RemoteId) => ({
+  id: remote.id,
+  headers: { ...remote },
+  list: true,
+}));
 
 /** Lists the remotes that a socket carries. */
-export const getSocketDeviceInfo = withToast(
-  endpoint("GET", DEVICE_MATCH_CONTROL, loginOnly, (deviceKey: string) => ({ headers: { deviceKey }, list: true })),
-);
+export const getSocketDeviceInfo = endpoint("GET", DEVICE_MATCH_CONTROL, loginOnly, (deviceKey: string) => ({
+  headers: { deviceKey },
+  list: true,
+}));
+
+/** Gives a socket a remote, and answers with it. */
+export const addRemote = endpoint("POST", ADD_REMOTE, loginOnly);

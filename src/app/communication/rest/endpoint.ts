@@ -13,7 +13,7 @@ export const beforeLogin: HeaderSet = () => ({ transactionId: uuid() });
 export const tokenOnly: HeaderSet = () => ({ transactionId: uuid(), token: AppData.token });
 
 /** What one call makes of its arguments. */
-interface Parts extends Pick<RequestOptions, "body" | "list"> {
+interface Parts extends Pick<RequestOptions, "body" | "list" | "timeout"> {
   /** Follows the path. */
   id?: Id;
   headers?: RequestOptions["headers"];

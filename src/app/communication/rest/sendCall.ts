@@ -15,6 +15,8 @@ export interface Call {
   body?: Fields;
   /** The reply is a list. */
   list?: boolean;
+  /** For calls that wait for a person: longer than the usual 30 s (ms). */
+  timeout?: number;
   /** Sent for a login on its way out: the reply touches no login, and an expired token stays expired. */
   farewell?: boolean;
 }
@@ -45,11 +47,11 @@ function textHeaders({ headers, body }: Call): Record<string, string> {
 
 /** Sends a call once. What comes back after its login has ended is lost. */
 export function sendCall(call: Call, done: (result: Result) => void, lost: () => void): void {
-  const { method, url, body, list, farewell } = call;
+  const { method, url, body, list, timeout, farewell } = call;
   const login = session.number;
   debug(method, url);
   httpRequest(
-    { method, url, headers: textHeaders(call), body: body && JSON.stringify(body) },
+    { method, url, headers: textHeaders(call), body: body && JSON.stringify(body), timeout },
     (reply) => {
       if (session.number !== login) return lost();
       if (!farewell) keepLogin(reply);

@@ -4,20 +4,12 @@ import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
 import { sendOff } from "../../../model/onItsWay";
 import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
+import { type Reading, Readout } from "../../../widgets/controls/Readout";
+import { RoundKey } from "../../../widgets/controls/RoundKey";
 import { Wait } from "../../../widgets/controls/Wait";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { BottomSelectedModal, type Choice } from "../../../widgets/dialogs/BottomSelectedModal";
 import "./climate.css";
-
-/** A value that the device reports, under its name. */
-export interface Reading {
-  name: string;
-  value: unknown;
-  unit?: string;
-  /** Something is wrong with the device. */
-  isBad?: boolean;
-}
 
 /** What a tap has to tell the device; nothing when it was refused. */
 type Command = Fields | undefined;
@@ -41,20 +33,6 @@ export interface RoundButton {
   /** Asks first, from below. */
   ask?: { title: string; choices: readonly ClimateChoice[]; open?(): void; command(value: never): Command };
 }
-
-const Readings = ({ readings, className }: { readings: readonly Reading[]; className?: string }) => (
-  <dl className={className}>
-    {readings.map(({ name, value, unit, isBad }) => (
-      <div key={name}>
-        <dt>{name}</dt>
-        <dd className={/\d/.test(String(value)) ? "" : "word"}>
-          {isBad ? <b className="bad">{String(value)}</b> : String(value)}
-          {unit && <small>{unit}</small>}
-        </dd>
-      </div>
-    ))}
-  </dl>
-);
 
 const idOf = ({ id, label }: RoundButton): string => id ?? label;
 
@@ -89,30 +67,23 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
   };
   return (
     <div className="climate">
-      {readings && (
-        <div className={_getSwitchState(record) && !isOffline(record) ? "readout" : "readout off"}>
-          <Readings readings={readings.small} />
-          <Readings readings={readings.large} className="large" />
-        </div>
-      )}
+      {readings && <Readout isOn={_getSwitchState(record) && !isOffline(record)} {...readings} />}
       {buttons.map((row, place) => (
         <div className="rounds" key={place}>
           {row.map((button, column) =>
             button ? (
-              <button
-                type="button"
+              <RoundKey
                 key={idOf(button)}
-                className={button.isLit === undefined ? "round" : "round big"}
-                aria-label={button.label}
+                label={button.label}
+                isBare={button.isBare}
+                picture={button.picture}
+                className={button.isLit === undefined ? "" : "big"}
+                pictureClass={button.isLit === undefined ? "" : "state"}
                 aria-pressed={button.isLit}
                 onClick={() => press(button)}
               >
-                <span className="disc">
-                  <Picture name={button.picture} className={button.isLit === undefined ? "" : "state"} />
-                  <Wait record={record} button={idOf(button)} />
-                </span>
-                {!button.isBare && <span className="one">{button.label}</span>}
-              </button>
+                <Wait record={record} button={idOf(button)} />
+              </RoundKey>
             ) : (
               <i key={column} />
             ),

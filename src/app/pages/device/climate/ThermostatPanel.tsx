@@ -5,6 +5,7 @@ import { type ThermostatForm, thermostatForm } from "../../../catalogue/thermost
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
+import type { Reading } from "../../../widgets/controls/Readout";
 import { writeFunction } from "../../../widgets/controls/writeFunction";
 import { LoadingView } from "../../../widgets/dialogs/LoadingView";
 import { useProtection } from "../../../widgets/hooks/useProtection";
@@ -12,7 +13,7 @@ import type { Setting } from "../../../widgets/lists/SettingRow";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { openProgram } from "../program/openProgram";
 import { askDegrees } from "./askDegrees";
-import { ClimatePanel, type Reading, type RoundButton } from "./ClimatePanel";
+import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 import { callOffElectric, heatElectrically } from "./electricHeating";
 import { lockButton, modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
 

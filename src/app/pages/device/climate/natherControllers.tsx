@@ -4,8 +4,9 @@ import { climateWord } from "../../../catalogue/climateWords";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
+import type { Reading } from "../../../widgets/controls/Readout";
 import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
-import { ClimatePanel, type Reading } from "./ClimatePanel";
+import { ClimatePanel } from "./ClimatePanel";
 import { lockButton, modeButton, powerButton, speedButton, wordChoices } from "./roundButtons";
 
 type FreshAirProps = ControlViewProps<DeviceRecord>;

@@ -1,7 +1,9 @@
 import { useEffect, useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
 import { socketForm, socketReading } from "../../../catalogue/socketForms";
 import { getSocketDeviceInfo } from "../../../communication/requests/SocketHttpAddRemote";
+import { failureText } from "../../../communication/rest/failureText";
 import { GlobalStyles } from "../../../look/GlobalStyles";
 import { AppData } from "../../../model/AppData";
 import { deepCopy } from "../../../model/DataOperationTool";
@@ -59,7 +61,7 @@ export function SocketDeviceInfoPage({ navigator, deviceKey }: PageProps & { dev
     getSocketDeviceInfo(
       deviceKey,
       (list) => setRemotes(list.length),
-      () => {},
+      (failure) => toastShow(failureText(failure)),
     );
   }, [deviceKey]);
   const { maxVirtualNumber = 0 } = record?.attachInfo ?? {};

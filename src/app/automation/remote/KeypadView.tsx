@@ -1,0 +1,121 @@
+import { type ReactNode, useState } from "react";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { RoundKey } from "../../widgets/controls/RoundKey";
+import { Pager } from "../../widgets/frames/Pager";
+import { usePress } from "../../widgets/hooks/usePress";
+import { isRocker, type Keypad, type RemoteKey, type Rocker } from "./keypads";
+import "./KeypadView.css";
+
+/** What the keys of a remote do. */
+export interface KeyUse {
+  tap(key: RemoteKey): void;
+  hold?(key: RemoteKey): void;
+  /** Whether there is a code for it; without this every key has one. */
+  isLearned?(code: number): boolean;
+}
+
+interface KeyProps extends KeyUse {
+  of: RemoteKey;
+  className?: string;
+}
+
+const lookOf = ({ of: { code }, isLearned, className = "" }: KeyProps): string =>
+  isLearned?.(code) === false ? `${className} unlearned` : className;
+
+/** The handlers of a key. */
+export const useKey = ({ of, tap, hold }: KeyProps) => usePress(() => tap(of), hold && (() => hold(of)));
+
+/** A key of the pad and around it: its picture or its word fills it. */
+function PlainKey(props: KeyProps) {
+  const { label, picture } = props.of;
+  const press = useKey(props);
+  return (
+    <button type="button" className={lookOf(props)} aria-label={appText(label)} {...press}>
+      {picture ? <Picture name={picture} /> : appText(label)}
+    </button>
+  );
+}
+
+/** A round key with its word below. */
+export function PictureKey(props: KeyProps) {
+  const { label, picture = "" } = props.of;
+  return <RoundKey label={appText(label)} picture={picture} className={lookOf(props)} {...useKey(props)} />;
+}
+
+const Side = ({ of, ...use }: KeyUse & { of: RemoteKey | Rocker }) =>
+  isRocker(of) ? (
+    <div className="tall two">
+      <PlainKey of={of.up} {...use} />
+      <span>{appText(of.label)}</span>
+      <PlainKey of={of.down} {...use} />
+    </div>
+  ) : (
+    <PlainKey of={of} className="tall" {...use} />
+  );
+
+/** The arrows around OK. It looks learned as soon as one of the arrows is. */
+export function ArrowPad({ pad, ...use }: KeyUse & Pick<Keypad, "pad">) {
+  const { up, right, left, down, ok } = pad;
+  const arrows = [up, right, left, down];
+  const isEmpty = use.isLearned && !arrows.some(({ code }) => use.isLearned!(code));
+  return (
+    <div className={isEmpty ? "pad unlearned" : "pad"}>
+      {arrows.map((arrow) => (
+        <PlainKey key={arrow.code} of={arrow} {...use} />
+      ))}
+      <PlainKey of={ok} className="ok" {...use} />
+    </div>
+  );
+}
+
+interface KeypadViewProps extends KeyUse {
+  keypad: Keypad;
+  /** The digits stand on a page of their own, or below all other keys. */
+  isPaged?: boolean;
+}
+
+const Column = ({ children }: { children: ReactNode }) => <div className="keypad">{children}</div>;
+
+/** The keys of a remote, drawn for a thumb that finds them without looking. */
+export function KeypadView({ keypad, isPaged, ...use }: KeypadViewProps) {
+  const { rows, pad, sides, back, digits } = keypad;
+  const [page, turn] = useState(0);
+  const keys = (
+    <>
+      {rows.map((row) => (
+        <div className="rounds" key={row[0]!.code}>
+          {row.map((key) => (
+            <PictureKey key={key.code} of={key} {...use} />
+          ))}
+        </div>
+      ))}
+      <div className="steer">
+        {sides && <Side of={sides[0]} {...use} />}
+        <ArrowPad pad={pad} {...use} />
+        {sides && <Side of={sides[1]} {...use} />}
+      </div>
+      {back && <PlainKey of={back} className="broad" {...use} />}
+    </>
+  );
+  const numbers = digits && (
+    <div className="digits">
+      {digits.map((digit) => (
+        <PlainKey key={digit.code} of={digit} className="digit" {...use} />
+      ))}
+    </div>
+  );
+  if (!numbers || !isPaged)
+    return (
+      <Column>
+        {keys}
+        {numbers}
+      </Column>
+    );
+  return (
+    <Pager at={page} onTurn={turn}>
+      <Column>{keys}</Column>
+      <Column>{numbers}</Column>
+    </Pager>
+  );
+}

@@ -1,0 +1,48 @@
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../base/records";
+import type { Navigator } from "../../navigation/stack";
+import { remoteKinds } from "./remoteKinds";
+
+export interface BrandParams {
+  /** The transponder's remote that is to get its codes, or the socket that is to get a remote. */
+  rowData: VdeviceRecord | DeviceRecord;
+  /** The category of the appliance. */
+  rowType: string;
+}
+
+export interface MatchParams extends BrandParams {
+  /** The code sets to be tried: `id`. */
+  irextList: Fields[];
+}
+
+export interface LearnParams {
+  data: VdeviceRecord;
+  showType: "learn";
+}
+
+export interface SocketRemoteParams {
+  /** The socket. */
+  deviceKey: string;
+  remoteId: Id;
+  remoteName: string;
+  remoteStatus?: string | null;
+  /** `REMOTE_TYPE_MATCH`, or else it sends what it has learned. */
+  type: string;
+}
+
+const open =
+  <Params extends object>(name: string) =>
+  (navigator: Navigator, params: Params): void =>
+    navigator.push({ name, component: name, params });
+
+/** Lets the user choose the brand of an appliance. */
+export const openBrands = open<BrandParams>("SocketChooseBrandPage");
+export const openSocketAir = open<SocketRemoteParams>("SocketAirEditPage");
+export const openSocketHeater = open<SocketRemoteParams>("SocketWaterEditPage");
+
+/** Lets the user try one code set after the other. */
+export const openMatch = (navigator: Navigator, params: MatchParams): void =>
+  open<MatchParams>(remoteKinds[params.rowType]!.match)(navigator, params);
+
+/** Lets the user teach a transponder's remote its keys. */
+export const openLearning = (navigator: Navigator, rowType: string, data: VdeviceRecord): void =>
+  open<LearnParams>(remoteKinds[rowType]!.learn)(navigator, { data, showType: "learn" });

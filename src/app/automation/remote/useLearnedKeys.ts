@@ -1,0 +1,31 @@
+import { type ReactNode, useEffect, useState } from "react";
+import type { Fields } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { checkDeviceButtonInfo, type RemoteId } from "../../communication/requests/SocketHttpAddRemote";
+import { appText } from "../../translation/appText";
+import { useRequest } from "../../widgets/hooks/useRequest";
+
+/** The keys that a remote has learned, as the cloud lists them; `isAwaited`: a remote without any isn't asked for them. */
+export function useLearnedKeys(
+  remote: RemoteId,
+  isAwaited = true,
+): {
+  entries: Fields[];
+  isLearned(code: number): boolean;
+  /** Asks again, after one was taught. */
+  load(): void;
+  cover: ReactNode;
+} {
+  const [entries, setEntries] = useState<Fields[]>([]);
+  const { ask, cover } = useRequest();
+  const load = () =>
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
+      done: (list) => setEntries(list as Fields[]),
+    });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
+  useEffect(() => void (isAwaited && load()), []);
+  const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
+  return { entries, isLearned, load, cover };
+}

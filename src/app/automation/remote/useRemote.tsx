@@ -1,0 +1,82 @@
+import { type ReactNode, useState } from "react";
+import { sameId } from "../../base/sameId";
+import { toastShow } from "../../base/toast";
+import {
+  deviceLearn,
+  deviceLearnControl,
+  deviceMatchControl,
+  type RemoteId,
+  type RemoteKeyPress,
+} from "../../communication/requests/SocketHttpAddRemote";
+import type { Ok } from "../../communication/rest/Fetch";
+import { appText } from "../../translation/appText";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { useRequest } from "../../widgets/hooks/useRequest";
+
+interface RemoteUse {
+  remote: RemoteId;
+  /** It has a code set of the library; else it sends what it was taught. */
+  isMatched: boolean;
+  /** What one is told to do with the old remote: for a key without a code, and for one that is to be taught again. */
+  unlearned: string;
+  again: string;
+  sentToast?: string;
+  taughtToast?: string;
+  /** The appliance has got it. */
+  sent?(press: RemoteKeyPress): void;
+  taught?(press: RemoteKeyPress): void;
+}
+
+/** Sends keys of a remote that the cloud holds, and offers to teach those that have no code yet. */
+export function useRemote({ remote, isMatched, unlearned, again, sentToast, taughtToast, sent, taught }: RemoteUse): {
+  send(press: RemoteKeyPress): void;
+  /** Offers to teach a key, whether it has a code or not. */
+  teach(press: RemoteKeyPress): void;
+  views: ReactNode;
+} {
+  const { ask, cover } = useRequest();
+  const [asked, setAsked] = useState<{ text: string; press: RemoteKeyPress }>();
+
+  const send = (press: RemoteKeyPress) => {
+    const isSent = ({ code }: Parameters<Ok>[0]) => isMatched || sameId(code, 0);
+    ask({
+      title: appText("控制中"),
+      send(ok, fail) {
+        const request = isMatched ? deviceMatchControl : deviceLearnControl;
+        const told: Ok = (reply) => {
+          if (sentToast && isSent(reply)) toastShow(appText(sentToast));
+          ok(reply);
+        };
+        request({ ...remote, ...press }, told, fail);
+      },
+      done(reply) {
+        if (isSent(reply)) sent?.(press);
+        else if (sameId(reply["code"], 1)) setAsked({ text: unlearned, press });
+      },
+    });
+  };
+  const learn = () => {
+    const { keyCode, acStatus } = asked!.press;
+    setAsked(undefined);
+    ask({
+      title: appText("学习中"),
+      // Whoever doesn't find the key needn't wait for the cloud to give up.
+      isPassing: true,
+      send: (ok, fail) => deviceLearn({ ...remote, keyCode, ...(acStatus && { acStatus }) }, ok, fail),
+      okToast: taughtToast && appText(taughtToast),
+      done: () => taught?.(asked!.press),
+    });
+  };
+  const views = (
+    <>
+      <PopUpBoxModal
+        visible={asked !== undefined}
+        tipMessage={appText(asked?.text ?? "")}
+        okButtonAction={learn}
+        cancleButtonAction={() => setAsked(undefined)}
+      />
+      {cover}
+    </>
+  );
+  return { send, teach: (press) => setAsked({ text: again, press }), views };
+}

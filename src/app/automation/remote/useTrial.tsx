@@ -1,0 +1,108 @@
+import { useState } from "react";
+import type { DeviceRecord, VdeviceRecord } from "../../base/records";
+import {
+  CONTROL_LEARNED,
+  CONTROL_MATCHED,
+  REMOTE_TYPE_LEARN,
+  REMOTE_TYPE_MATCH,
+} from "../../catalogue/SocketRemoteData";
+import { updateInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
+import { infraredMatch, type RemoteKeyPress } from "../../communication/requests/SocketHttpAddRemote";
+import { inPlace } from "../../navigation/inPlace";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { type MatchParams, openLearning, openSocketAir } from "./openRemotePages";
+import { turnToLearning } from "./turnToLearning";
+import { useNewSocketRemote } from "./useNewSocketRemote";
+import "./useTrial.css";
+
+/** So many code sets one tries before teaching the keys is offered. */
+const TRIALS = 3;
+
+/** A transponder's remote is there already; a socket gets one. */
+export const isRemote = (rowData: VdeviceRecord | DeviceRecord): rowData is VdeviceRecord =>
+  "masterDeviceKey" in rowData;
+
+interface Trial extends PageProps, MatchParams {
+  hint: string;
+  /** Another code set is on trial: nobody knows what the appliance does. */
+  changed?(): void;
+}
+
+/**
+ * Tries one code set after the other on an appliance. `send` sends a key of the one on trial; `foot` stays in view and
+ * keeps it, goes on to the next, or gives up and has the keys taught.
+ */
+export function useTrial({ navigator, route, rowData, rowType, irextList, hint, changed }: Trial) {
+  const [{ at, hasTurned }, setPlace] = useState({ at: 0, hasTurned: false });
+  const { id } = irextList[at]!;
+  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
+  const { ask, cover } = useRequest();
+
+  const send = (press: RemoteKeyPress, sent?: () => void) => {
+    const deviceKey = isRemote(rowData) ? rowData.masterDeviceKey : rowData.deviceKey;
+    ask({
+      title: appText("发送中"),
+      send: (ok, fail) => infraredMatch({ deviceKey, id, ...press }, ok, fail),
+      okToast: appText("发送成功"),
+      done: sent,
+    });
+  };
+  const next = () => {
+    const isLast = at + 1 === irextList.length;
+    setPlace({ at: isLast ? 0 : at + 1, hasTurned: hasTurned || isLast });
+    changed?.();
+  };
+  const keep = () => {
+    const remoteIndexId = Number(id);
+    if (!isRemote(rowData)) {
+      const done: Parameters<typeof socketRemote.add>[0]["done"] = (remote) =>
+        openSocketAir(inPlace(navigator), { ...remote, type: REMOTE_TYPE_MATCH });
+      return socketRemote.add({ controlType: CONTROL_MATCHED, remoteIndexId, done });
+    }
+    const { id: own, alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
+    const kept = { id: own, alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
+    const matched = { ...kept, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => updateInfraredVirtualDevice({ vdeviceList: [matched] }, ok, fail),
+      done: () => navigator.remove(route),
+    });
+  };
+  const learn = () => {
+    if (!isRemote(rowData))
+      return socketRemote.add({
+        controlType: CONTROL_LEARNED,
+        remoteIndexId: null,
+        done: (remote) => openSocketAir(inPlace(navigator), { ...remote, type: REMOTE_TYPE_LEARN }),
+      });
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => turnToLearning(rowData, ok, fail),
+      done: (remote) => openLearning(inPlace(navigator), rowType, remote as VdeviceRecord),
+    });
+  };
+  const foot = (
+    <div className="trial">
+      <p>{appText(hint)}</p>
+      <div>
+        <button type="button" className="sw lit" onClick={keep}>
+          {appText("能匹配")}
+        </button>
+        <button type="button" className="sw" onClick={next}>
+          {appText("换一个")}
+          {at + 1}/{irextList.length}
+        </button>
+        {(at >= TRIALS || hasTurned) && (
+          <button type="button" className="sw" onClick={learn}>
+            {appText("去学习")}
+          </button>
+        )}
+      </div>
+      {socketRemote.views}
+      {cover}
+    </div>
+  );
+  return { send, foot };
+}
