@@ -17,11 +17,13 @@ export interface SlaveDevice {
 /** What can be switched so: it hangs on a gateway, and has a channel if that isn't its only one. */
 export type Slave = DeviceRecord | VdeviceRecord;
 
+/** A device without channels may name the line that it hangs on, or nothing. */
+export const channelNumber = (channel: Id | null | undefined): number => Number(channel) || 1;
+
 export const slaveOf = (record: Slave): SlaveDevice => ({
   channel: 1,
   slave_deviceKey: commandTarget(record).deviceKey,
-  // A device without channels may name the line that it hangs on.
-  slave_channel: Number(record.channel) || 1,
+  slave_channel: channelNumber(record.channel),
 });
 
 /** Those of the records that are kept as slaves, in the order in which they are. */
