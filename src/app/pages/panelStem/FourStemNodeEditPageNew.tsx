@@ -6,6 +6,7 @@ import { stateOf } from "../../model/stateInfo";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { ClearButton } from "../../widgets/controls/ClearButton";
+import { PageNote } from "../../widgets/controls/PageNote";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
@@ -70,7 +71,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
           ))}
         </div>
       ))}
-      {signal !== 0 && signal !== contact.signal && <p>{appText("配置其中一个状态后，所选类型才会保存")}</p>}
+      {signal !== 0 && signal !== contact.signal && <PageNote text={appText("配置其中一个状态后，所选类型才会保存")} />}
       {isCloudLogin() && contact.isStored && (
         <ClearButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
       )}
