@@ -69,9 +69,11 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
               clickAction={() => openState(type, state)}
             />
           ))}
+          {type === signal && type !== contact.signal && (
+            <PageNote text={appText("配置其中一个状态后，所选类型才会保存")} />
+          )}
         </div>
       ))}
-      {signal !== 0 && signal !== contact.signal && <PageNote text={appText("配置其中一个状态后，所选类型才会保存")} />}
       {isCloudLogin() && contact.isStored && (
         <ClearButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
       )}
