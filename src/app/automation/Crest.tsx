@@ -9,12 +9,14 @@ interface CrestProps {
   choosePicture?: (() => void) | undefined;
   name: string;
   placeholder: string;
+  /** What the name has to be like. */
+  note?: string | undefined;
   /** Without it the name is fixed. */
   rename?: ((name: string) => void) | undefined;
 }
 
 /** What something is called and looks like. */
-export const Crest = ({ picture, choosePicture, name, placeholder, rename }: CrestProps) => (
+export const Crest = ({ picture, choosePicture, name, placeholder, note, rename }: CrestProps) => (
   <div className="rows crest">
     {choosePicture ? (
       <button type="button" className="face hit" aria-label={appText("选择图标")} onClick={choosePicture}>
@@ -31,5 +33,6 @@ export const Crest = ({ picture, choosePicture, name, placeholder, rename }: Cre
     ) : (
       <b>{name}</b>
     )}
+    {rename && note && <small>{note}</small>}
   </div>
 );

@@ -12,7 +12,7 @@ import type { Fail } from "../communication/rest/Fetch";
 import type { PageProps } from "../navigation/registers";
 import { appText } from "../translation/appText";
 import { sceneTextArrayLcd } from "../translation/SceneText";
-import { RoundTextButton } from "../widgets/controls/RoundTextButton";
+import { ClearButton } from "../widgets/controls/ClearButton";
 import { BottomSelectedModal } from "../widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "../widgets/frames/SettingsPage";
 import { useRequest } from "../widgets/hooks/useRequest";
@@ -20,6 +20,7 @@ import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
 import { type NameRule, nameFault } from "../widgets/inputs/nameRules";
 import { CommonCell_PTP } from "../widgets/lists/CommonCell_PTP";
 import { Crest } from "./Crest";
+import { Editable } from "./Editable";
 import { openKeyIcons } from "./openKeyIcons";
 
 /** What every key of a panel's screen has. */
@@ -32,6 +33,8 @@ export interface KeyDraft {
 type Send = (ok: () => void, fail: Fail) => void;
 
 interface KeyEditorProps extends PageProps {
+  /** Whether it can be changed; all of it is kept by the cloud. */
+  isReady?: boolean;
   /** It adds a key. */
   isNew?: boolean;
   /** Where that doesn't say enough. */
@@ -61,6 +64,7 @@ const placeOf = (icon: number): number => touchControlSceneIconNum[icon] ?? touc
 export function KeyEditor({
   navigator,
   route,
+  isReady = isCloudLogin(),
   isNew = false,
   title = appText(isNew ? "添加按键" : "编辑按键"),
   start,
@@ -114,31 +118,28 @@ export function KeyEditor({
   const isHere = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
   return (
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
-      <Crest
-        picture={picture ?? gatewayFourInchSceneIconSort[placeOf(draft.icon)]!}
-        choosePicture={picture === undefined ? choosePicture : undefined}
-        name={draft.name}
-        placeholder={appText("请输入名称")}
-        rename={isNamed ? undefined : (name) => edit({ name })}
-      />
-      {screens && (
-        <div className="rows">
-          <CommonCell_PTP
-            title={appText("屏幕")}
-            rightButton={<span className="val one">{screens.find(isHere)?.screen_name}</span>}
-            rightImage="common_click_right"
-            clickAction={() => setChoosing(true)}
-          />
-        </div>
-      )}
-      {children?.(changed)}
-      {clear && isCloudLogin() && (
-        <RoundTextButton
-          title={clear.word}
-          onPress={() => submit(clear.send)}
-          customStyle={{ background: "var(--danger)", marginTop: 20 }}
+      <Editable isReady={isReady}>
+        <Crest
+          picture={picture ?? gatewayFourInchSceneIconSort[placeOf(draft.icon)]!}
+          choosePicture={picture === undefined ? choosePicture : undefined}
+          name={draft.name}
+          placeholder={appText("请输入名称")}
+          note={rule.hint && appText(rule.hint)}
+          rename={isNamed ? undefined : (name) => edit({ name })}
         />
-      )}
+        {screens && (
+          <div className="rows">
+            <CommonCell_PTP
+              title={appText("屏幕")}
+              rightButton={<span className="val one">{screens.find(isHere)?.screen_name}</span>}
+              rightImage="common_click_right"
+              clickAction={() => setChoosing(true)}
+            />
+          </div>
+        )}
+        {children?.(changed)}
+        {clear && isCloudLogin() && <ClearButton title={clear.word} onPress={() => submit(clear.send)} />}
+      </Editable>
       <BottomSelectedModal
         isShow={isChoosing}
         isLow

@@ -7,14 +7,14 @@ import { type Commanded, isOnItsWay } from "../model/onItsWay";
 import { session } from "../model/session";
 import type { PageProps } from "../navigation/registers";
 import { appText } from "../translation/appText";
-import { RoundTextButton } from "../widgets/controls/RoundTextButton";
+import { ClearButton } from "../widgets/controls/ClearButton";
 import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../widgets/frames/SettingsPage";
 import { notThereYet, useCloudHome } from "../widgets/hooks/useCloudHome";
 import { useModel } from "../widgets/hooks/useModel";
 import { useRequest } from "../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
-import "./RecordEditor.css";
+import { Editable } from "./Editable";
 
 /** Changes these values. What is `minor` is not worth a question when the page is left. */
 export type Edit<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
@@ -92,17 +92,12 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
   };
   return (
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
-      <div className="recordedit" inert={!isReady}>
+      <Editable isReady={isReady}>
         {children(draft, edit)}
         {record && isCloudLogin() && (
-          <RoundTextButton
-            title={appText("删除")}
-            disabled={deletion.isBusy}
-            onPress={() => setDeleting(true)}
-            customStyle={{ background: "var(--danger)", marginTop: 20 }}
-          />
+          <ClearButton title={appText("删除")} disabled={deletion.isBusy} onPress={() => setDeleting(true)} />
         )}
-      </div>
+      </Editable>
       {record && (
         <PopUpBoxModal
           visible={isDeleting}

@@ -104,6 +104,10 @@ export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionLi
   ];
 }
 
+/** What a key of a panel keeps of them. */
+export const keyActions = (items: readonly SceneListItem[]): Fields[] =>
+  recordsIn(SceneDeviceLinkEncode(items)).map(({ deviceKey, function: action }) => ({ deviceKey, function: action }));
+
 /** The same for one step of a linkage, whose number its caller adds. Actions have limits of their own: none are grouped. */
 export const newVersionDeviceLinkageActionList = (items: readonly SceneListItem[]): ActionListEntry[] =>
   chosen(items)

@@ -1,8 +1,7 @@
-import type { Id } from "../base/records";
 import { sameId } from "../base/sameId";
 import { VdeviceType } from "../base/VdeviceType";
 import { isVirtual } from "./holder";
-import { behind, byTrack, type Slave } from "./slaveDevices";
+import { behind, byTrack, channelNumber, type Slave } from "./slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
 
 /** How a key of a terminal keeps its device. */
@@ -22,8 +21,6 @@ export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
   );
   return isAdapter ? byTrack(targets) : targets;
 }
-
-const channelNumber = (channel: Id | undefined): number => (channel === "plc" ? 1 : Number(channel ?? 1));
 
 export function bindingTo(target: Slave): KeyBinding {
   const { button_type, selectedDevice, button_subtype } = target.attachInfo!.touchControl.getDeviceInfo(target);

@@ -7,6 +7,7 @@ import { appText } from "../translation/appText";
 import { hasOutdoorAddr } from "./callHook";
 import { commandTarget, isVirtual } from "./holder";
 import { SCREEN_AIR_CONDITION, SCREEN_CURTAIN, SCREEN_LAMP, SCREEN_SCENE } from "./MultifunctionPanelConstants";
+import { channelNumber } from "./slaveDevices";
 
 /** A place for a key on a screen; without a `button_type` it is free. */
 export interface PanelKey {
@@ -158,12 +159,10 @@ export const devicesFor = ({ gatewayDeviceKey }: DeviceRecord, kind: string): Bi
     (record) => bindingOf(record)?.screenType === kind && commandTarget(record).gatewayKey === gatewayDeviceKey,
   );
 
-const channelOf = ({ channel = 1 }: Bindable): number => (channel === "plc" ? 1 : Number(channel));
-
 /** How a key keeps its device. */
 export const boundTo = (record: Bindable): Partial<PanelKey> => ({
   button_deviceKey: commandTarget(record).deviceKey,
-  button_channel: channelOf(record),
+  button_channel: channelNumber(record.channel),
   ...(isVirtual(record) && hasOutdoorAddr(record) && { button_channel_2: Number(record.outdoorAddr) }),
 });
 

@@ -17,11 +17,16 @@ export interface SlaveDevice {
 /** What can be switched so: it hangs on a gateway, and has a channel if that isn't its only one. */
 export type Slave = DeviceRecord | VdeviceRecord;
 
+/** A device without channels may name the line that it hangs on, or nothing; indoor units count from 0. */
+export function channelNumber(channel: Id | null | undefined): number {
+  const number = Number.parseInt(String(channel), 10);
+  return Number.isNaN(number) ? 1 : number;
+}
+
 export const slaveOf = (record: Slave): SlaveDevice => ({
   channel: 1,
   slave_deviceKey: commandTarget(record).deviceKey,
-  // A device without channels may name the line that it hangs on.
-  slave_channel: Number(record.channel) || 1,
+  slave_channel: channelNumber(record.channel) || 1,
 });
 
 /** Those of the records that are kept as slaves, in the order in which they are. */

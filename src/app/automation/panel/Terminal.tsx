@@ -15,18 +15,10 @@ import { appText, textAbout } from "../../translation/appText";
 import { Mark } from "../../widgets/controls/Mark";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
+import type { KeyTouch } from "./FourInchPlate";
 import "./Terminal.css";
 
-/** What a touch does to a key. */
-interface Touch {
-  tap(): void;
-  hold?: () => void;
-  /** Where keys are chosen: whether this one is; those that can't be are pale. */
-  isChosen?: boolean | undefined;
-  isPale?: boolean;
-}
-
-const KeyTile = ({ button, tap, hold, isChosen, isPale = false }: Touch & { button: TerminalKey }) => (
+const KeyTile = ({ button, tap, hold, isChosen, isPale = false }: KeyTouch & { button: TerminalKey }) => (
   <button type="button" className={isPale ? "pale" : ""} aria-pressed={isChosen} {...usePress(tap, hold)}>
     <Picture name={terminalKeyPicture(button)} look="plain" />
     <span className="one">{button.button_name}</span>
@@ -38,7 +30,7 @@ type Section = "scene" | "device";
 
 interface TerminalProps {
   panel: DeviceRecord;
-  touch(key: TerminalKey, screen: TerminalScreen): Touch;
+  touch(key: TerminalKey, screen: TerminalScreen): KeyTouch;
   /** Adds a key to one of its two sections, as long as there is room. */
   add?(section: Section, screen: TerminalScreen): void;
   /** Behind the last screen. */

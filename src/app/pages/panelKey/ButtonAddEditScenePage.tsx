@@ -3,8 +3,7 @@ import { ActionList } from "../../automation/ActionList";
 import { isThere } from "../../automation/editorItem";
 import { KeyEditor } from "../../automation/KeyEditor";
 import { clearing, type KeyPlace, keyForm } from "../../automation/panel/keyForms";
-import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "../../automation/SceneFormatUtil";
-import { recordsIn } from "../../base/parseJson";
+import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
 import { SCENE_KEY } from "../../catalogue/multifunctionPanel";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -25,13 +24,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     if (!isReady) return notThereYet();
     return items.length === 0 ? appText("请配置条件") : undefined;
   };
-  const deed = () => ({
-    button_type: SCENE_KEY,
-    scene_mode_ctrl_collection: recordsIn(SceneDeviceLinkEncode(items)).map(({ deviceKey, function: action }) => ({
-      deviceKey,
-      function: action,
-    })),
-  });
+  const deed = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
   const add = (changed: () => void) =>
     openItemChoice(navigator, {
       selectedDevice: items,
@@ -48,6 +41,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     <KeyEditor
       navigator={navigator}
       route={route}
+      isReady={isReady}
       isNew={place.buttonId === undefined}
       start={start}
       {...(form.picture && { picture: form.picture })}

@@ -1,11 +1,11 @@
 import { keyForm } from "../../automation/panel/keyForms";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
+import { PageNote } from "../../widgets/controls/PageNote";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { type KeyKinds, openReportKey, openSceneKey } from "./openKeyEditors";
-import "./ChooseButtonTypePage.css";
 
 /** A key for scenes either has devices act, or reports and leaves that to linkages. */
 export function ChooseButtonTypePage({
@@ -21,7 +21,7 @@ export function ChooseButtonTypePage({
   const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
   const { reports = false } = keyForm(place).read(place);
   return (
-    <SettingsPage className="keykinds" title={appText("编辑")} navigator={navigator}>
+    <SettingsPage title={appText("编辑")} navigator={navigator}>
       <div className="rows">
         <CommonCell_PTP
           title={textAbout("editor", "情景模式")}
@@ -36,7 +36,7 @@ export function ChooseButtonTypePage({
           clickAction={() => openReportKey(navigator, place)}
         />
       </div>
-      <p>{appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")}</p>
+      <PageNote text={appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")} />
     </SettingsPage>
   );
 }

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { ActionList } from "../../automation/ActionList";
+import { Editable } from "../../automation/Editable";
 import { isThere } from "../../automation/editorItem";
 import type { KeySceneEdit } from "../../automation/openKeyScene";
 import { toastShow } from "../../base/toast";
@@ -46,15 +47,17 @@ function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolea
     });
   return (
     <SettingsPage title={textAbout("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
-      <ActionList
-        clause={appText("点击按键执行以下动作")}
-        items={items}
-        change={(next) => {
-          if (next.length < items.length) changed();
-          setItems(next);
-        }}
-        add={add}
-      />
+      <Editable isReady={isReady}>
+        <ActionList
+          clause={appText("点击按键执行以下动作")}
+          items={items}
+          change={(next) => {
+            if (next.length < items.length) changed();
+            setItems(next);
+          }}
+          add={add}
+        />
+      </Editable>
       {question}
       {cover}
     </SettingsPage>

@@ -11,6 +11,7 @@ import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
 import { canMove, exchanged, keyAt, type PanelScreen } from "../../catalogue/multifunctionPanel";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { openKeyKinds } from "../panelKey/openKeyEditors";
 import { openDeviceKey } from "./openPanelKey";
@@ -31,6 +32,8 @@ export function MultifunctionPanelScreen({
 }: MultifunctionPanelScreenProps) {
   const [moved, setMoved] = useState<number>();
   const { ask, cover } = useRequest();
+  // The panel is read again: the key may be another one by now.
+  useAppEvent("screenConfigComplete", () => setMoved(undefined));
   const isMoving = moved !== undefined;
 
   const exchange = (from: number, to: number) => {

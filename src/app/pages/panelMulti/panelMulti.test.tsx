@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { SceneListItem } from "../../automation/editorItem";
 import { DeviceType } from "../../base/DeviceType";
+import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { deviceTypeObjMap } from "../../catalogue/deviceTypes";
@@ -159,6 +160,20 @@ test("before the cloud's home is there a key keeps what it does", () => {
   expect([toasts, sent()]).toEqual([["数据加载中"], []]);
 });
 
+test.each([ButtonAddEditScenePage, ButtonAddEditSceneReportPage, MultifunctionPanelScreenButtonEditPage])(
+  "without the cloud a key can only be read: %o",
+  (Editor) => {
+    panel(SCENES);
+    const isFixed = () => screen.getByLabelText("请输入名称").closest("[inert]") !== null;
+    const { unmount } = open(Editor, place(1, 0));
+    expect(isFixed()).toBe(false);
+    unmount();
+    flags.__login__ = false;
+    open(Editor, place(1, 0));
+    expect(isFixed()).toBe(true);
+  },
+);
+
 test("a key reports, or is cleared; the choice of kinds follows the panel", async () => {
   const record = panel(SCENES);
   const { unmount } = open(ButtonAddEditSceneReportPage, place(1, 0));
@@ -192,6 +207,16 @@ function settings(...screens: Fields[]) {
   press("屏幕配置");
   return { top: () => navigator.routes().at(-1) };
 }
+
+test("a key that is about to move stays once the panel is read again", () => {
+  settings(LAMPS);
+  vi.useFakeTimers();
+  hold(screen.getByRole("button", { name: "吊灯" }));
+  act(() => emit("screenConfigComplete", "SaveButtonSuccess"));
+  answer(LoadLCDInfo);
+  press("壁灯");
+  expect(sent()).toEqual([]);
+});
 
 test("two keys trade places by a long press and a tap; the panel is read again then", () => {
   const { top } = settings(LAMPS);

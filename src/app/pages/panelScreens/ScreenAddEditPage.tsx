@@ -8,7 +8,7 @@ import { toastShow } from "../../base/toast";
 import { terminalScreens } from "../../catalogue/terminalPanel";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { ClearButton } from "../../widgets/controls/ClearButton";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
@@ -54,11 +54,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
         rename={setName}
       />
       {screen && terminalScreens(panel).length > 1 && isCloudLogin() && (
-        <RoundTextButton
-          title={appText("删除")}
-          onPress={() => submit({ cmd: "delete_screen", screen_id })}
-          customStyle={{ background: "var(--danger)", marginTop: 20 }}
-        />
+        <ClearButton title={appText("删除")} onPress={() => submit({ cmd: "delete_screen", screen_id })} />
       )}
       {cover}
     </SettingsPage>

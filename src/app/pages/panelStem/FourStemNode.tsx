@@ -13,7 +13,7 @@ export function FourStemNode({ navigator, deviceData }: SettingsViewProps) {
   useDevice(recordKey(deviceData));
   const contacts = stemKeys(stateOf(deviceData).configuration).map(({ button_name }) => ({
     name: button_name || appText("未设置"),
-    isSet: button_name !== undefined,
+    isSet: typeof button_name === "string",
   }));
   const open = (button: number) => openStemKey(navigator, { node: deviceData as DeviceRecord, button });
   return <ContactTiles contacts={contacts} open={open} />;

@@ -2,17 +2,18 @@ import { useState } from "react";
 import { Crest } from "../../automation/Crest";
 import { isCloudLogin } from "../../base/flags";
 import { toastShow } from "../../base/toast";
-import { configurationMultifunctionPanel } from "../../communication/requests/DeviceOperationRequest";
 import { stateOf } from "../../model/stateInfo";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
-import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
+import { ClearButton } from "../../widgets/controls/ClearButton";
+import { PageNote } from "../../widgets/controls/PageNote";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { nameFault, nameRules } from "../../widgets/inputs/nameRules";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
-import { clearCommand, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
+import { clearCommand, configureContact, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
 import { type DryContactEdit, openContactScene } from "./openDryContact";
 
 /** What is wired to a contact of a node, and which of its states do something. */
@@ -30,15 +31,19 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
     openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
     wire(type);
   };
-  const clear = () =>
+  const [isClearing, setClearing] = useState(false);
+  const clear = () => {
+    setClearing(false);
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => configurationMultifunctionPanel(clearCommand(node.deviceKey, id), () => ok({}), fail),
+      send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), () => ok({}), fail),
       done() {
         rename(notSetUp());
         wire(0);
       },
+      okToast: appText("清除成功"),
     });
+  };
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>
       <Crest
@@ -64,15 +69,20 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
               clickAction={() => openState(type, state)}
             />
           ))}
+          {type === signal && type !== contact.signal && (
+            <PageNote text={appText("配置其中一个状态后，所选类型才会保存")} />
+          )}
         </div>
       ))}
-      {isCloudLogin() && (
-        <RoundTextButton
-          title={appText("清除按键配置")}
-          onPress={clear}
-          customStyle={{ background: "var(--danger)", marginTop: 20 }}
-        />
+      {isCloudLogin() && contact.isStored && (
+        <ClearButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
       )}
+      <PopUpBoxModal
+        visible={isClearing}
+        tipMessage={appText("是否清除此路的全部配置")}
+        cancleButtonAction={() => setClearing(false)}
+        okButtonAction={clear}
+      />
       {cover}
     </SettingsPage>
   );

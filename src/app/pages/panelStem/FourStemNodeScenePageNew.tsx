@@ -1,19 +1,17 @@
 import { useState } from "react";
 import { ActionList } from "../../automation/ActionList";
+import { Editable } from "../../automation/Editable";
 import { isThere } from "../../automation/editorItem";
-import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "../../automation/SceneFormatUtil";
+import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
 import { isCloudLogin } from "../../base/flags";
 import { toastShow } from "../../base/toast";
 import { commandTarget } from "../../catalogue/holder";
-import {
-  configurationMultifunctionPanel,
-  type PanelCommand,
-} from "../../communication/requests/DeviceOperationRequest";
+import type { PanelCommand } from "../../communication/requests/DeviceOperationRequest";
 import { stateOf } from "../../model/stateInfo";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { ClearButton } from "../../widgets/controls/ClearButton";
 import { EitherOr } from "../../widgets/controls/EitherOr";
-import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { notThereYet, useCloudHome } from "../../widgets/hooks/useCloudHome";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
@@ -21,7 +19,7 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { openItemChoice } from "../itemChoice/openItemChoice";
-import { clearCommand, dryContacts, ROADS, sceneCommand, storedState } from "./dryContacts";
+import { clearCommand, configureContact, dryContacts, ROADS, sceneCommand, storedState } from "./dryContacts";
 import type { ContactSceneEdit } from "./openDryContact";
 
 type Inputs = PageProps & ContactSceneEdit;
@@ -42,12 +40,12 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
   const submit = (command: PanelCommand) =>
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => configurationMultifunctionPanel(command, () => ok({}), fail),
+      send: (ok, fail) => configureContact(command, () => ok({}), fail),
       done: leave,
     });
   const save = () => {
     if (!isReady) toastShow(notThereYet());
-    else submit(sceneCommand(deviceKey, spot, road, SceneDeviceLinkEncode(items)));
+    else submit(sceneCommand(deviceKey, spot, road, keyActions(items)));
   };
   const { changed, guard, question } = useSaveQuestion({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
@@ -68,28 +66,29 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
     });
   return (
     <SettingsPage title={appText("编辑按键")} navigator={navigator} act={save} {...guard}>
-      <div className="rows">
-        <div className="row">
-          <span className="one">{appText("控制方式")}</span>
-          <EitherOr texts={ROADS.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
+      <Editable isReady={isReady}>
+        <div className="rows">
+          <div className="row">
+            <span className="one">{appText("控制方式")}</span>
+            <EitherOr texts={ROADS.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
+          </div>
         </div>
-      </div>
-      <ActionList
-        canReverse
-        items={items}
-        change={(next) => {
-          if (next.length < items.length) changed();
-          setItems(next);
-        }}
-        add={add}
-      />
-      {stored && isCloudLogin() && (
-        <RoundTextButton
-          title={appText("清除按键配置")}
-          onPress={() => submit(clearCommand(deviceKey, spot.contact, spot.state))}
-          customStyle={{ background: "var(--danger)", marginTop: 20 }}
+        <ActionList
+          canReverse
+          items={items}
+          change={(next) => {
+            if (next.length < items.length) changed();
+            setItems(next);
+          }}
+          add={add}
         />
-      )}
+        {stored && isCloudLogin() && (
+          <ClearButton
+            title={appText("清除按键配置")}
+            onPress={() => submit(clearCommand(deviceKey, spot.contact, spot.state))}
+          />
+        )}
+      </Editable>
       {question}
       {cover}
     </SettingsPage>

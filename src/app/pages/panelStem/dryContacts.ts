@@ -1,7 +1,14 @@
 import { recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import type { PanelCommand } from "../../communication/requests/DeviceOperationRequest";
+import { toastShow } from "../../base/toast";
+import {
+  configurationMultifunctionPanel,
+  LoadLCDInfo,
+  type PanelCommand,
+} from "../../communication/requests/DeviceOperationRequest";
+import type { Fail } from "../../communication/rest/Fetch";
+import { failureText } from "../../communication/rest/failureText";
 import { appText } from "../../translation/appText";
 
 /** What can be wired to a contact, each with the states that can run a scene, by their numbers. */
@@ -47,6 +54,8 @@ export interface DryContact {
   name: string;
   /** 0: nothing is wired to it. */
   signal: number;
+  /** Whether the node has anything of it. */
+  isStored: boolean;
   /** Those that run a scene. */
   states: Fields[];
 }
@@ -58,11 +67,12 @@ export const notSetUp = (): string => appText("未配置");
 export const dryContacts = (configuration: Fields): DryContact[] =>
   CONTACTS.map((id) => {
     const stored = recordsIn(configuration["configList"]).findLast((entry) => sameId(entry["channel_id"], id));
-    if (!stored) return { id, name: notSetUp(), signal: 0, states: [] };
+    if (!stored) return { id, name: notSetUp(), signal: 0, isStored: false, states: [] };
     return {
       id,
       name: stored["channel_name"] || appText("未命名"),
       signal: Number(stored["channel_signal_type"] ?? 0),
+      isStored: true,
       states: recordsIn(stored["virtualChannelList"]),
     };
   });
@@ -86,7 +96,7 @@ export const sceneCommand = (
   deviceKey: string,
   { contact, name, signal, state }: ContactState,
   road: number,
-  actions: readonly Fields[],
+  actions: Fields[],
 ): PanelCommand => ({
   deviceKey,
   configuration: {
@@ -96,10 +106,7 @@ export const sceneCommand = (
     channel_signal_type: signal,
     virtual_channel_id: state,
     channel_mode: road,
-    scene_mode_ctrl_collection: actions.map((action) => ({
-      deviceKey: action["deviceKey"],
-      function: action["function"],
-    })),
+    scene_mode_ctrl_collection: actions,
   },
 });
 
@@ -112,3 +119,12 @@ export const clearCommand = (deviceKey: string, contact: number, state?: number)
     ...(state !== undefined && { virtual_channel_ids: [{ virtual_channel_id: state }] }),
   },
 });
+
+/** The cloud may answer without the new list. It is read again, or the next save would begin with the old one. */
+export function configureContact(command: PanelCommand, ok: () => void, fail: Fail): void {
+  const told = (failure: string) => {
+    toastShow(failureText(failure));
+    ok();
+  };
+  configurationMultifunctionPanel(command, () => LoadLCDInfo(command.deviceKey, ok, told), fail);
+}

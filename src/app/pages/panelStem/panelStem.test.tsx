@@ -12,7 +12,7 @@ import { dooyaCurtainObj } from "../../catalogue/kinds/curtains";
 import { fourStemNodeObj } from "../../catalogue/kinds/stemNodes";
 import { channelMaster } from "../../catalogue/kinds/switches";
 import { publishToConfigWithResult } from "../../communication/command/Mqtt";
-import { configurationMultifunctionPanel } from "../../communication/requests/DeviceOperationRequest";
+import { configurationMultifunctionPanel, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { changeState, stateOf } from "../../model/stateInfo";
@@ -31,7 +31,7 @@ vi.mock("../../communication/command/Mqtt", () => ({
   publishToConfigWithResult: vi.fn(),
 }));
 vi.mock("../../communication/requests/DeviceOperationRequest", () => ({
-  LoadLCDInfo: vi.fn(),
+  LoadLCDInfo: vi.fn((_, ok) => ok({})),
   configurationMultifunctionPanel: vi.fn(),
 }));
 
@@ -194,10 +194,17 @@ test("a cleared contact is as new", async () => {
   keep([contact(1, state(1))]);
   open(FourStemNodeEditPageNew, { node, contact: 1 });
   press("清除按键配置");
+  expect(sentContact()).toBeUndefined();
+  press("确定");
   expect(sentContact()).toEqual({ channel_operation: "clear", channel_id: 1 });
-  keep([]);
+  // The answer lacks the list.
+  vi.mocked(LoadLCDInfo).mockImplementationOnce((_, ok) => {
+    keep([]);
+    ok({});
+  });
   answer(configurationMultifunctionPanel);
   await frame();
+  expect(shows("清除按键配置")).toBe(false);
   expect(screen.queryByRole("button", { pressed: true })).toBeNull();
   expect(screen.getByDisplayValue("未配置")).toBeDefined();
 });

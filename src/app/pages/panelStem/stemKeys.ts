@@ -63,11 +63,11 @@ export interface StemDraft {
   controls: Fields[];
 }
 
-export function draftOf({ button_name = "", button_mode, button_type, button_ctrls }: StemKey): StemDraft {
+export function draftOf({ button_name, button_mode, button_type, button_ctrls }: StemKey): StemDraft {
   const type = Number(button_type ?? 0);
   const mode = Object.values(MODE).find((known) => sameId(known, button_mode));
   const draft: StemDraft = {
-    name: button_name,
+    name: button_name || "",
     wirings: { [MODE.device]: 65, [MODE.scene]: 65, [MODE.report]: 0 },
     report: 0,
     controls: recordsIn(button_ctrls),

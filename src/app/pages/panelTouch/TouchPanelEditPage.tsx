@@ -1,5 +1,5 @@
 import { openKeyScene } from "../../automation/openKeyScene";
-import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "../../automation/SceneFormatUtil";
+import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
 import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../catalogue/slaveDevices";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -23,14 +23,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
       gatewayDeviceKey,
       deviceType,
       save(items, ok) {
-        const actions = SceneDeviceLinkEncode(items) as { deviceKey: string; function: object }[];
-        finish({
-          channel,
-          scene_mode_ctrl_collection: actions.map(({ deviceKey, function: command }) => ({
-            deviceKey,
-            function: command,
-          })),
-        });
+        finish({ channel, scene_mode_ctrl_collection: keyActions(items) });
         ok();
       },
     });

@@ -13,6 +13,8 @@ export interface NameRule {
   label?: string;
   /** What the name has to look like, and what is said when it doesn't. */
   form?: [form: RegExp, fault: string];
+  /** Told beside the field, where nobody would guess it. */
+  hint?: string;
   /** Said of the pictures that the cloud doesn't take. */
   emoji?: string;
 }
@@ -20,6 +22,7 @@ export interface NameRule {
 const DEVICE_KEY = "按键名称";
 const KEY = "请输入按键名称";
 const EMOJI = "名称不能包含Emoji表情";
+const TWO_CHARACTERS = "请输入2个中文字符";
 const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
 
 /** What may be called how, on wall panels. */
@@ -35,7 +38,7 @@ export const nameRules = {
   oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
   adapterKey: { none: KEY, emoji: EMOJI, limit: 8 },
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
-  multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, "请输入2个中文字符"] },
+  multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, TWO_CHARACTERS], hint: TWO_CHARACTERS },
   sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
   fourInchDevice: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8, label: DEVICE_KEY },
   adapterDevice: { none: KEY, emoji: EMOJI, limit: 8, label: DEVICE_KEY },
