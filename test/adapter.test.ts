@@ -1,0 +1,49 @@
+import { expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { button, press, says, type } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+test("a short press on an old switch does one thing, a long press another", async () => {
+  await home.control("house", { show: true });
+  const page = await home.loggedInPhone();
+  await press(page, "我的");
+  await page.getByText("设备管理").click();
+  await button(page, "智能网关").hover();
+  // Far down in a long list.
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 500);
+      return button(page, "面板适配器").count();
+    })
+    .toBe(1);
+  await press(page, "面板适配器");
+  const keys = page.locator(".eight button");
+
+  const teach = async (text: string, name: string, state: "开" | "关") => {
+    await says(page, text);
+    await page.getByRole("button", { name: /^情景模式/ }).click();
+    await type(page, "请输入名称", name);
+    await page.getByRole("button", { name: /^添加 / }).click();
+    await press(page, "灯光");
+    await press(page, "保存");
+    await page.getByRole("group", { name: "灯光" }).getByRole("button", { name: state }).click();
+    await press(page, "保存");
+    // Back to what the key does.
+    await says(page, text);
+    await page.goBack();
+  };
+  await keys.nth(1).click();
+  await teach("按钮类型", "亮灯", "开");
+  await expect.poll(() => keys.nth(1).textContent()).toBe("亮灯");
+  await keys.nth(1).click({ delay: 700 });
+  await teach("长按按钮类型", "熄灯", "关");
+
+  const isLit = async () => ((await home.control("state", { device: "照明灯光" })) as Fields)["function"]["switch_ch1"];
+  const adapter = { device: "面板面板适配器", key: 2 };
+  for (const long of [false, true, false]) {
+    await home.control("press", { ...adapter, long });
+    await expect.poll(isLit).toBe(!long);
+  }
+});
