@@ -97,6 +97,9 @@ export function keysOf(screen: LcdScreen): LcdKey[] {
 /** Whether it runs a list of actions; else it switches one lamp. */
 export const runsScene = ({ stored }: LcdKey): boolean => sameId(stored?.["button_mode"] as Id, 1);
 
+/** What a key does. One that was never bound, or whose actions were all taken away, does nothing. */
+export const controlsOf = ({ stored }: LcdKey): Fields[] => recordsIn(stored?.["button_ctrls"]);
+
 /** A hand that waves before the panel, by the side to which it goes. */
 export type Wave = "right" | "left";
 export const WAVES: readonly Wave[] = ["right", "left"];
@@ -109,6 +112,12 @@ export function wavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[] {
     (wave) => of(wave, "enable") && sameId(of(wave, "button_id"), keyId) && sameId(of(wave, "screen_id"), screenId),
   );
 }
+
+/** The key that a wave presses, if there is one. */
+export const waveKeyOf = (panel: DeviceRecord, wave: Wave): LcdKey | undefined =>
+  screensOf(panel)
+    .filter(hasKeys)
+    .flatMap((screen) => keysOf(screen).filter(({ id }) => wavesOf(panel, screen.screen_id, id).includes(wave)))[0];
 
 /** Screens of this type control an indoor unit. */
 const UNITS = 7;

@@ -28,13 +28,23 @@ interface LcdKeyViewProps {
   name: string;
   picture?: string | undefined;
   isWide?: boolean;
+  /** It does nothing yet. */
+  isPale?: boolean;
   waves?: readonly Wave[];
   tap(): void;
   hold?: (() => void) | undefined;
 }
 
-export const LcdKeyView = ({ name, picture, isWide = false, waves = [], tap, hold }: LcdKeyViewProps) => (
-  <button type="button" className={isWide ? "beside" : ""} {...usePress(tap, hold)}>
+export const LcdKeyView = ({
+  name,
+  picture,
+  isWide = false,
+  isPale = false,
+  waves = [],
+  tap,
+  hold,
+}: LcdKeyViewProps) => (
+  <button type="button" className={`${isWide ? "beside" : ""} ${isPale ? "pale" : ""}`} {...usePress(tap, hold)}>
     {picture && <Picture name={picture} />}
     <span className="one">{name}</span>
     {waves.map((wave) => (

@@ -3,7 +3,6 @@ import { FourInchPlate } from "../../automation/panel/FourInchPlate";
 import { NOT_THIS_KEY, ReportKeysFrame } from "../../automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { Wall } from "../../automation/panel/Wall";
-import { isCloudLogin } from "../../base/flags";
 import type { Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { fourInchForm, HOME_SCREEN } from "../../catalogue/fourInch";
@@ -31,7 +30,7 @@ export function FourInchForReport({ device, chosen, change }: ReportKeysProps) {
   };
   return (
     <ReportKeysFrame
-      isLoading={isCloudLogin() && phase === "loading"}
+      isLoading={phase === "loading"}
       retry={tellsFailure && phase === "failed" ? load : undefined}
       told={isRefused ? NOT_THIS_KEY : undefined}
       close={() => refuse(false)}

@@ -11,13 +11,15 @@ const COUNT: Record<LcdGeneration, number> = { old: 21, new: 27 };
 
 interface IconBoxProps {
   generation: LcdGeneration;
+  /** The name of the one it has. */
+  present: string;
   /** Gets nothing where none was chosen. */
   done(icon: number | undefined): void;
   cancel(): void;
 }
 
 /** Asks for the icon of a key. */
-export function IconBox({ generation, done, cancel }: IconBoxProps) {
+export function IconBox({ generation, present, done, cancel }: IconBoxProps) {
   const [chosen, choose] = useState<number>();
   const buttons = [
     { text: appText("取消"), action: cancel },
@@ -33,6 +35,7 @@ export function IconBox({ generation, done, cancel }: IconBoxProps) {
               type="button"
               key={icon}
               className={isChosen ? "sel" : ""}
+              aria-current={iconName(icon) === present}
               aria-label={`${appText("图标")} ${icon + 1}`}
               aria-pressed={isChosen}
               onClick={() => choose(icon)}

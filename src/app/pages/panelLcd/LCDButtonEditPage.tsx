@@ -1,13 +1,21 @@
 import { useState } from "react";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "../../automation/keyControls";
 import { openKeyScene } from "../../automation/openKeyScene";
-import { recordsIn } from "../../base/parseJson";
 import type { DeviceRecord, Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
-import { keyOf, lcdGeneration, runsScene, screensOf, type Wave, wavesOf } from "../../catalogue/lcdPanel";
+import {
+  controlsOf,
+  keyOf,
+  lcdGeneration,
+  runsScene,
+  screensOf,
+  type Wave,
+  waveKeyOf,
+  wavesOf,
+} from "../../catalogue/lcdPanel";
 import { requireLcdSingleImage } from "../../catalogue/lcdScreens";
-import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../catalogue/slaveDevices";
+import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "../../catalogue/slaveDevices";
 import { configurationLCDInfoFunction } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
@@ -35,6 +43,8 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const panel = useLiveDevice(opened);
   const { deviceKey, gatewayDeviceKey } = panel;
   const [asks, setAsks] = useState<"name" | "waves" | "icon">();
+  /** A name that didn't get through, to be sent again. */
+  const [unsent, keep] = useState<string>();
   const { ask, cover } = useRequest();
   const keyIn = (record: DeviceRecord) =>
     keyOf(
@@ -45,9 +55,14 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   /** While another page was open it may have got another name. */
   const present = () => keyIn(AppData.deviceMap.get(deviceKey) ?? panel);
   const waves = wavesOf(panel, screenId, keyId);
+  /** The other key that a wave presses so far. */
+  const holder = (wave: Wave) => (waves.includes(wave) ? undefined : waveKeyOf(panel, wave)?.name);
   const isScene = runsScene(key);
-  const controls = recordsIn(key.stored?.["button_ctrls"]);
-  const close = () => setAsks(undefined);
+  const controls = controlsOf(key);
+  const close = () => {
+    setAsks(undefined);
+    keep(undefined);
+  };
 
   const change = (configuration: Fields, done = () => {}, failed: Fail = () => {}) => {
     close();
@@ -59,6 +74,11 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       failed,
     });
   };
+  const rename = (name: string) =>
+    change(renameKey(screenId, key, name), undefined, () => {
+      keep(name);
+      setAsks("name");
+    });
   const changeWaves = (chosen: Wave[]) => {
     const command = bindWaves(screenId, key, waves, chosen);
     if (Object.keys(command).length > 0) change(command);
@@ -69,22 +89,23 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     else change(changeKeyIcon(screenId, key, icon));
   };
 
+  const kept = isScene
+    ? []
+    : controls.slice(0, 1).map(
+        (control): SlaveDevice => ({
+          channel: 1,
+          slave_deviceKey: String(control["deviceKey"]),
+          slave_channel: control["ch"] as Id,
+        }),
+      );
+  const lamp = kept[0] && slaveName(gatewayDeviceKey, kept[0]);
   const chooseLamp = () => {
-    const kept = isScene
-      ? []
-      : controls.slice(0, 1).map(
-          (control): SlaveDevice => ({
-            channel: 1,
-            slave_deviceKey: String(control["deviceKey"]),
-            slave_channel: control["ch"] as Id,
-          }),
-        );
     const offered = () => lampsOn(gatewayDeviceKey);
     openDeviceChoice(navigator, appText("选择设备"), {
       offered,
       chosen: keptAmong(offered(), kept),
       isSingle: true,
-      save: ([lamp], ok, fail) => change(bindLamp(screenId, present(), slaveOf(lamp!)), ok, fail),
+      save: ([next], ok, fail) => change(bindLamp(screenId, present(), slaveOf(next!)), ok, fail),
     });
   };
   const editScene = () =>
@@ -123,6 +144,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       <div className="rows">
         <CommonCell_PTP
           title={appText("开关设置")}
+          rightButton={lamp && value(lamp)}
           isSelected={!isScene}
           rightImage="common_click_right"
           clickAction={chooseLamp}
@@ -139,14 +161,14 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           visible
           title={appText("重命名")}
           titleOfTextinputList={[""]}
-          textValueArray={[key.name]}
+          textValueArray={[unsent ?? key.name]}
           maxLengthArray={[NAME_LIMIT]}
-          okButtonAction={([name = ""]) => change(renameKey(screenId, key, name))}
+          okButtonAction={([name = ""]) => rename(name)}
           cancleButtonAction={close}
         />
       )}
-      {asks === "waves" && <WaveBox chosen={waves} done={changeWaves} cancel={close} />}
-      {asks === "icon" && <IconBox generation={generation} done={changeIcon} cancel={close} />}
+      {asks === "waves" && <WaveBox chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
+      {asks === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
       {cover}
     </SettingsPage>
   );

@@ -5,6 +5,7 @@ import { isCloudLogin } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import {
+  controlsOf,
   freeScreenId,
   hasKeys,
   hasRoomForScreen,
@@ -84,14 +85,15 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
     const keys = keysOf(screen);
     return (
       <LcdPlate key={screenId} form={`n${keys.length}`}>
-        {keys.map(({ id, name, icon }) => (
+        {keys.map((key) => (
           <LcdKeyView
-            key={id}
-            name={name}
-            picture={requireLcdSingleImage(icon, "white", "default", lcdGeneration(panel))}
-            isWide={isWide(id, keys.length)}
-            waves={wavesOf(panel, screenId, id)}
-            tap={() => openLcdKey(navigator, { panel, screenId, keyId: id })}
+            key={key.id}
+            name={key.name}
+            picture={requireLcdSingleImage(key.icon, "white", "default", lcdGeneration(panel))}
+            isWide={isWide(key.id, keys.length)}
+            isPale={controlsOf(key).length === 0}
+            waves={wavesOf(panel, screenId, key.id)}
+            tap={() => openLcdKey(navigator, { panel, screenId, keyId: key.id })}
             hold={hold}
           />
         ))}
@@ -106,20 +108,20 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
           rightImage={isOpen ? "common_down" : "common_click_right"}
           clickAction={() => setOpen(!isOpen)}
         />
+        {isOpen && (
+          <Wall note={isCloud ? appText("长按删除屏幕") : undefined}>
+            {screensOf(panel).filter(isDrawn).map(draw)}
+            {isCloud && hasRoomForScreen(panel) && (
+              // A new one each time: the browser would follow it, past the screen that was added.
+              <LcdPlate key={`new${screensOf(panel).length}`} form="new">
+                <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
+                  <Picture name="common_add" />
+                </button>
+              </LcdPlate>
+            )}
+          </Wall>
+        )}
       </div>
-      {isOpen && (
-        <Wall note={isCloud ? appText("长按删除屏幕") : undefined}>
-          {screensOf(panel).filter(isDrawn).map(draw)}
-          {isCloud && hasRoomForScreen(panel) && (
-            // A new one each time: the browser would follow it, past the screen that was added.
-            <LcdPlate key={`new${screensOf(panel).length}`} form="new">
-              <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
-                <Picture name="common_add" />
-              </button>
-            </LcdPlate>
-          )}
-        </Wall>
-      )}
       <div className="rows">
         <CommonCell_PTP
           title={appText("发送消息")}

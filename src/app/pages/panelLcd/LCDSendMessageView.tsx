@@ -47,6 +47,7 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
         value={text}
         onChange={(event) => setText(event.target.value)}
       />
+      <p>{appText("最多输入25个汉字")}</p>
       {cover}
     </SettingsPage>
   );

@@ -14,12 +14,14 @@ export function waveText(waves: readonly Wave[]): string {
 
 interface WaveBoxProps {
   chosen: readonly Wave[];
+  /** The name of the other key that would lose a wave. */
+  holder(wave: Wave): string | undefined;
   done(waves: Wave[]): void;
   cancel(): void;
 }
 
 /** Asks which waves of a hand press a key. */
-export function WaveBox({ chosen, done, cancel }: WaveBoxProps) {
+export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
   const [waves, setWaves] = useState(chosen);
   const toggle = (wave: Wave) =>
     setWaves(waves.includes(wave) ? waves.filter((other) => other !== wave) : [...waves, wave]);
@@ -32,16 +34,20 @@ export function WaveBox({ chosen, done, cancel }: WaveBoxProps) {
       <div className="waves">
         {WAVES.map((wave) => {
           const isChosen = waves.includes(wave);
+          const other = holder(wave);
+          const told = other && `${appText("现用于：")}${other}`;
           return (
             <button
               type="button"
               key={wave}
               className={isChosen ? "sel" : ""}
               aria-pressed={isChosen}
+              aria-description={told}
               onClick={() => toggle(wave)}
             >
               <Picture name={`wave_${wave}`} />
               <span>{waveText([wave])}</span>
+              {told && <i aria-hidden>{told}</i>}
               <Mark isSelected={isChosen} />
             </button>
           );

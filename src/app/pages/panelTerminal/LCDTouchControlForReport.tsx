@@ -3,7 +3,6 @@ import { NOT_THIS_KEY, ReportKeysFrame } from "../../automation/panel/ReportKeys
 import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { Terminal } from "../../automation/panel/Terminal";
 import { Wall } from "../../automation/panel/Wall";
-import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
 import { REPORT } from "../../catalogue/terminalPanel";
 import { useConfiguration } from "../../widgets/hooks/useConfiguration";
@@ -17,7 +16,7 @@ export function LCDTouchControlForReport({ device, chosen, change }: ReportKeysP
   const toggle = (id: number) => change(chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]);
   return (
     <ReportKeysFrame
-      isLoading={isCloudLogin() && phase === "loading"}
+      isLoading={phase === "loading"}
       retry={phase === "failed" ? load : undefined}
       told={isRefused ? NOT_THIS_KEY : undefined}
       close={() => refuse(false)}

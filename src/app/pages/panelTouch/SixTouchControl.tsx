@@ -21,7 +21,7 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
   const entry = (key: number) => edited[key] ?? entryOf(deviceData, key);
   const configlist = KEYS.map(entry).filter(({ slave_deviceKey }) => slave_deviceKey);
 
-  useDeviceConfigSave({
+  const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check: () => (configlist.length === 0 ? appText("请配置设备") : undefined),
     run: (ok, fail) =>
@@ -35,7 +35,10 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
       offered,
       chosen: keptAmong(offered(), [entry(channel) as SlaveDevice]),
       isSingle: true,
-      done: ([device]) => setEdited((before) => ({ ...before, [channel]: { ...slaveOf(device!), channel } })),
+      done([device]) {
+        changed();
+        setEdited((before) => ({ ...before, [channel]: { ...slaveOf(device!), channel } }));
+      },
     });
   };
   return (

@@ -44,7 +44,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
     .filter(({ channel }) => channel !== undefined);
   // The channels are saved by themselves, once they have been shown; then keys may be left as they are.
   const isIdle = bound.length === 0 && isChannelsOpen;
-  useDeviceConfigSave({
+  const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check: () => (bound.length === 0 && !isIdle ? appText("请配置设备") : undefined),
     run: (ok, fail) => (isIdle ? ok({}) : writeKeys(panel, bound, () => ok({}), fail)),
@@ -57,7 +57,10 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
       panel,
       channel,
       entry: entry(channel),
-      done: (next) => setEdited((before) => ({ ...before, [channel]: next })),
+      done(next) {
+        changed();
+        setEdited((before) => ({ ...before, [channel]: next }));
+      },
     });
   const choose = (next: Tab) => {
     setTab(next);

@@ -1,6 +1,8 @@
 import { openKeyScene } from "../../automation/openKeyScene";
+
 import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
-import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "../../catalogue/slaveDevices";
+import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "../../catalogue/slaveDevices";
+
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
@@ -36,6 +38,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
       done: ([device]) => finish({ ...slaveOf(device!), channel }),
     });
   };
+  const device = slaveName(gatewayDeviceKey, entry);
   const rows: [KeyMode, title: string, tap: () => void][] = [
     ["scene", "情景模式", chooseScene],
     ["device", "单个设备", chooseDevice],
@@ -48,6 +51,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
           <CommonCell_PTP
             key={mode}
             title={appText(title)}
+            rightButton={mode === "device" && device && <span className="val one">{device}</span>}
             isSelected={modeOf(entry) === mode}
             rightImage="common_click_right"
             clickAction={tap}

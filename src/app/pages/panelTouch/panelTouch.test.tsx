@@ -95,8 +95,11 @@ test("a key is told by what it drives, else by what it does", () => {
   const vdeviceList = [{ channel: "2", alias: "射灯" }];
   add("m", DeviceType.TYPE_FOUR_WAY_SWITCH, "执行器", { vdeviceList });
   const list = [scene(1), report("2"), report(1), bound(3, "m", 2), bound(4, "far")];
-  settings(TouchPanel, panel(DeviceType.TYPE_FOUR_KEY_TOUCH_PANEL, list));
+  const { top } = settings(TouchPanel, panel(DeviceType.TYPE_FOUR_KEY_TOUCH_PANEL, list));
   expect(plate()).toEqual(["情景模式", "上报平台", "射灯", "未配置"]);
+  press("射灯");
+  open(TouchPanelEditPage, top().params);
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("单个设备射灯");
 });
 
 test("保存 writes key by key, and stops at the first that fails", () => {
@@ -173,6 +176,12 @@ test("keys that report start a linkage, in the order of the taps", async () => {
   act(() => screen.getAllByRole("button", { name: "确定" }).at(-1)!.click());
   act(() => screen.getAllByRole("button", { name: "确定" })[0]!.click());
   expect(result()).toEqual([{ enum: [7, 1] }]);
+});
+
+test("a switch shows the keys that the phone knows where no cloud tells of them", async () => {
+  flags.__login__ = false;
+  sheet(panel(DeviceType.TYPE_ONE_TOUCH_SWITCH_LAMP_CONTROL, [report(1)]));
+  await screen.findByText("上报平台");
 });
 
 test("a switch shows its keys once the cloud has told of them", async () => {

@@ -20,7 +20,8 @@ export type KeyMode = "device" | "report" | "scene";
 export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }: KeyEntry): KeyMode | undefined {
   if (slave_deviceKey) return "device";
   if (slave_deviceKey === "" && channel !== undefined) return "report";
-  return scene_mode_ctrl_collection && "scene";
+  // The cloud has null for what is absent.
+  return scene_mode_ctrl_collection ? "scene" : undefined;
 }
 
 /** How a key's record says that its presses are told to the cloud. */

@@ -17,7 +17,8 @@ interface ConfigurationOptions {
  * login, the record has what was known before. `cover` is to be drawn.
  */
 export function useConfiguration(deviceKey: string, { isKnown = false, ...texts }: ConfigurationOptions = {}) {
-  const [phase, setPhase] = useState<"loading" | "loaded" | "failed">(isKnown ? "loaded" : "loading");
+  const isRead = isCloudLogin() && !isKnown;
+  const [phase, setPhase] = useState<"loading" | "loaded" | "failed">(isRead ? "loading" : "loaded");
   const { ask, cover } = useRequest();
   const load = () => {
     setPhase("loading");
@@ -30,7 +31,7 @@ export function useConfiguration(deviceKey: string, { isKnown = false, ...texts 
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: read once, then when the page asks for it
   useLayoutEffect(() => {
-    if (isCloudLogin() && !isKnown) load();
+    if (isRead) load();
   }, []);
   return { load, phase, cover };
 }

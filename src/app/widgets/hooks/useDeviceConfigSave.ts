@@ -17,10 +17,15 @@ export interface ConfigSave {
  * The device edit page, as its settings views know it. It covers itself while they save, and leaves once, after the last
  * of them, if none failed.
  */
-export const EditPage = createContext<{ save(request: ConfigSave): void }>({ save() {} });
+export const EditPage = createContext<{
+  save(request: ConfigSave): void;
+  /** There is something to save: whoever leaves the page is asked whether to. */
+  changed(): void;
+}>({ save() {}, changed() {} });
 
-/** For a settings view: saves when the edit page's 保存 is pressed. */
-export function useDeviceConfigSave(request: ConfigSave): void {
-  const { save } = useContext(EditPage);
+/** For a settings view: saves when the edit page's 保存 is pressed. It calls what this returns at each change that is worth a question. */
+export function useDeviceConfigSave(request: ConfigSave): () => void {
+  const { save, changed } = useContext(EditPage);
   useAppEvent("deviceConfig", () => save(request));
+  return changed;
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { type EditedRecord, hasEnergyClass, hasPushRules } from "../../../catalogue/kindGroups";
@@ -7,8 +8,11 @@ import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../../widgets/hooks/useSaveQuestion";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
+import { leaveDeleted } from "./leaveEditPage";
 import { useLiveRecord } from "./useLiveRecord";
+import { useLoss } from "./useLoss";
 import { useSaves } from "./useSaves";
 import "./edit.css";
 
@@ -17,9 +21,18 @@ const nothing = () => {};
 /** A device's own page: what it is, what can be done with it, and the settings of its kind. */
 export function DeviceInfoView({ navigator, route }: PageProps) {
   const record = useLiveRecord(route.data as HomeRecord);
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
   const [isSaveShown, showSave] = useState(true);
-  const { save, saveAll } = useSaves(ask, () => navigator.remove(route));
+  const leave = () => navigator.remove(route);
+  const { save, saveAll } = useSaves(ask, leave);
+  useLoss((record as EditedRecord).deviceKey, () => {
+    // Whoever deletes it here is told so, and may have opened something else meanwhile.
+    if (!isBusy) {
+      toastShow(appText("该设备已被删除"));
+      navigator.popToRoute(route);
+    }
+    leaveDeleted(navigator, route, record);
+  });
 
   const { configComponent, isShowSaveBtn = false } = record.attachInfo ?? {};
   const views = [
@@ -34,15 +47,22 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     if (offline || offlineState) toastShow(appText("设备已离线，检查连接后重试"));
     else saveAll();
   };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+    save: pressSave,
+    leave,
+    isSaving: false,
+  });
   return (
     <SettingsPage
       title={appText("编辑设备")}
       navigator={navigator}
       act={canSave && isSaveShown ? pressSave : undefined}
       className="editdevice"
+      {...guard}
     >
       <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
-      <EditPage value={{ save }}>
+      <EditPage value={{ save, changed: isCloudLogin() ? changed : nothing }}>
         <div className="config">
           {views.map((name) => {
             const SettingsView = settingsViews.get(name);
@@ -59,6 +79,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
           })}
         </div>
       </EditPage>
+      {question}
       {cover}
     </SettingsPage>
   );

@@ -8,7 +8,7 @@ export function TestEditPage({ leave, children }: { leave(): void; children: Rea
   const { ask, cover } = useRequest();
   const { save, saveAll } = useSaves(ask, leave);
   return (
-    <EditPage value={{ save }}>
+    <EditPage value={{ save, changed() {} }}>
       <button type="button" onClick={saveAll}>
         保存
       </button>

@@ -302,10 +302,15 @@ const request: ConfigSave = {
 /** What is wrong with the inputs of one of the views. */
 let fault: string | undefined;
 function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) {
-  useDeviceConfigSave(request);
+  const changed = useDeviceConfigSave(request);
   useDeviceConfigSave({ ...request, check: () => fault });
   return (
-    <button type="button" onClick={() => controlRightBtnHidden(false)}>{`offline ${deviceData.offlineState}`}</button>
+    <>
+      <button type="button" onClick={() => controlRightBtnHidden(false)}>{`offline ${deviceData.offlineState}`}</button>
+      <button type="button" onClick={changed}>
+        change
+      </button>
+    </>
   );
 }
 settingsViews.add({ TestSettings: async () => TestSettings });
@@ -341,6 +346,19 @@ test("inputs that one view refuses are not lost when the other one saves", async
   act(() => saves[0]!.ok());
   expect([saves.length, said(), top()]).toEqual([1, ["名称不能为空", "保存成功"], "DeviceInfoView"]);
   fault = undefined;
+});
+
+test("who leaves after a change is asked whether to save it", async () => {
+  saves.length = 0;
+  const { top } = await open(configured());
+  press("change");
+  press("返回");
+  expect([saves.length, top()]).toEqual([0, "DeviceInfoView"]);
+  fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
+  act(() => {
+    for (const { ok } of saves) ok();
+  });
+  expect(top()).toBe("Home");
 });
 
 test("a page that is saved under another one closes alone", async () => {
@@ -415,4 +433,17 @@ test("a gateway is asked for its version, and shown as its answer leaves it", as
   act(() => wake("g:D"));
   await wait(150);
   screen.getByText("2.0");
+});
+
+test("a device that was deleted on another phone takes its pages along", async () => {
+  const { stack, cover, top } = await open(configured());
+  stack.push({ name: "", component: "KeyEditor" });
+  cover();
+  act(() => wake("d:D"));
+  await wait(150);
+  expect(top()).toBe("KeyEditor");
+  AppData.deviceMap.delete("D");
+  act(() => wake("d:D"));
+  await wait(150);
+  expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["该设备已被删除"], ["Home"]]);
 });
