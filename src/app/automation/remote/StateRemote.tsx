@@ -3,6 +3,7 @@ import { appText } from "../../translation/appText";
 import { Readout } from "../../widgets/controls/Readout";
 import { RoundKey } from "../../widgets/controls/RoundKey";
 import "./StateRemote.css";
+import "./remotePage.css";
 
 /** The remote of an appliance that is told a whole state with every key: shows that state above the keys. */
 export const StateRemote = ({ children, ...state }: ComponentProps<typeof Readout> & { children: ReactNode }) => (

@@ -24,7 +24,7 @@ const FORMS = {
 /** A learned code stands for a whole state, and is filed under on or off. A fan has no degrees. */
 function learnedPress({ acStatus }: AirPress): RemoteKeyPress {
   const { acTemp, ...rest } = acStatus;
-  return { keyCode: acStatus.acPower, acStatus: acStatus.acMode === MODE_WIND ? rest : { ...rest, acTemp } };
+  return { keyCode: acStatus.acPower, acStatus: acStatus.acMode === MODE_WIND ? rest : acStatus };
 }
 
 interface CloudAirProps {
