@@ -108,14 +108,15 @@ test("a learned remote: a fan has no degrees, and a state without a code is taug
   expect(lastBody(cloud.deviceLearnControl)).toMatchObject({ acStatus: { acMode: 0, acTemp: 4 } });
 });
 
-const sheet = (data: object, more: object = {}) =>
-  render(<InfraredAirView {...({ data, ...more } as unknown as ControlViewProps<VdeviceRecord>)} />);
+const sheet = (data: object, more: object = {}) => (
+  <InfraredAirView {...({ data, ...more } as unknown as ControlViewProps<VdeviceRecord>)} />
+);
 
 test("in the sheet: a remote without codes goes to the brands, once", () => {
   const [cancelCallback, push] = [vi.fn(), vi.fn()];
   const more = { cancelCallback, navigator: { push } };
-  const { rerender } = sheet({ ...REMOTE, controlType: "0" }, more);
-  rerender(<InfraredAirView {...({ data: { ...REMOTE, controlType: 0 }, ...more } as never)} />);
+  const { rerender } = render(sheet({ ...REMOTE, controlType: "0" }, more));
+  rerender(sheet({ ...REMOTE, controlType: 0 }, more));
   expect(cancelCallback).toHaveBeenCalledOnce();
   expect(push.mock.calls).toEqual([[expect.objectContaining({ name: "SocketChooseBrandPage" })]]);
   expect(push.mock.lastCall![0].params).toMatchObject({ rowData: { id: 8 }, rowType: "1" });
@@ -123,7 +124,7 @@ test("in the sheet: a remote without codes goes to the brands, once", () => {
 });
 
 test("in the sheet: a matched remote works without the state that the cloud knows", () => {
-  sheet({ ...REMOTE, controlType: 1 });
+  render(sheet({ ...REMOTE, controlType: 1 }));
   answer(devices.getVirtualDeviceInfo, "网络请求失败");
   expect(toasts).toEqual([]);
   press("开关");
