@@ -6,6 +6,7 @@ import { Pager } from "../../widgets/frames/Pager";
 import { usePress } from "../../widgets/hooks/usePress";
 import { isRocker, type Keypad, type RemoteKey, type Rocker } from "./keypads";
 import "./KeypadView.css";
+import "./remotePage.css";
 
 /** What the keys of a remote do. */
 export interface KeyUse {

@@ -1,6 +1,7 @@
 import { appText } from "../../translation/appText";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
+import { usePress } from "../hooks/usePress";
 import { usePull } from "../hooks/usePull";
 import { Overlay } from "./Overlay";
 import "./BottomSelectedModal.css";
@@ -19,6 +20,8 @@ interface BottomSelectedModalProps<T extends Choice> {
   title: string;
   dataList: readonly T[];
   clickAction(item: T): void;
+  /** A long press on a choice, where that is more than a tap. */
+  holdAction?(item: T): void;
   /** A tap beside the choices, or the back key. */
   cancelAction(): void;
   /** For several ticks, which count only when they are confirmed: adds 取消 and 确定. */
@@ -31,12 +34,29 @@ interface BottomSelectedModalProps<T extends Choice> {
   isLow?: boolean;
 }
 
+const ChoiceButton = ({ title, picture, isSelected, blocked, tap, hold }: Choice & { tap(): void; hold?(): void }) => (
+  <button
+    type="button"
+    className={blocked === undefined ? "" : "blocked"}
+    aria-pressed={isSelected}
+    {...usePress(tap, hold)}
+  >
+    {picture && <Picture name={picture} size={34} />}
+    <span>
+      {title}
+      {blocked && <small>{blocked}</small>}
+    </span>
+    {isSelected !== undefined && <Mark isSelected={isSelected} />}
+  </button>
+);
+
 /** A floating sheet of choices at the bottom of the screen. Its caller hides it. */
 export function BottomSelectedModal<T extends Choice>({
   isShow,
   title,
   dataList,
   clickAction,
+  holdAction,
   cancelAction,
   okAction,
   leave = cancelAction,
@@ -52,25 +72,15 @@ export function BottomSelectedModal<T extends Choice>({
           {title}
         </h3>
         <div>
-          {dataList.map((item, place) => {
-            const { picture, isSelected, blocked } = item;
-            return (
-              <button
-                type="button"
-                key={place}
-                className={blocked === undefined ? "" : "blocked"}
-                aria-pressed={isSelected}
-                onClick={() => clickAction(item)}
-              >
-                {picture && <Picture name={picture} size={34} />}
-                <span>
-                  {say(item.title)}
-                  {blocked && <small>{blocked}</small>}
-                </span>
-                {isSelected !== undefined && <Mark isSelected={isSelected} />}
-              </button>
-            );
-          })}
+          {dataList.map((item, place) => (
+            <ChoiceButton
+              key={place}
+              {...item}
+              title={say(item.title)}
+              tap={() => clickAction(item)}
+              hold={holdAction && (() => holdAction(item))}
+            />
+          ))}
         </div>
         {okAction && (
           <footer>

@@ -9,12 +9,12 @@ interface WheelProps {
   at: number;
   /** The last is followed by the first. */
   loop?: boolean;
+  /** Height of a line, as in the stylesheet. */
+  line?: number;
   /** A turn is told once, when the wheel has come to rest. */
   onTurn(place: number): void;
 }
 
-/** Height of a line, as in the stylesheet. */
-const LINE = 44;
 /** So many lines lie ready in a loop: a hard flick must not reach their end. */
 const LINES = 300;
 /** Milliseconds without a movement: the wheel has come to rest. */
@@ -22,7 +22,7 @@ const REST = 80;
 const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, PageUp: 5, PageDown: -5 };
 
 /** One column of `Wheels`. The browser does the scrolling. */
-export function Wheel({ label, items, at, loop = false, onTurn }: WheelProps) {
+export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: WheelProps) {
   const box = useRef<HTMLDivElement>(null);
   const held = useRef(false);
   /** A finger turns it, or has just done so. */
@@ -47,7 +47,7 @@ export function Wheel({ label, items, at, loop = false, onTurn }: WheelProps) {
       redraw();
     });
   };
-  const rest = () => choose(Math.round(box.current!.scrollTop / LINE) % count);
+  const rest = () => choose(Math.round(box.current!.scrollTop / line) % count);
   // The page may have been drawn again since the wheel was set going.
   const newestRest = useRef(rest);
   newestRest.current = rest;
@@ -90,13 +90,13 @@ export function Wheel({ label, items, at, loop = false, onTurn }: WheelProps) {
     const lines = box.current!;
     const isNew = placed.current !== lines;
     placed.current = lines;
-    const line = Math.round(lines.scrollTop / LINE);
-    const shown = line % count;
+    const place = Math.round(lines.scrollTop / line);
+    const shown = place % count;
     // The same line in the middle round looks alike: nobody sees this step.
-    if (line !== middle + shown) lines.scrollTo({ top: (middle + shown) * LINE, behavior: "instant" });
+    if (place !== middle + shown) lines.scrollTo({ top: (middle + shown) * line, behavior: "instant" });
     const way = at - shown;
     const round = loop && Math.abs(way) > count / 2 ? Math.sign(way) * count : 0;
-    const top = (middle + at - round) * LINE;
+    const top = (middle + at - round) * line;
     if ((top === goal.current && !isNew) || Math.abs(lines.scrollTop - top) < 1) return;
     goal.current = top;
     lines.scrollTo({ top, behavior: isNew ? "instant" : "auto" });
@@ -128,9 +128,9 @@ export function Wheel({ label, items, at, loop = false, onTurn }: WheelProps) {
       onScroll={follow}
       onKeyDown={press}
     >
-      {Array.from({ length: rounds * count }, (_, line) => (
-        <div key={line} aria-hidden onClick={() => choose(line % count)}>
-          {items[line % count]}
+      {Array.from({ length: rounds * count }, (_, place) => (
+        <div key={place} aria-hidden onClick={() => choose(place % count)}>
+          {items[place % count]}
         </div>
       ))}
     </div>

@@ -20,6 +20,8 @@ interface WheelsProps {
   columns: readonly WheelColumn[];
   /** One text for each column. Whoever leaves them as they are refuses a turn: the wheel goes back. */
   chosen: readonly string[];
+  /** Height of a line, where the page's stylesheet has another. */
+  line?: number;
   /** Gets the texts of all columns after one has turned. */
   onTurn(chosen: string[]): void;
 }
@@ -33,7 +35,7 @@ function placeOf(text: string | undefined, items: readonly string[]): number {
 }
 
 /** Columns to turn, side by side. */
-export const Wheels = ({ columns, chosen, onTurn }: WheelsProps) => (
+export const Wheels = ({ columns, chosen, line, onTurn }: WheelsProps) => (
   <div className="wheels">
     {columns.map(({ label, items, unit = "", loop, sign }, column) => (
       <Fragment key={column}>
@@ -42,6 +44,7 @@ export const Wheels = ({ columns, chosen, onTurn }: WheelsProps) => (
           items={items.map((item) => appText(item) + appText(unit))}
           at={placeOf(chosen[column], items)}
           loop={loop}
+          line={line}
           onTurn={(place) => onTurn(Object.assign([...chosen], { [column]: items[place] }))}
         />
         {column < columns.length - 1 && <b>{sign}</b>}

@@ -1,0 +1,26 @@
+import type { ComponentProps, ReactNode } from "react";
+import { appText } from "../../translation/appText";
+import { Readout } from "../../widgets/controls/Readout";
+import { RoundKey } from "../../widgets/controls/RoundKey";
+import "./StateRemote.css";
+import "./remotePage.css";
+
+/** The remote of an appliance that is told a whole state with every key: shows that state above the keys. */
+export const StateRemote = ({ children, ...state }: ComponentProps<typeof Readout> & { children: ReactNode }) => (
+  <div className={state.isOn ? "remote" : "remote off"}>
+    <Readout {...state} />
+    {children}
+  </div>
+);
+
+/** As wide as two other keys. While the appliance is off, only this one acts. */
+export const PowerKey = ({ isOn, ...press }: ComponentProps<"button"> & { isOn: boolean }) => (
+  <RoundKey
+    label={appText("开关")}
+    isBare
+    picture="icon_switch"
+    className={isOn ? "power lit" : "power"}
+    aria-pressed={isOn}
+    {...press}
+  />
+);

@@ -1,0 +1,60 @@
+import { useRemote } from "../../automation/remote/useRemote";
+import { REMOTE_CATEGORY_WATER } from "../../catalogue/SocketRemoteData";
+import type { RemoteId, RemoteKeyPress } from "../../communication/requests/SocketHttpAddRemote";
+import { AirRemote } from "./AirRemote";
+import { type AirPress, type AirStatus, MODE_WIND } from "./pressAir";
+
+/** What the cloud expects of a remote, by the device that sends its codes. */
+const FORMS = {
+  socket: {
+    unlearned: "按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习",
+    again: "点击确定，并将遥控器对准插座指示灯，按下想学习的按键重新学习",
+    matched: {},
+    // Not an air conditioner's category, but the one that the cloud has always got.
+    learned: { categoryId: REMOTE_CATEGORY_WATER },
+  },
+  transponder: {
+    unlearned: "按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习",
+    again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
+    matched: { keyCode: 1 },
+    learned: {},
+  },
+};
+
+/** A learned code stands for a whole state, and is filed under on or off. A fan has no degrees. */
+function learnedPress({ acStatus }: AirPress): RemoteKeyPress {
+  const { acTemp, ...rest } = acStatus;
+  return { keyCode: acStatus.acPower, acStatus: acStatus.acMode === MODE_WIND ? rest : acStatus };
+}
+
+interface CloudAirProps {
+  remote: RemoteId;
+  form: keyof typeof FORMS;
+  isMatched: boolean;
+  status: AirStatus;
+  /** The air conditioner has been told to change. */
+  change(news: Partial<AirStatus>): void;
+  wheels?: AirStatus;
+  leave?(): void;
+}
+
+/** An air conditioner's remote that the cloud holds. */
+export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirProps) {
+  const { unlearned, again, matched, learned } = FORMS[form];
+  const { send, teach, views } = useRemote({
+    remote,
+    isMatched,
+    unlearned,
+    again,
+    sent: ({ acStatus }) => change(acStatus as Partial<AirStatus>),
+  });
+  const tap = (press: AirPress) => send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
+  // There is nothing to teach a code set: a long press sends nothing.
+  const hold = (press: AirPress) => void (isMatched || teach(learnedPress(press)));
+  return (
+    <>
+      <AirRemote {...look} tap={tap} hold={hold} />
+      {views}
+    </>
+  );
+}

@@ -1,0 +1,71 @@
+import { useEffect, useState } from "react";
+import { type LearnParams, openBrands } from "../../automation/remote/openRemotePages";
+import type { VdeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { CONTROL_MATCHED, CONTROL_NONE, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
+import { getVirtualDeviceInfo } from "../../communication/requests/DeviceRequests";
+import type { ControlViewProps, PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { CloudAir } from "./CloudAir";
+import { AIR_UNKNOWN, readAir } from "./pressAir";
+
+/** The remote, in the state that the cloud knows. */
+function KeptAir({ data, leave }: { data: VdeviceRecord; leave?(): void }) {
+  const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
+  const [status, setStatus] = useState(AIR_UNKNOWN);
+  const { ask, cover } = useRequest();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
+  useEffect(() => {
+    ask({
+      title: "",
+      // Without an answer the remote works all the same.
+      send: (ok) => getVirtualDeviceInfo({ virtualDeviceId: vdeviceId }, ok, () => ok({})),
+      done: (reply) => setStatus(readAir(reply["status"]) ?? AIR_UNKNOWN),
+    });
+  }, []);
+  return (
+    <>
+      <CloudAir
+        remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}
+        form="transponder"
+        isMatched={sameId(controlType, CONTROL_MATCHED)}
+        status={status}
+        change={(news) => setStatus((now) => ({ ...now, ...news }))}
+        leave={leave}
+      />
+      {cover}
+    </>
+  );
+}
+
+/** In the sheet over the home tab. A remote that has no codes yet gets them first. */
+export function InfraredAirView({ navigator, data, cancelCallback }: ControlViewProps<VdeviceRecord>) {
+  const isNew = sameId(data.controlType, CONTROL_NONE);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, as soon as that is known
+  useEffect(() => {
+    if (!isNew) return;
+    cancelCallback();
+    openBrands(navigator, { rowData: data, rowType: REMOTE_CATEGORY_AIR });
+  }, [isNew]);
+  return isNew ? null : <KeptAir data={data} leave={cancelCallback} />;
+}
+
+/** On a page of its own, to be taught its keys. */
+export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams) {
+  const leave = navigator.popToTop;
+  return (
+    <SettingsPage
+      title={data.alias ?? ""}
+      navigator={navigator}
+      word={appText("完成")}
+      act={leave}
+      className="remotepage"
+      {...useLeaveGuard(leave)}
+    >
+      <KeptAir data={data} leave={leave} />
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,32 @@
+import { useState } from "react";
+import type { SocketRemoteParams } from "../../automation/remote/openRemotePages";
+import { sameId } from "../../base/sameId";
+import { isDrawing } from "../../catalogue/isDrawing";
+import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "../../catalogue/SocketRemoteData";
+import type { RemoteId } from "../../communication/requests/SocketHttpAddRemote";
+import { CloudAir } from "./CloudAir";
+import { AIR_UNKNOWN, type AirStatus, readAir } from "./pressAir";
+
+export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
+  idType?: RemoteId["idType"];
+  leave?(): void;
+}
+
+/** The remote of the air conditioner behind a socket, to be drawn in any page. */
+export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType, leave }: SocketAirProps) {
+  const [start] = useState<AirStatus>(
+    () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawing(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+  );
+  const [status, setStatus] = useState(start);
+  return (
+    <CloudAir
+      remote={{ deviceKey, id: remoteId, ...(idType && { idType }) }}
+      form="socket"
+      isMatched={sameId(type, REMOTE_TYPE_MATCH)}
+      status={status}
+      change={(news) => setStatus((now) => ({ ...now, ...news }))}
+      wheels={start}
+      leave={leave}
+    />
+  );
+}
