@@ -34,7 +34,6 @@ const UNBUILT: Record<string, string[]> = {
   ],
   controlViews: [
     "InfraredAir",
-    "InfraredAirEditPage",
     "InfraredCustomDevice",
     "InfraredCustomDevice2",
     "InfraredFan",
