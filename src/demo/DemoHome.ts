@@ -1,5 +1,6 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
+import { Appliances } from "./appliances";
 import { AlarmList } from "./cloud/AlarmList";
 import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
@@ -39,6 +40,7 @@ export class DemoHome {
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
   readonly guard = new Guard(this);
+  readonly appliances = new Appliances((ms, act) => this.later(ms, act));
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports and notices too, without the broker. */

@@ -2,11 +2,13 @@ import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import { type Check, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
 import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
 import { newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
 import { fieldsIn, idIn, isMark, listIn, name, whole } from "./given";
+import { keepKeys } from "./learnedKeys";
 import { BAD_REQUEST } from "./resultCodes";
 import { tellOfChannels } from "./tell";
 
@@ -30,8 +32,10 @@ const remoteFields: Record<string, Check> = {
 const isNewChannel = recordOf({ alias: name, channel: whole, type: whole });
 
 export function newVdevice({ house }: DemoHome, masterDeviceKey: string, fields: Fields): VdeviceRecord {
-  const { roomId } = findDevice(house, masterDeviceKey).record;
+  const master = findDevice(house, masterDeviceKey);
+  const { roomId } = master.record;
   const vdeviceId = newId(house);
+  keepKeys(master, vdeviceId, []);
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
 }
 
@@ -57,14 +61,18 @@ function list({ home, body }: CloudCall): unknown {
   return { vDeviceList: vdeviceList };
 }
 
-function addRemote({ home, body }: CloudCall): unknown {
-  const masterDeviceKey = idIn(body, "masterDeviceKey");
-  const { record } = findDevice(home.house, masterDeviceKey);
-  if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
-  const remote = newVdevice(home, masterDeviceKey, fieldsIn(body, remoteFields));
-  record.vdeviceList = [...(record.vdeviceList ?? []), remote];
+/** Hangs a virtual device on its master. */
+export function addVdevice(home: DemoHome, { record }: Device, vdevice: VdeviceRecord): void {
+  record.vdeviceList = [...(record.vdeviceList ?? []), vdevice];
   settleOrders(home.house);
-  tellOfChannels(home, "addVdevice", masterDeviceKey);
+  tellOfChannels(home, "addVdevice", record.deviceKey);
+}
+
+function addRemote({ home, body }: CloudCall): unknown {
+  const master = findDevice(home.house, idIn(body, "masterDeviceKey"));
+  if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
+  const remote = newVdevice(home, master.record.deviceKey, fieldsIn(body, remoteFields));
+  addVdevice(home, master, remote);
   return { id: remote.id };
 }
 
