@@ -78,13 +78,15 @@ export class DemoHome {
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
   write(device: Device, given: Fields): Fields {
-    const { write = writePlain, configure } = kindOf(device.record.sn) ?? {};
+    const { write = writePlain, configure, act } = kindOf(device.record.sn) ?? {};
     const { function: orders, configuration } = given;
     const changes: Fields = {};
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });
     if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
     this.#change(device, changes);
-    if (isRecord(orders)) this.attend(device);
+    if (!isRecord(orders)) return changes;
+    act?.(this, device, orders);
+    this.attend(device);
     return changes;
   }
 

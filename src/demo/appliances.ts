@@ -142,10 +142,16 @@ type Learner = (result: LearnResult, signal?: Signal) => void;
 
 /** The old appliances of a home. Every transponder and socket reaches them all. */
 export class Appliances {
-  readonly states = new Map(Object.entries(applianceKinds).map(([name, { start }]) => [name, start]));
+  readonly states = new Map<string, Fields>();
   readonly #learners = new Set<Learner>();
 
-  constructor(private readonly later: (ms: number, act: () => void) => void) {}
+  constructor(private readonly later: (ms: number, act: () => void) => void) {
+    this.reset();
+  }
+
+  reset(): void {
+    for (const [name, { start }] of Object.entries(applianceKinds)) this.states.set(name, start);
+  }
 
   get isLearning(): boolean {
     return this.#learners.size > 0;

@@ -166,6 +166,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {devices?, show?}: moves into a house with this many devices, or with every kind of them, or back into the usual one. */
   house({ home, homes }, { devices, show }) {
     home.guard.reset();
+    home.appliances.reset();
     homes.networked.clear();
     home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },

@@ -70,7 +70,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock });
     const control = await serve(ports.control, door);
     started.push(control);
-    const labels = await serve(ports.shelf, shelf);
+    const labels = await serve(ports.shelf, (call) => shelf(call, home.appliances));
     started.push(labels);
     const hotspots = await startHotspots(ports.hotspots, home, homes, accounts);
     started.push(hotspots);
