@@ -72,7 +72,7 @@ const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Keypad): 
   [
     ...rows.flat(),
     ...[...sides].flatMap((side) => (isRocker(side) ? [side.up, side.down] : [side])),
-    ...Object.values(pad),
+    ...[pad.up, pad.down, pad.left, pad.right, pad.ok],
     ...(back ? [back] : []),
     ...digits,
   ].map(({ code, label }) => ({ label, key: code }));
