@@ -40,7 +40,6 @@ export class DemoHome {
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
   readonly guard = new Guard(this);
-  readonly appliances = new Appliances((ms, act) => this.later(ms, act));
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports and notices too, without the broker. */
@@ -54,6 +53,7 @@ export class DemoHome {
     private readonly push: (notification: PushNotification) => void = () => {},
     /** The time by which scenes and linkages run. */
     readonly now: () => number = () => Date.now(),
+    readonly appliances = new Appliances(),
   ) {}
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */

@@ -14,6 +14,7 @@ import {
   REMOTE_CATEGORY_TV,
 } from "../app/catalogue/SocketRemoteData";
 import { codeSet } from "./cloud/codeLibrary";
+import type { DemoHome } from "./DemoHome";
 
 /** What an infrared key sends: a key of a code set, for some appliances with the whole state that they shall take. */
 export interface Signal {
@@ -63,6 +64,11 @@ const MODES = ["制冷", "制热", "自动", "新风", "除湿"];
 const SPEEDS = ["自动", "弱风", "中风", "强风"];
 
 const modeKey = (mode: number): OldKey => ({ label: MODES[mode], key: 1, change: onAnd(() => ({ acMode: mode })) });
+const airKeys: OldKey[] = [
+  ...[0, 1, 4, 3].map(modeKey),
+  { label: "风速", key: 9, change: onAnd(({ acWindSpeed }) => ({ acWindSpeed: (acWindSpeed % 3) + 1 })) },
+  { label: "风向", key: 10, change: onAnd(({ acWindDir }) => ({ acWindDir: 1 - acWindDir })) },
+];
 
 const air = stateful({ acMode: 0, acTemp: 10, acWindSpeed: 1, acWindDir: 1 }, 0, 14);
 const heater = stateful({ acTemp: 60 }, 30, 75);
@@ -102,7 +108,7 @@ export const applianceKinds: Record<string, ApplianceKind> = {
     brand: "海岚",
     set: codeSet(REMOTE_CATEGORY_AIR, "海岚", 3),
     ...air,
-    keys: [...air.keys, ...[0, 1, 4, 3].map(modeKey), speedKey(), swingKey()],
+    keys: [...air.keys, ...airKeys],
     shows: ({ acMode, acTemp, acWindSpeed, acWindDir }) =>
       [
         MODES[acMode],
@@ -129,23 +135,15 @@ export const applianceKinds: Record<string, ApplianceKind> = {
   投影仪: { set: 2, ...keyed(PROJECTOR_KEYPAD, [7000, 7001]) },
 };
 
-function speedKey(): OldKey {
-  return { label: "风速", key: 9, change: onAnd(({ acWindSpeed }) => ({ acWindSpeed: (acWindSpeed % 3) + 1 })) };
-}
-
-function swingKey(): OldKey {
-  return { label: "风向", key: 10, change: onAnd(({ acWindDir }) => ({ acWindDir: 1 - acWindDir })) };
-}
-
-export type LearnResult = "success" | "timeout" | "fail";
+type LearnResult = "success" | "timeout" | "fail";
 type Learner = (result: LearnResult, signal?: Signal) => void;
 
-/** The old appliances of a home. Every transponder and socket reaches them all. */
+/** The old appliances that stand on the shelf page. Every transponder and socket reaches them all. */
 export class Appliances {
   readonly states = new Map<string, Fields>();
   readonly #learners = new Set<Learner>();
 
-  constructor(private readonly later: (ms: number, act: () => void) => void) {
+  constructor() {
     this.reset();
   }
 
@@ -163,13 +161,13 @@ export class Appliances {
       if (set === signal.set) this.states.set(name, obey(this.states.get(name)!, signal));
   }
 
-  /** Waits for the next key of an old remote, and calls `learn` once. */
-  learn(ms: number, learn: Learner): void {
+  /** Something in a home waits so long (ms) for the next key of an old remote; `learn` is called once. */
+  learn(home: Pick<DemoHome, "later">, ms: number, learn: Learner): void {
     const once: Learner = (...result) => {
       if (this.#learners.delete(once)) learn(...result);
     };
     this.#learners.add(once);
-    this.later(ms, () => once("timeout"));
+    home.later(ms, () => once("timeout"));
   }
 
   /** What a key of an old remote sends, from the state that its appliance is in. */

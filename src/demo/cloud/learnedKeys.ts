@@ -21,18 +21,18 @@ const taughtFrom: Record<string, string> = {
   [VdeviceType.V_TYPE_CUSTOM_INFRARED]: "空调",
 };
 
-/** A remote that came with the house knows how to switch on; one that holds states, that alone. */
-function first({ type }: VdeviceRecord): LearnedKey[] {
+/** What a remote has learned that somebody has had for a while: to switch on, and no more. */
+export function firstKey({ type }: VdeviceRecord): LearnedKey {
   const { set, start } = applianceKinds[taughtFrom[String(type)] ?? "电视"];
   const status = "acTemp" in start && { ...start, acPower: 0 };
   const hasState = status && !sameId(type, VdeviceType.V_TYPE_CUSTOM_INFRARED);
-  return [{ keyCode: "0", ...(hasState && { acStatus: status }), signal: { set, key: 0, ...(status && { status }) } }];
+  return { keyCode: "0", ...(hasState && { acStatus: status }), signal: { set, key: 0, ...(status && { status }) } };
 }
 
 const place = (id: Id): string => `keys ${id}`;
 
-export const learnedKeys = ({ memory }: Device, remote: VdeviceRecord): LearnedKey[] =>
-  memory[place(remote.vdeviceId)] ?? first(remote);
+export const learnedKeys = ({ memory }: Device, { vdeviceId }: VdeviceRecord): LearnedKey[] =>
+  memory[place(vdeviceId)] ?? [];
 
 export function keepKeys({ memory }: Device, vdeviceId: Id, keys: LearnedKey[]): void {
   memory[place(vdeviceId)] = keys;

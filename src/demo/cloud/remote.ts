@@ -98,7 +98,7 @@ function study(call: CloudCall): Promise<unknown> {
   const { home, body } = call;
   const { keyCode, acStatus } = body;
   return new Promise((done, fail) => {
-    home.appliances.learn(PATIENCE, (_, signal) => {
+    home.appliances.learn(home, PATIENCE, (_, signal) => {
       if (!signal) return fail(new Refusal(LEARNING_FAILED));
       const others = learnedKeys(master, remote).filter((key) => !isKey(body)(key));
       keepKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);

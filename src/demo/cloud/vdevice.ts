@@ -8,7 +8,6 @@ import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
 import { fieldsIn, idIn, isMark, listIn, name, whole } from "./given";
-import { keepKeys } from "./learnedKeys";
 import { BAD_REQUEST } from "./resultCodes";
 import { tellOfChannels } from "./tell";
 
@@ -32,10 +31,8 @@ const remoteFields: Record<string, Check> = {
 const isNewChannel = recordOf({ alias: name, channel: whole, type: whole });
 
 export function newVdevice({ house }: DemoHome, masterDeviceKey: string, fields: Fields): VdeviceRecord {
-  const master = findDevice(house, masterDeviceKey);
-  const { roomId } = master.record;
+  const { roomId } = findDevice(house, masterDeviceKey).record;
   const vdeviceId = newId(house);
-  keepKeys(master, vdeviceId, []);
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
 }
 

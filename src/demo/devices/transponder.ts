@@ -34,7 +34,7 @@ export function transpond(home: DemoHome, device: Device, orders: Fields): void 
   const signal = sent !== undefined && signalOf(home, device, Number(sent));
   if (signal) home.appliances.hear(signal);
   if (learned === undefined) return;
-  home.appliances.learn(PATIENCE, (infrared_learn_result, heard) => {
+  home.appliances.learn(home, PATIENCE, (infrared_learn_result, heard) => {
     if (heard) keep(device, Number(learned), heard);
     const result = { infrared_learn_result, infrared_learn_key: learned, infrared_learn_code };
     if (home.isReachable(device)) home.report(device, { function: result });

@@ -1,5 +1,7 @@
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
 import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
+import { CONTROL_LEARNED } from "../../app/catalogue/SocketRemoteData";
+import { firstKey, keepKeys } from "../cloud/learnedKeys";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
 import { Load } from "../devices/Load";
@@ -64,7 +66,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
   const { habit, measure } = deviceKinds[name];
   const load = habit && new Load(habit, deviceKey, setup.since);
   load?.turn(functions["switch_ch1"]);
-  return new Device(
+  const device = new Device(
     record,
     {
       function: { ...functions, ...(load && measure?.(load)) },
@@ -72,4 +74,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     },
     load,
   );
+  for (const vdevice of vdeviceList)
+    if (vdevice.controlType === CONTROL_LEARNED) keepKeys(device, vdevice.vdeviceId, [firstKey(vdevice)]);
+  return device;
 }

@@ -15,7 +15,7 @@ vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
 
 afterEach(() => speak("zh-CN"));
 
-const appliances = new Appliances(() => {});
+const appliances = new Appliances();
 const get = (path: string, method = "GET", headers = {}, body = {}) =>
   shelf({ method, path, headers, body }, appliances);
 
