@@ -1,5 +1,6 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
+import { Appliances } from "./appliances";
 import { AlarmList } from "./cloud/AlarmList";
 import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
@@ -52,6 +53,7 @@ export class DemoHome {
     private readonly push: (notification: PushNotification) => void = () => {},
     /** The time by which scenes and linkages run. */
     readonly now: () => number = () => Date.now(),
+    readonly appliances = new Appliances(),
   ) {}
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */
@@ -76,13 +78,15 @@ export class DemoHome {
 
   /** Writes into a device, by whatever road, and returns what there is to report. */
   write(device: Device, given: Fields): Fields {
-    const { write = writePlain, configure } = kindOf(device.record.sn) ?? {};
+    const { write = writePlain, configure, act } = kindOf(device.record.sn) ?? {};
     const { function: orders, configuration } = given;
     const changes: Fields = {};
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });
     if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
     this.#change(device, changes);
-    if (isRecord(orders)) this.attend(device);
+    if (!isRecord(orders)) return changes;
+    act?.(this, device, orders);
+    this.attend(device);
     return changes;
   }
 

@@ -93,6 +93,19 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     home.attend(lock);
   },
 
+  /**
+   * {appliance, key, status?}: presses a key of an appliance's old remote ("空调", "制冷"), for a whole state also with
+   * fields of it. Who is learning has learned it; {} comes over garbled. See `silence`, `refuse` and `rest`, too.
+   */
+  remote({ home: { appliances } }, { appliance, key, status }) {
+    if (appliance === undefined) appliances.garble();
+    else if (!appliances.press(String(appliance), String(key), status))
+      throw new Error(`no "${key}" at "${appliance}"`);
+  },
+
+  /** {}: what the old appliances do, by name. */
+  appliances: ({ home }) => Object.fromEntries(home.appliances.states),
+
   /** {device?, silent = true}: commands get no answer and do nothing. */
   silence: (parts, { silent = true, ...body }) => trouble(parts, body, { silent: silent === true }),
 
@@ -153,6 +166,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {devices?, show?}: moves into a house with this many devices, or with every kind of them, or back into the usual one. */
   house({ home, homes }, { devices, show }) {
     home.guard.reset();
+    home.appliances.reset();
     homes.networked.clear();
     home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },

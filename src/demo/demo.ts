@@ -1,4 +1,5 @@
 import type { DemoPorts } from "../settings";
+import { Appliances } from "./appliances";
 import { Broker } from "./Broker";
 import { Clock } from "./Clock";
 import { Accounts } from "./cloud/Accounts";
@@ -39,6 +40,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     received: (topic, payload) => homes.receive(topic, payload),
   });
   const push = new PushService();
+  const appliances = new Appliances();
   const homes = new Homes(
     (domain, house) =>
       new DemoHome(
@@ -46,6 +48,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
         (topic, message) => broker.publish(`${domain}/${topic}`, JSON.stringify(message)),
         (notification) => push.notify(domain, notification),
         () => clock.time,
+        appliances,
       ),
   );
   const home = homes.of(accounts.demo, buildHouse(plan));
@@ -70,7 +73,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock });
     const control = await serve(ports.control, door);
     started.push(control);
-    const labels = await serve(ports.shelf, shelf);
+    const labels = await serve(ports.shelf, (call) => shelf(call, appliances));
     started.push(labels);
     const hotspots = await startHotspots(ports.hotspots, home, homes, accounts);
     started.push(hotspots);

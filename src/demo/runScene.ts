@@ -1,7 +1,8 @@
 import { recordsIn } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { sameId } from "../app/base/sameId";
-import { noteKey } from "./cloud/remote";
+import { CONTROL_MATCHED } from "../app/catalogue/SocketRemoteData";
+import { sendKey } from "./cloud/remote";
 import type { DemoHome } from "./DemoHome";
 import type { Device } from "./devices/Device";
 import { isAllowed } from "./isAllowed";
@@ -30,7 +31,8 @@ const acts = new Map<string, Act>([
     (home, action) => {
       const master = deviceOf(home, action);
       const remote = master?.record.vdeviceList?.find(({ vdeviceId }) => sameId(vdeviceId, action["function"].id));
-      if (master && remote) noteKey(master, remote, action["function"]);
+      const { controlType = remote?.controlType } = action["function"];
+      if (master && remote) sendKey(home, master, remote, action["function"], !sameId(controlType, CONTROL_MATCHED));
     },
   ],
   [

@@ -81,7 +81,8 @@ export class Cloud {
     private readonly socketPassword = "0",
   ) {}
 
-  answer({ method, path, headers, body }: Call): Answer | undefined {
+  /** Some requests wait for what happens in the home. */
+  answer({ method, path, headers, body }: Call): Answer | undefined | Promise<Answer> {
     const slash = path.lastIndexOf("/") + 1;
     const whole = rows.get(keyOf(method, path, body?.["modifyType"])) ?? rows.get(keyOf(method, path));
     const row = whole ?? rows.get(keyOf(method, path.slice(0, slash)));
@@ -97,6 +98,10 @@ export class Cloud {
     if (path.startsWith("/authsec/") && !account && !row?.open) return this.#reply(BAD_TOKEN);
     if (!row || !body) return this.#reply(BAD_REQUEST);
     const replyHeaders = {};
+    const refuse = (error: unknown): Answer => {
+      if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);
+      throw error;
+    };
     const id = whole ? "" : path.slice(slash);
     try {
       const { accounts, socketPassword } = this;
@@ -107,10 +112,10 @@ export class Cloud {
         ...{ home, accounts, account, brokerURL, networked, socketPassword },
         ...{ headers, body, id, replyHeaders },
       });
-      return this.#reply("0", reply, replyHeaders);
+      const accept = (content: unknown) => this.#reply("0", content, replyHeaders);
+      return reply instanceof Promise ? reply.then(accept, refuse) : accept(reply);
     } catch (error) {
-      if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);
-      throw error;
+      return refuse(error);
     }
   }
 

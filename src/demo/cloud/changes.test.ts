@@ -239,7 +239,10 @@ test("a new device takes the place of an old one a moment later, or fails and is
   await vi.advanceTimersByTimeAsync(5000);
   expect([notices(), history()]).toMatchObject([result(0), [[], [{ id }], []]]);
   expect(keyOf("客厅吊灯")).toBe(newDeviceKey);
-  expect([JSON.stringify([load(), orders()]).includes(oldDeviceKey), namesIn("次卧")]).toEqual([false, ["单火开关"]]);
+  expect([JSON.stringify([load(), orders()]).includes(oldDeviceKey), namesIn("次卧")]).toEqual([
+    false,
+    ["单火开关", "红外转发器"],
+  ]);
   expect(orders()["commonList"][4]).toEqual({ id: 905, type: 1, keyword: newDeviceKey });
 });
 

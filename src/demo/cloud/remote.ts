@@ -1,15 +1,23 @@
 import { isRecord } from "../../app/base/parseJson";
-import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
+import type { Fields, VdeviceRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import { VdeviceType } from "../../app/base/VdeviceType";
+import {
+  REMOTE_CATEGORY_AIR,
+  REMOTE_CATEGORY_WATER,
+  REMOTE_TYPE_LEARN,
+  REMOTE_TYPE_MATCH,
+} from "../../app/catalogue/SocketRemoteData";
+import type { DemoHome } from "../DemoHome";
 import type { Device } from "../devices/Device";
+import { inLanguage } from "../inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { brandsOf, isCodeSet } from "./codeLibrary";
 import { findDevice, findVdevice } from "./find";
-import { idIn } from "./given";
-import { CONTROL_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
-
-/** The keys that a remote has learned. At first it's one: on, or on and off where the two are one. */
-const learnedKeys = ({ memory }: Device, vdeviceId: Id): string[] => memory[`keys ${vdeviceId}`] ?? ["0"];
+import { idIn, nameIn, oneOf } from "./given";
+import { isKey, keepKeys, learnedKeys } from "./learnedKeys";
+import { BAD_REQUEST, CONTROL_FAILED, LEARNING_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
+import { addVdevice, newVdevice } from "./vdevice";
 
 /** How appliances start whose remotes send a whole state with every key. */
 const START: Record<string, Fields> = {
@@ -17,37 +25,104 @@ const START: Record<string, Fields> = {
   [VdeviceType.V_TYPE_AIR_INFRARED]: { acPower: 1, acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 },
 };
 
-/** After a key was sent, the cloud remembers the state that the appliance is in. */
-export function noteKey(master: Device, remote: VdeviceRecord, { keyCode, acStatus }: Fields): void {
+/** The cloud remembers the state that a key has brought an appliance into. */
+function noteState(master: Device, remote: VdeviceRecord, { keyCode, acStatus }: Fields): void {
   const start = START[String(remote.type)];
   if (!start) return;
   const known = master.memory[String(remote.vdeviceId)];
-  const news = isRecord(acStatus) ? acStatus : { acPower: keyCode };
+  const news = isRecord(acStatus) ? acStatus : { acPower: Number(keyCode) };
   master.memory[String(remote.vdeviceId)] = { ...start, ...known, ...news };
 }
 
-/** Has the master send a key. */
-function press({ home, body }: CloudCall): void {
+/** Sends a key that was taught, or one of the remote's code set; false when it was never taught. */
+export function sendKey(
+  { appliances }: DemoHome,
+  master: Device,
+  remote: VdeviceRecord,
+  press: Fields,
+  isTaught = sameId(remote.type, VdeviceType.V_TYPE_CUSTOM_INFRARED),
+): boolean {
+  const { keyCode, acStatus } = press;
+  const { remoteIndexId }: Fields = remote;
+  const signal = isTaught
+    ? learnedKeys(master, remote).find(isKey(press))?.signal
+    : { set: Number(remoteIndexId), key: Number(keyCode), ...(isRecord(acStatus) && { status: acStatus }) };
+  if (!signal) return false;
+  appliances.hear(signal);
+  noteState(master, remote, press);
+  return true;
+}
+
+/** A master that can send and hear. */
+function checkReach(home: DemoHome, master: Device): void {
+  const { silent, errorCode } = home.troubleOf(master.record.deviceKey);
+  if (!home.isReachable(master) || silent || errorCode) throw new Refusal(CONTROL_FAILED);
+}
+
+/** The remote that a key belongs to. */
+function findRemote({ home, body }: CloudCall) {
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"), CONTROL_FAILED);
-  if (!home.isReachable(master)) throw new Refusal(CONTROL_FAILED);
-  noteKey(master, remote, body);
+  checkReach(home, master);
+  idIn(body, "keyCode");
+  if (body["acStatus"] !== undefined && !isRecord(body["acStatus"])) throw new Refusal(BAD_REQUEST);
+  return { master, remote };
+}
+
+function press(call: CloudCall): unknown {
+  const { master, remote } = findRemote(call);
+  if (!sendKey(call.home, master, remote, call.body)) throw new Refusal(CONTROL_FAILED);
+  return {};
 }
 
 function pressLearned(call: CloudCall): unknown {
+  const { master, remote } = findRemote(call);
+  return { code: sendKey(call.home, master, remote, call.body, true) ? "0" : "1" };
+}
+
+/** Tries a key of a code set that no remote has yet. */
+function match({ home, body }: CloudCall): unknown {
+  const { acStatus: status } = body;
+  const [set, key] = [Number(idIn(body, "id")), Number(idIn(body, "keyCode"))];
+  if (!isCodeSet(set) || (status !== undefined && !isRecord(status))) throw new Refusal(BAD_REQUEST);
+  checkReach(home, findDevice(home.house, idIn(body, "deviceKey")));
+  home.appliances.hear({ set, key, ...(status && { status }) });
+  return {};
+}
+
+/** So long (ms) somebody may look for the old remote. */
+const PATIENCE = 30_000;
+
+/** Answers once a key of an old remote was pressed. */
+function study(call: CloudCall): Promise<unknown> {
+  const { master, remote } = findRemote(call);
   const { home, body } = call;
-  const id = idIn(body, "id");
-  const { master } = findVdevice(home.house, id, CONTROL_FAILED);
-  if (!learnedKeys(master, id).includes(idIn(body, "keyCode"))) return { code: "1" };
-  press(call);
-  return { code: "0" };
+  const { keyCode, acStatus } = body;
+  return new Promise((done, fail) => {
+    home.appliances.learn(home, PATIENCE, (_, signal) => {
+      if (!signal) return fail(new Refusal(LEARNING_FAILED));
+      const others = learnedKeys(master, remote).filter((key) => !isKey(body)(key));
+      keepKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);
+      done({});
+    });
+  });
+}
+
+function listOfKeys({ home, id }: CloudCall): unknown {
+  const { master, vdevice: remote } = findVdevice(home.house, id);
+  return learnedKeys(master, remote).map(({ keyCode, acStatus }) => ({
+    keyCode: Number(keyCode),
+    state: 1,
+    ...(acStatus && { acStatus: JSON.stringify(acStatus) }),
+  }));
 }
 
 /** To forget what was never learned is no fault: a key may be deleted before it has learned anything. */
 function forgetKey({ home, body }: CloudCall): unknown {
-  const [id, keyCode] = [idIn(body, "id"), idIn(body, "keyCode")];
-  const { master } = findVdevice(home.house, id);
+  const keyCode = idIn(body, "keyCode");
+  const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"));
   if (master.record.deviceKey !== idIn(body, "deviceKey")) throw new Refusal(NO_SUCH_DEVICE);
-  master.memory[`keys ${id}`] = learnedKeys(master, id).filter((key) => key !== keyCode);
+  const others = learnedKeys(master, remote).filter((key) => key.keyCode !== keyCode);
+  keepKeys(master, remote.vdeviceId, others);
   return {};
 }
 
@@ -60,16 +135,36 @@ function info({ home, body }: CloudCall): unknown {
   return { ...remote, status: statusOf(master, remote) ?? "" };
 }
 
-/** The remotes of a socket, as its page lists them: 1 is an air conditioner's, 2 a water heater's. */
+/** A remote as older pages of sockets know it. */
+const ofSocket = (socket: Device, remote: VdeviceRecord) => ({
+  id: remote.id,
+  name: remote.alias,
+  category: sameId(remote.type, VdeviceType.V_TYPE_HEATER_INFRARED) ? REMOTE_CATEGORY_WATER : REMOTE_CATEGORY_AIR,
+  type: String(remote.controlType ?? ""),
+  status: statusOf(socket, remote) ?? null,
+});
+
+/** The remotes of a socket, as its page lists them. */
 function listOfSocket({ home, headers }: CloudCall): unknown {
   const socket = findDevice(home.house, headers["devicekey"] ?? "");
-  return (socket.record.vdeviceList ?? []).map((remote) => ({
-    id: remote.id,
-    name: remote.alias,
-    category: sameId(remote.type, VdeviceType.V_TYPE_HEATER_INFRARED) ? "2" : "1",
-    type: String(remote.controlType ?? ""),
-    status: statusOf(socket, remote) ?? null,
-  }));
+  return (socket.record.vdeviceList ?? []).map((remote) => ofSocket(socket, remote));
+}
+
+function addToSocket({ home, body }: CloudCall): unknown {
+  const socket = findDevice(home.house, idIn(body, "deviceKey"));
+  const { category, type: controlType, remoteIndexId } = body;
+  if (!oneOf(REMOTE_TYPE_MATCH, REMOTE_TYPE_LEARN)(controlType)) throw new Refusal(BAD_REQUEST);
+  const { V_TYPE_HEATER_INFRARED, V_TYPE_AIR_INFRARED } = VdeviceType;
+  const remote = newVdevice(home, socket.record.deviceKey, {
+    alias: nameIn(body, "name"),
+    channel: 1,
+    type: Number(sameId(category, REMOTE_CATEGORY_WATER) ? V_TYPE_HEATER_INFRARED : V_TYPE_AIR_INFRARED),
+    controlType: Number(controlType),
+    category,
+    ...(remoteIndexId && { remoteIndexId }),
+  });
+  addVdevice(home, socket, remote);
+  return ofSocket(socket, remote);
 }
 
 export const remoteRequests: CloudRequest[] = [
@@ -77,10 +172,7 @@ export const remoteRequests: CloudRequest[] = [
     name: "DEVICE_MATCH_CONTROL",
     method: "POST",
     path: "/authsec/user/infrared/control/",
-    handle(call) {
-      press(call);
-      return {};
-    },
+    handle: press,
   },
   { name: "DEVICE_MATCH_CONTROL", method: "GET", path: "/authsec/user/infrared/control/", handle: listOfSocket },
   {
@@ -95,5 +187,25 @@ export const remoteRequests: CloudRequest[] = [
     path: "/authsec/user/infrared/cmd/delete",
     handle: forgetKey,
   },
+  { name: "DEVICE_BUTTON_INFO", method: "GET", path: "/authsec/user/infrared/control/cmd/", handle: listOfKeys },
+  { name: "DEVICE_LEARN", method: "POST", path: "/authsec/user/infrared/study", handle: study },
+  { name: "INFRARED_MATCH", method: "POST", path: "/authsec/user/infrared/match/", handle: match },
+  {
+    name: "GET_BRAND_LIST",
+    method: "GET",
+    path: "/authsec/user/infrared/brand",
+    handle: ({ headers }) => brandsOf(headers["categoryid"]).map(({ id, name }) => ({ id, name: inLanguage(name) })),
+  },
+  {
+    name: "GET_IREXT_LIST",
+    method: "GET",
+    path: "/authsec/user/infrared/index",
+    handle({ headers }) {
+      const brand = brandsOf(headers["categoryid"]).find(({ id }) => sameId(id, headers["brandid"]));
+      if (!brand) throw new Refusal(BAD_REQUEST);
+      return brand.sets.map((id) => ({ id }));
+    },
+  },
+  { name: "ADD_REMOTE", method: "POST", path: "/authsec/user/infrared/remote", handle: addToSocket },
   { name: "GET_VIRTUAL_INFO", method: "POST", path: "/authsec/user/vdevice/select2", handle: info },
 ];

@@ -18,4 +18,5 @@ export const CONTROL_FAILED = "6301";
 export const NO_SUCH_SCENE = "7001";
 export const WRONG_CODE = "8701";
 export const REPLACEMENT_FAILED = "9600";
+export const LEARNING_FAILED = "9700";
 export const NO_SUCH_DEVICE = "60037";

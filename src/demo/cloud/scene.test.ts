@@ -92,7 +92,7 @@ test("a scene sets all that it names, in order, and passes over what is gone or 
   });
   const music = { recvId: "2".repeat(20), sendId: "f".repeat(20), switch_ch: true };
   const song = { ...music, cmd: "PlayLocalMusic", channel: 2, arg: {} };
-  const press = { id: heater["vdeviceId"], controlType: 2, keyCode: 1 };
+  const press = { id: heater["vdeviceId"], controlType: 2, keyCode: 0 };
   find("窗帘开合帘")["offline"] = true;
   const actionList = [
     write("红外影音背景音乐", song, { sort: "1" }),
@@ -120,7 +120,7 @@ test("a scene sets all that it names, in order, and passes over what is gone or 
     },
     { cmd: "updateDefence", data: { ...motion, state: "enable" } },
   ]);
-  expect(JSON.parse(call("POST vdevice/select2", { virtualDeviceId: press.id })["status"])["acPower"]).toBe(1);
+  expect(JSON.parse(call("POST vdevice/select2", { virtualDeviceId: press.id })["status"])["acPower"]).toBe(0);
   expect(load()["defenceList"].map(({ state }: Fields) => state)).toEqual(["enable", "disable", "enable"]);
 
   await vi.advanceTimersByTimeAsync(2000);

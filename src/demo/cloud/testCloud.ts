@@ -6,6 +6,7 @@ import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
 import type { PushNotification } from "../PushService";
+import type { Answer } from "../server";
 import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 
@@ -36,12 +37,22 @@ export function moveInto(plan = demoHouse): void {
 }
 
 /** Asks the cloud, as "PUT device/add" or with a whole path; gives the reply with its result code as `code`. */
-export function call(request: string, body: Fields = {}, headers: Fields = {}): Fields {
+export const call = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
+  read(ask(request, body, headers) as Answer);
+
+/** The same for what is answered only once something has happened. */
+export const callLater = async (request: string, body: Fields): Promise<Fields> => read((await ask(request, body))!);
+
+const read = ({ headers, body }: Answer): Fields => ({
+  code: headers!["resultcode"],
+  ...JSON.parse(JSON.stringify(body ?? {})),
+});
+
+function ask(request: string, body: Fields, headers: Fields = {}) {
   const [method, path] = request.split(" ");
   const token = accounts.issue(accounts.demo, "access");
   const whole = path.startsWith("/") ? path : `/authsec/user/${path}`;
-  const answer = cloud.answer({ method, path: whole, headers: { token, ...headers }, body })!;
-  return { code: answer.headers!["resultcode"], ...JSON.parse(JSON.stringify(answer.body ?? {})) };
+  return cloud.answer({ method, path: whole, headers: { token, ...headers }, body });
 }
 
 /** What the phones were told since the last look. */

@@ -2,6 +2,7 @@ import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import { type Check, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
 import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
 import { newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
@@ -57,14 +58,18 @@ function list({ home, body }: CloudCall): unknown {
   return { vDeviceList: vdeviceList };
 }
 
-function addRemote({ home, body }: CloudCall): unknown {
-  const masterDeviceKey = idIn(body, "masterDeviceKey");
-  const { record } = findDevice(home.house, masterDeviceKey);
-  if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
-  const remote = newVdevice(home, masterDeviceKey, fieldsIn(body, remoteFields));
-  record.vdeviceList = [...(record.vdeviceList ?? []), remote];
+/** Hangs a virtual device on its master. */
+export function addVdevice(home: DemoHome, { record }: Device, vdevice: VdeviceRecord): void {
+  record.vdeviceList = [...(record.vdeviceList ?? []), vdevice];
   settleOrders(home.house);
-  tellOfChannels(home, "addVdevice", masterDeviceKey);
+  tellOfChannels(home, "addVdevice", record.deviceKey);
+}
+
+function addRemote({ home, body }: CloudCall): unknown {
+  const master = findDevice(home.house, idIn(body, "masterDeviceKey"));
+  if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
+  const remote = newVdevice(home, master.record.deviceKey, fieldsIn(body, remoteFields));
+  addVdevice(home, master, remote);
   return { id: remote.id };
 }
 

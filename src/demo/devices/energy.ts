@@ -1,6 +1,5 @@
 import type { Fields } from "../../app/base/records";
 import { localTime } from "../localTime";
-import { channels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { HabitName } from "./energyUse";
@@ -78,16 +77,12 @@ function monitor(typeName: string, habit: HabitName): DeviceKind {
   };
 }
 
-const airConditioner = {
-  channels: channels(["空调", "V_TYPE_AIR_INFRARED"]).map((remote) => ({ ...remote, controlType: 1 })),
-};
-
 /** Sockets and meters, by type name. */
 export const energy = {
   socketWiFi10A: wifiSocket("WiFi插座10A", true, "desk"),
-  socketWiFi16A: { ...wifiSocket("WiFi插座16A", true, "airConditioner"), ...airConditioner },
+  socketWiFi16A: wifiSocket("WiFi插座16A", true, "airConditioner"),
   socketBle10A: bleSocket("蓝牙插座10A", false, "desk"),
-  socketBle16A: { ...bleSocket("蓝牙插座16A", true, "airConditioner"), ...airConditioner },
+  socketBle16A: bleSocket("蓝牙插座16A", true, "airConditioner"),
   powerMonitor: monitor("电力监测器", "kitchen"),
   // Whoever switches all off doesn't mean the whole house.
   guidewayAmmeter: { ...monitor("导轨电表", "home"), turn: undefined },

@@ -4,36 +4,10 @@ import { channels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { turnWay, writeWays } from "./lamps";
+import { firstKeys, transpond } from "./transponder";
 
 /** Both transponders also measure the air around them. */
 const climate = { temperature: 23.5, humidness: 48 };
-
-/** A custom remote with the keys of an air conditioner. */
-const layout = JSON.stringify({
-  btnList: [
-    { name: "开机", keyCode: 0 },
-    { name: "关机", keyCode: 1 },
-  ],
-  learnType: "AIR",
-});
-
-/** How the cloud holds each of its remotes: 0 not set up, 1 matched to a code set, 2 made of learned keys. */
-const held: Partial<VdeviceRecord>[] = [
-  { controlType: 1 },
-  { controlType: 2 },
-  { controlType: 2 },
-  { controlType: 1 },
-  { controlType: 0 },
-  { controlType: 2, layout },
-];
-const cloudRemotes = channels(
-  ["卧室空调", "V_TYPE_AIR_INFRARED"],
-  ["热水器", "V_TYPE_HEATER_INFRARED"],
-  ["卧室电视", "V_TYPE_TV_INFRARED"],
-  ["卧室机顶盒", "V_TYPE_TVBOX_INFRARED"],
-  ["卧室风扇", "V_TYPE_FAN_INFRARED"],
-  ["自定义遥控", "V_TYPE_CUSTOM_INFRARED"],
-).map((remote, index) => ({ ...remote, ...held[index] }));
 
 /** A music host also has a language of its own, in which it knows a room by the id in our room's remark. */
 function writeMusic(device: Device, given: Fields): Fields {
@@ -48,8 +22,7 @@ export const media = {
   infraredTransponder: {
     typeName: "红外转发器",
     function: climate,
-    // On and off of the air conditioner, the TV's key, and off of the projector.
-    configuration: { learnedList: [{ code: "0", keyList: [4127, 4128, 258, 7001] }] },
+    configuration: { learnedList: [{ code: "0", keyList: firstKeys }] },
     channels: channels(
       ["空调", "V_TYPE_AIR"],
       ["电视", "V_TYPE_TV"],
@@ -60,12 +33,12 @@ export const media = {
     ),
     // A key that goes out leaves nothing behind.
     write: () => ({}),
+    act: transpond,
   },
   infraredTransponderWifi: {
     typeName: "WiFi红外转发器",
     wifi: "INFRAREDTRANSPONDER",
     function: climate,
-    channels: cloudRemotes,
   },
   backgroundMusic: {
     typeName: "背景音乐",

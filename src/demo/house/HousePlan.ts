@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields, VdeviceRecord } from "../../app/base/records";
 import type { KindName } from "../devices/deviceKinds";
 
 /** What an action does to a device, channel or scope: switch it, or write these fields. */
@@ -19,8 +19,8 @@ export interface PlannedDevice {
   energyClass?: string;
   /** The channels that a floor-heating panel switches, by room and name. */
   heats?: string[];
-  /** Names of what hangs on its channels, in their order; without them, all that its kind comes with. */
-  channels?: string[];
+  /** Names of what hangs on its channels, in their order, or what its owner has hung there; without them, all that its kind comes with. */
+  channels?: (string | Partial<VdeviceRecord>)[];
   /** When it isn't the next number. */
   key?: string;
   /** The model, when it isn't the first of its kind: what the serial number begins with. */

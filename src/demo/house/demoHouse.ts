@@ -1,10 +1,17 @@
+import { CONTROL_NONE } from "../../app/catalogue/SocketRemoteData";
 import { alarms } from "../devices/alarms";
+import { channels } from "../devices/channels";
 import { climateSetup } from "./climateSetup";
 import type { HousePlan } from "./HousePlan";
 import { loungeKeys } from "./loungeKeys";
 
 const on = { switch_ch1: true };
 const [lock] = alarms.plcConverter.variants;
+
+const newRemotes = channels(["空调", "V_TYPE_AIR_INFRARED"], ["电视", "V_TYPE_TV_INFRARED"]).map((remote) => ({
+  ...remote,
+  controlType: CONTROL_NONE,
+}));
 
 export const energyClasses = ["照明", "空调", "冰箱", "洗衣机"];
 
@@ -95,6 +102,8 @@ export const demoHouse: HousePlan = {
         { name: "吸顶灯", kind: "dimingLamp" },
         { name: "单火开关", kind: "twoPressKeySingleFireWire", channels: ["壁灯", "台灯"] },
       ],
+      // Their remotes wait to be set up.
+      later: [{ name: "红外转发器", kind: "infraredTransponderWifi", channels: newRemotes }],
     },
     {
       name: "儿童房",

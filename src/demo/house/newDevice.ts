@@ -1,5 +1,7 @@
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
 import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
+import { CONTROL_LEARNED } from "../../app/catalogue/SocketRemoteData";
+import { firstKey, keepKeys } from "../cloud/learnedKeys";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
 import { Load } from "../devices/Load";
@@ -13,8 +15,8 @@ interface Setup {
   version?: string;
   /** What its serial number begins with, when its kind has several models. */
   code?: string;
-  /** The user's names for its first channels; without them it has all that its kind comes with. */
-  channels?: string[];
+  /** The user's names for its first channels, or what was hung there; without them it has all that its kind comes with. */
+  channels?: (string | Partial<VdeviceRecord>)[];
   /** The room of its channels, when it stands in none itself. */
   roomId?: Id;
   /** When it came into the house, if it wasn't there from the beginning. */
@@ -38,13 +40,14 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     configuration,
     version = "1.2.0",
     code = typeCodes.get(name)!,
-    channels: names,
+    channels = kind.channels ?? [],
     roomId = own.roomId,
   } = setup;
-  const vdeviceList = (kind.channels ?? []).slice(0, names?.length).map((channel, index): VdeviceRecord => {
+  const vdeviceList = channels.map((given, index): VdeviceRecord => {
+    const channel = typeof given === "string" ? { ...kind.channels?.[index], alias: given } : given;
     const vdeviceId = numberOf(deviceKey) * 100 + index + 1;
     const ids = { vdeviceId, id: vdeviceId, masterDeviceKey: deviceKey, roomId, channel: index + 1 };
-    return { ...ids, commonFlag: 1, ...channel, ...(names && { alias: names[index] }) };
+    return { ...ids, commonFlag: 1, ...channel };
   });
   const record = {
     deviceKey,
@@ -63,7 +66,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
   const { habit, measure } = deviceKinds[name];
   const load = habit && new Load(habit, deviceKey, setup.since);
   load?.turn(functions["switch_ch1"]);
-  return new Device(
+  const device = new Device(
     record,
     {
       function: { ...functions, ...(load && measure?.(load)) },
@@ -71,4 +74,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     },
     load,
   );
+  for (const vdevice of vdeviceList)
+    if (vdevice.controlType === CONTROL_LEARNED) keepKeys(device, vdevice.vdeviceId, [firstKey(vdevice)]);
+  return device;
 }

@@ -9,6 +9,7 @@ import { climateSetup } from "./climateSetup";
 import { energyClasses } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 import { oldLcd, panelSetup } from "./panelSetup";
+import { remoteSetup } from "./remoteSetup";
 import { terminalSetup } from "./terminalSetup";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
@@ -29,6 +30,7 @@ const setups: Record<string, Partial<PlannedDevice>> = {
   ...climateSetup,
   ...panelSetup,
   ...terminalSetup,
+  ...remoteSetup,
   elecfloorHeatingTemControlPanel: {
     ...climateSetup.elecfloorHeatingTemControlPanel,
     heats: ["照明小四路 1", "照明小四路 2"],

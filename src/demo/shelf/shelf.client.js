@@ -10,3 +10,37 @@ document.addEventListener("click", ({ target }) => {
     alone.showModal();
   }
 });
+
+// What the old appliances do, as it happens.
+const learning = document.querySelector(".learning");
+
+function show({ isLearning, seen }) {
+  learning.hidden = !isLearning;
+  for (const card of document.querySelectorAll("article")) {
+    const { isOn, text } = seen[card.dataset.name];
+    card.classList.toggle("on", isOn);
+    const output = card.querySelector("output");
+    if (output.textContent !== text) output.textContent = text;
+  }
+}
+
+async function ask(path, options) {
+  try {
+    const reply = await fetch(path, options);
+    if (reply.ok) show(await reply.json());
+  } catch {
+    // The home is closed, perhaps to be opened again.
+  }
+}
+
+document.addEventListener("click", ({ target }) => {
+  const key = target.closest("article button");
+  const name = key?.closest("article").dataset.name;
+  if (key) ask("/press", { method: "POST", body: JSON.stringify({ name, key: key.value }) });
+});
+
+async function follow() {
+  if (!document.hidden) await ask("/appliances");
+  setTimeout(follow, 500);
+}
+follow();

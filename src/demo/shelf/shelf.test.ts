@@ -3,9 +3,11 @@ import { createRequire } from "node:module";
 import { afterEach, expect, test, vi } from "vitest";
 import { prepareZXingModule, readBarcodes } from "zxing-wasm/reader";
 import { convertSnToType } from "../../app/base/DeviceType";
+import type { Fields } from "../../app/base/records";
 import { readCode } from "../../app/catalogue/deviceCode";
+import { Appliances, applianceKinds } from "../appliances";
 import { boxed } from "../house/boxed";
-import { speak } from "../inLanguage";
+import { inLanguage, speak } from "../inLanguage";
 import { codes } from "./labels";
 import { shelf } from "./shelf";
 
@@ -13,7 +15,9 @@ vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
 
 afterEach(() => speak("zh-CN"));
 
-const get = (path: string, method = "GET") => shelf({ method, path, headers: {}, body: {} });
+const appliances = new Appliances();
+const get = (path: string, method = "GET", headers = {}, body = {}) =>
+  shelf({ method, path, headers, body }, appliances);
 
 test("every label is read by the app and leads to its kind", () => {
   for (const [kind, code] of codes) {
@@ -42,11 +46,39 @@ test("a saved picture holds the code, line breaks and all", async () => {
   }
 });
 
-test("the page speaks the home's language, names no other address, and is only read", async () => {
+test("the page speaks the home's language, and names no other address", async () => {
   speak("en-GB");
   const page = String((await get("/")).content);
   expect(page.match(/<li>/g)).toHaveLength(codes.size);
   expect(page).toContain("<b>WiFi socket 10A</b>");
-  expect(page.replace(/<code>.*?<\/code>/gs, "").match(/\p{Script=Han}|https?:/gu)).toBeNull();
+  const seen = page.replace(/<code>.*?<\/code>|(?<=data-name="|value=")[^"]*/gs, "");
+  expect(seen.match(/\p{Script=Han}|https?:/gu)).toBeNull();
   expect([(await get("/", "POST")).status, (await get("/other")).status]).toEqual([405, 404]);
+});
+
+test("keys of old remotes are pressed on the page, and by no other", async () => {
+  const seen = async (name: string) => ((await get("/appliances")).body as Fields)["seen"][name];
+  const press = (origin: string, name: string, key: string) =>
+    get("/press", "POST", { host: "127.0.0.1:1", origin }, { name, key });
+  expect((await press("http://elsewhere", "空调", "开")).status).toBe(403);
+  expect((await press("http://127.0.0.1:1", "空调", "信源")).status).toBe(400);
+  expect(await seen("空调")).toEqual({ isOn: false, text: "关" });
+  await press("http://127.0.0.1:1", "空调", "制热");
+  expect(await seen("空调")).toEqual({ isOn: true, text: "制热 · 26 ℃ · 弱风 · 固定风" });
+});
+
+test("every key has a name of its own, in English too", () => {
+  speak("en-GB");
+  for (const { brand = "", keys, obey, start, shows, set } of Object.values(applianceKinds)) {
+    const labels = keys.map(({ label }) => inLanguage(label));
+    expect(new Set(labels).size).toBe(labels.length);
+    const shown = keys.map(({ key, change }) => {
+      const on = obey(
+        { ...start, acPower: 0 },
+        { set, key, ...(change && { status: { ...start, ...change(start) } }) },
+      );
+      return inLanguage(shows(on));
+    });
+    expect([inLanguage(brand), ...labels, ...shown].join().match(/\p{Script=Han}+/gu)).toBeNull();
+  }
 });

@@ -1,4 +1,6 @@
+import type { Appliances } from "../appliances";
 import type { Answer, Call } from "../server";
+import { appliancePart, look } from "./appliancePart";
 import { codePhoto } from "./codePicture";
 import { frame } from "./frame";
 import { codes, labels } from "./labels";
@@ -6,13 +8,20 @@ import { codes, labels } from "./labels";
 const HEADERS = {
   "content-type": "text/html; charset=utf-8",
   "content-security-policy":
-    "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; img-src data:; frame-ancestors 'none'",
+    "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; img-src data:; connect-src 'self'; frame-ancestors 'none'",
 };
 
-/** A page for browsers on this machine: what is new in the home, to be added with a phone. */
-export async function shelf({ method, path }: Call): Promise<Answer> {
+/** A page for browsers on this machine: what is new in the home, to be added with a phone, and its old appliances. */
+export async function shelf({ method, path, headers, body }: Call, appliances: Appliances): Promise<Answer> {
+  if (method === "POST" && path === "/press") {
+    // Other pages must not press.
+    if (headers["origin"] !== `http://${headers["host"]}`) return { status: 403 };
+    const isKey = appliances.press(String(body?.["name"]), String(body?.["key"]));
+    return isKey ? { body: look(appliances) } : { status: 400 };
+  }
   if (method !== "GET") return { status: 405, headers: { allow: "GET" } };
-  if (path === "/") return { headers: HEADERS, content: frame(await labels()) };
+  if (path === "/") return { headers: HEADERS, content: frame([...(await labels()), appliancePart()]) };
+  if (path === "/appliances") return { body: look(appliances) };
   const code = codes.get(path.slice(1).replace(/\.png$/, ""));
   return code === undefined
     ? { status: 404 }

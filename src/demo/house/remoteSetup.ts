@@ -1,0 +1,55 @@
+import type { VdeviceRecord } from "../../app/base/records";
+import {
+  CONTROL_LEARNED,
+  CONTROL_MATCHED,
+  CONTROL_NONE,
+  REMOTE_CATEGORY_AIR,
+  REMOTE_CATEGORY_BOX,
+} from "../../app/catalogue/SocketRemoteData";
+import { applianceKinds } from "../appliances";
+import { channels } from "../devices/channels";
+import type { KindName } from "../devices/deviceKinds";
+import type { PlannedDevice } from "./HousePlan";
+
+/** A custom remote with the keys of an air conditioner. */
+const layout = JSON.stringify({
+  btnList: [
+    { name: "开机", keyCode: 0 },
+    { name: "关机", keyCode: 1 },
+  ],
+  learnType: "AIR",
+});
+
+/** Matched to the code set that an appliance obeys. */
+const matched = (category: string, appliance: string) => ({
+  controlType: CONTROL_MATCHED,
+  category,
+  remoteIndexId: applianceKinds[appliance].set,
+});
+
+const held: Partial<VdeviceRecord>[] = [
+  matched(REMOTE_CATEGORY_AIR, "空调"),
+  { controlType: CONTROL_LEARNED },
+  { controlType: CONTROL_LEARNED },
+  matched(REMOTE_CATEGORY_BOX, "机顶盒"),
+  { controlType: CONTROL_NONE },
+  { controlType: CONTROL_LEARNED, layout },
+];
+
+const onTransponder = channels(
+  ["卧室空调", "V_TYPE_AIR_INFRARED"],
+  ["热水器", "V_TYPE_HEATER_INFRARED"],
+  ["卧室电视", "V_TYPE_TV_INFRARED"],
+  ["卧室机顶盒", "V_TYPE_TVBOX_INFRARED"],
+  ["卧室风扇", "V_TYPE_FAN_INFRARED"],
+  ["自定义遥控", "V_TYPE_CUSTOM_INFRARED"],
+).map((remote, index) => ({ ...remote, ...held[index] }));
+
+const onSocket = channels(["空调", "V_TYPE_AIR_INFRARED"]).map((remote) => ({ ...remote, ...held[0] }));
+
+/** The remotes that people have set up; out of the box there is none. */
+export const remoteSetup = {
+  infraredTransponderWifi: { channels: onTransponder },
+  socketWiFi16A: { channels: onSocket },
+  socketBle16A: { channels: onSocket },
+} satisfies Partial<Record<KindName, Partial<PlannedDevice>>>;
