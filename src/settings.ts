@@ -39,11 +39,17 @@ export interface DemoPorts {
   /** UDP: devices that wait to be told their network, and music hosts. */
   hotspots: number;
   music: number;
+  /** UDP: where its indoor unit is found, and where it takes commands. */
+  intercom: number;
+  intercomCommands: number;
+  /** RTSP: what its cameras and door stations see. */
+  streams: number;
 }
 
 export const FREE_PORTS: DemoPorts = {
   ...{ rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 },
   ...{ shelf: 0, hotspots: 0, music: 0 },
+  ...{ intercom: 0, intercomCommands: 0, streams: 0 },
 };
 
 /** How devices of one sort are met on the home's network, by UDP. */
@@ -58,6 +64,8 @@ export interface NearbyAddress {
 export interface NearbyAddresses {
   hotspots: NearbyAddress;
   music: NearbyAddress;
+  /** Indoor units are found at the one port, and take commands at the other. */
+  intercom: NearbyAddress & { commands: number };
 }
 
 /** How gateways on the home's network are found and reached. */
@@ -93,6 +101,7 @@ const DEFAULTS: Settings = {
   demo: {
     ...{ rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
     ...{ shelf: 8706, hotspots: 8055, music: 9982 },
+    ...{ intercom: 9983, intercomCommands: 9984, streams: 8707 },
   },
 };
 
@@ -179,10 +188,21 @@ const here = (to: number): NearbyAddress => ({ search: "127.0.0.1", to, from: 0 
 /** Without a real cloud, what stands in the demo home. */
 function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
   const usual = servers?.product
-    ? { hotspots: everybody(8055, 1888), music: everybody(9982, 0) }
-    : { hotspots: here(demo.hotspots), music: here(demo.music) };
+    ? {
+        hotspots: everybody(8055, 1888),
+        music: everybody(9982, 0),
+        intercom: { ...everybody(53880, 53880), commands: 53882 },
+      }
+    : {
+        hotspots: here(demo.hotspots),
+        music: here(demo.music),
+        intercom: { ...here(demo.intercom), commands: demo.intercomCommands },
+      };
   return { ...usual, ...nearby };
 }
+
+/** Where cameras and door stations usually show their picture (RTSP). */
+const STREAMS = [554, 8554];
 
 /** What the page is told of the world, and what of it the host opens to the page. */
 export function pageAccess(places: Places) {
@@ -198,11 +218,12 @@ export function pageAccess(places: Places) {
     pipes: push ? [...pipes, push] : pipes,
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
     home: {
-      tcp: [gateways.link],
-      udp: [{ from: gateways.from, to: gateways.discovery }, ...Object.values(nearby)].map(({ from, to }) => ({
-        from,
-        to,
-      })),
+      tcp: [gateways.link, ...(places.servers?.product ? STREAMS : [places.demo.streams])],
+      udp: [
+        { from: gateways.from, to: gateways.discovery },
+        ...Object.values(nearby).map(({ from, to }) => ({ from, to })),
+        { from: nearby.intercom.from, to: nearby.intercom.commands },
+      ],
     },
   } satisfies Partial<HostOptions>;
 }

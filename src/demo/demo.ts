@@ -82,6 +82,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     return {
       account: { name: phone, password },
       ports: {
+        ...ports,
         ...gateway.ports,
         rest: rest.port,
         broker: broker.port,

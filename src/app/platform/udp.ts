@@ -14,7 +14,7 @@ export interface UdpHandlers {
 }
 
 export interface UdpSocket {
-  send(text: string, port: number, address: string): void;
+  send(data: string | Uint8Array, port: number, address: string): void;
   close(): void;
 }
 
@@ -31,8 +31,8 @@ export function bindUdp(port: number, handlers: UdpHandlers): UdpSocket {
     close: () => handlers.error(new Error("the socket was closed")),
   });
   return {
-    send(text, port, address) {
-      const data = new TextEncoder().encode(text);
+    send(given, port, address) {
+      const data = typeof given === "string" ? new TextEncoder().encode(given) : given;
       const message = new Uint8Array(HEAD + data.length);
       message.set(address.split(".").map(Number));
       new DataView(message.buffer).setUint16(4, port);
