@@ -69,7 +69,7 @@ export function NewBtnLearnPage({
       act={finish}
       className="teaching"
     >
-      <Picture name="guide_transponder" />
+      <Picture name="guide_teach" />
       <p>
         {appText("指示灯亮起后，将遥控器对准红外转发器，请在")}
         <b>{appText(step ?? "10秒内")}</b>

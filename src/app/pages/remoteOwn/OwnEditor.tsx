@@ -66,8 +66,7 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
     >
       <div className="lesson">
         <Picture name={ownKinds[learnType].picture} />
-        <Picture name="key_right" />
-        <Picture name="d_common_body_infrared" />
+        <Picture name="guide_teach" />
       </div>
       <OwnKeys
         keys={keys}
