@@ -11,7 +11,7 @@ export function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
   const look = use.isLearned?.(code) === false ? "unlearned" : "";
   if (picture !== undefined) return <RoundKey label={label} picture={picture} className={look} {...press} />;
   return (
-    <button type="button" className={`own ${look}`} {...press}>
+    <button type="button" className={`own ${label.length === 1 ? "sign" : ""} ${look}`} {...press}>
       {label}
     </button>
   );
