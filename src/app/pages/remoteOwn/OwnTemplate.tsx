@@ -13,11 +13,12 @@ export function OwnTemplate({ navigator, route, data, pushType }: PageProps & Ow
   const { keys, rows, keypad } = ownKinds[learnType];
   const teach = (btnInfo: OwnKey, index?: number) =>
     openTeaching(navigator, { btnInfo, data, index, learnType, pushType });
-  const tap = (key: RemoteKey) =>
-    teach(
-      ownKey(learnType, key),
-      keys?.findIndex(({ code }) => code === key.code),
-    );
+  const tap = (key: RemoteKey) => teach(ownKey(learnType, key));
+  /** Shown in the user's language, handed on as it stands. */
+  const tapListed = ({ code }: RemoteKey) => {
+    const place = keys!.findIndex((key) => key.code === code);
+    teach(ownKey(learnType, keys![place]!), place);
+  };
   const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(keysIn(data.layout)) });
   return (
     <SettingsPage
@@ -28,7 +29,7 @@ export function OwnTemplate({ navigator, route, data, pushType }: PageProps & Ow
       className="remotepage"
     >
       {keypad && <KeypadView keypad={keypad} tap={tap} />}
-      {keys && <OwnKeys keys={keys.map((key) => ({ ...key, label: appText(key.label) }))} tap={tap} />}
+      {keys && <OwnKeys keys={keys.map((key) => ({ ...key, label: appText(key.label) }))} tap={tapListed} />}
       {rows && (
         <div className="keypad ownkeys">
           {rows.map((row) => (

@@ -1,6 +1,7 @@
 import { BOX_KEYPAD, FAN_KEYPAD, type Keypad, type RemoteKey, TV_KEYPAD } from "../../automation/remote/keypads";
 import type { VdeviceRecord } from "../../base/records";
 import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
 import { imageOf, type LearnType, type OwnKey, pictureOf } from "./layout";
 
 interface OwnKind {
@@ -15,6 +16,8 @@ interface OwnKind {
   keypad?: Keypad;
   /** Keys that become words on the own remote, whatever the template shows. */
   words?: readonly number[];
+  /** Keys whose names begin in the user's language. */
+  translated?: readonly number[];
 }
 
 const pictured = (learnType: LearnType, labels: string[]): RemoteKey[] =>
@@ -57,6 +60,7 @@ export const ownKinds: Record<LearnType, OwnKind> = {
     editor: "EditBtnTVPage",
     keypad: BOX_KEYPAD,
     words: WORDS,
+    translated: [0, 10, 11, 12, 13],
   },
   FAN: {
     title: "风扇",
@@ -73,8 +77,13 @@ export const kindOfTemplate = (page: string): LearnType =>
 
 /** What a key of a template becomes on the own remote. */
 export function ownKey(learnType: LearnType, { code, label, picture }: RemoteKey): OwnKey {
-  const isWord = !picture || ownKinds[learnType].words?.includes(code);
-  return { name: label, ...(!isWord && { img: imageOf(learnType, code) }), keyCode: code };
+  const { words, translated } = ownKinds[learnType];
+  const isWord = !picture || words?.includes(code);
+  return {
+    name: translated?.includes(code) ? appText(label) : label,
+    ...(!isWord && { img: imageOf(learnType, code) }),
+    keyCode: code,
+  };
 }
 
 export interface OwnParams {

@@ -11,6 +11,7 @@ import { deviceLearn } from "../../communication/requests/SocketHttpAddRemote";
 import { AppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { answer, hold, open, press, shows, toasts } from "../../testing/page";
+import { chooseTable } from "../../translation/appText";
 import { InfraredCustomDevice2 } from "./InfraredCustomDevice2";
 import { keysIn, type LearnType, writeLayout } from "./layout";
 import { NewBtnLearnPage } from "./NewBtnLearnPage";
@@ -69,6 +70,18 @@ test.each<[LearnType, page: string, key: string, btnInfo: object, index?: number
   expect(top()).toMatchObject({ name: "NewBtnLearnPage", params: { btnInfo, learnType, data } });
   expect(top().params!["btnInfo"]).toEqual(btnInfo);
   expect(top().params!["index"]).toBe(index);
+});
+
+test.each([
+  ["CustomAirPage", "Dry + 23℃", "除湿+23℃"],
+  ["CustomInfraredTV", "Menu", "菜单"],
+  ["CustomInfraredTVBox", "Menu", "Menu"],
+])("in another language a key of %s, %s, begins as %s", async (component, key, name) => {
+  await chooseTable("en");
+  const { top } = open(OwnTemplate, { data: remote() }, { component });
+  press(key);
+  await chooseTable("zh");
+  expect(top().params!["btnInfo"].name).toBe(name);
 });
 
 test("a key is named, kept and then taught", () => {
