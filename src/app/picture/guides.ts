@@ -74,6 +74,12 @@ const wire = ({ body, port }: Gateway): string =>
 const wait = ({ body, light }: Gateway): string => body + blink(light, 88);
 const reset = ({ body, reset: x }: Gateway): string => body + knob(x, 114, 7) + arrow(x, 136, "below");
 
+const transponder =
+  drawn("M148 112h20q10 0 10-10V84", 5) +
+  `<path d="M48 126V96q0-34 52-34t52 34v30q0 8-8 8H56q-8 0-8-8z" fill="#fff" stroke="${EDGE}" stroke-width="3"/>` +
+  box(64, 106, 72, 14, 7, PALE) +
+  blink(100, 92);
+
 const bodies: Record<string, string> = {
   guide_socket:
     box(48, 44, 100, 112, 22) +
@@ -82,13 +88,15 @@ const bodies: Record<string, string> = {
     blink(98, 60) +
     key(147, 82, 9, 34) +
     arrow(166, 99),
-  guide_transponder:
-    drawn("M148 112h20q10 0 10-10V84", 5) +
-    `<path d="M48 126V96q0-34 52-34t52 34v30q0 8-8 8H56q-8 0-8-8z" fill="#fff" stroke="${EDGE}" stroke-width="3"/>` +
-    box(64, 106, 72, 14, 7, PALE) +
-    blink(100, 92) +
-    key(84, 134, 32, 8) +
-    arrow(100, 152, "below"),
+  guide_transponder: transponder + key(84, 134, 32, 8) + arrow(100, 152, "below"),
+  // The old remote is held towards it.
+  guide_teach:
+    `<g transform="translate(0 -36)">${transponder}</g>` +
+    arrow(100, 108, "below") +
+    box(82, 138, 36, 48, 9) +
+    knob(100, 151, 6) +
+    lights(166, 93, 107) +
+    lights(176, 93, 107),
   guide_gas:
     box(52, 40, 92, 120, 20) +
     ring(98, 112, 30, PALE) +

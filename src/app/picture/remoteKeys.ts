@@ -16,6 +16,7 @@ import {
   mdiMenu,
   mdiMinus,
   mdiMonitor,
+  mdiPencil,
   mdiPlus,
   mdiPower,
   mdiPowerOff,
@@ -57,4 +58,5 @@ export const remoteKeys: Record<string, string> = {
   key_off: mdiPowerOff,
   key_cycle: mdiAutorenew,
   key_sleep: mdiWeatherNight,
+  key_edit: mdiPencil,
 };

@@ -1,0 +1,64 @@
+import { useEffect } from "react";
+import { useLearnedKeys } from "../../automation/remote/useLearnedKeys";
+import { useRemote } from "../../automation/remote/useRemote";
+import type { VdeviceRecord } from "../../base/records";
+import { session } from "../../model/session";
+import type { ControlViewProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { RoundKey } from "../../widgets/controls/RoundKey";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { drawnKeys } from "./drawnKeys";
+import { type Layout, readLayout } from "./layout";
+import { OwnKeys } from "./OwnKeys";
+import { openEditor, openKinds } from "./ownKinds";
+
+type OwnRemoteProps = ControlViewProps<VdeviceRecord>;
+
+function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { layout: Layout }) {
+  const remote = { deviceKey: data.masterDeviceKey, id: data.id!, idType: 2 } as const;
+  const { isLearned, load, cover } = useLearnedKeys(remote);
+  const { send, teach, views } = useRemote({
+    remote,
+    isMatched: false,
+    unlearned: "按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习",
+    again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
+    taughtToast: "学习成功",
+    taught: load,
+  });
+  const { keys, hasPad } = drawnKeys(layout);
+  const use = {
+    tap: ({ code }: { code: number }) => send({ keyCode: code }),
+    hold: ({ code }: { code: number }) => teach({ keyCode: code }),
+    isLearned,
+  };
+  const edit = () => {
+    const { btnList, learnType } = layout;
+    cancelCallback();
+    if (learnType) openEditor(navigator, { btnList, data, learnType, pushType: "Edit" });
+  };
+  return (
+    <>
+      <OwnKeys keys={keys} pad={hasPad ? use : undefined} {...use}>
+        <RoundKey label={appText("编辑")} picture="key_edit" className="editing" onClick={edit} />
+      </OwnKeys>
+      {views}
+      {cover}
+    </>
+  );
+}
+
+/** A remote whose keys people have put together and taught. One without any begins with the choice of an appliance. */
+export function InfraredCustomDevice2(props: OwnRemoteProps) {
+  const { navigator, data, cancelCallback } = props;
+  const layout = readLayout(data.layout);
+  // The phone's copy of the home lacks the keys: only the cloud can say that there are none.
+  const isNew = session.loaded && !layout;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(() => {
+    if (!isNew) return;
+    cancelCallback();
+    openKinds(navigator, { data });
+  }, [isNew]);
+  if (layout) return <Remote {...props} layout={layout} />;
+  return <NoneInfoView info={appText("加载中")} />;
+}

@@ -1,0 +1,94 @@
+import { useState } from "react";
+import { emit } from "../../base/events";
+import { deviceLearn } from "../../communication/requests/SocketHttpAddRemote";
+import { inPlace } from "../../navigation/inPlace";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { AlertView } from "../../widgets/dialogs/AlertView";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { keysIn, withKey } from "./layout";
+import { openEditor, ownKinds, type TeachParams } from "./ownKinds";
+import { saveKeys } from "./saveKeys";
+import "./remoteOwn.css";
+
+/** Keys that stand for a whole state are taught by the step that leads there; by their place in the template. */
+const STEPS: Record<number, string> = {
+  4: '"制热+中风+27℃"按下遥控器"+"按钮',
+  5: '"排风+25℃"按下遥控器"+"按钮',
+  6: '"制冷+中风+22℃"按下遥控器"+"按钮',
+  7: '"除湿+22℃"按下遥控器"+"按钮',
+};
+
+/** Names a key, adds it to its remote and has it taught. */
+export function NewBtnLearnPage({
+  navigator,
+  route,
+  btnInfo,
+  data,
+  index = -1,
+  learnType,
+  pushType,
+}: PageProps & TeachParams) {
+  const [isAsking, setAsking] = useState(true);
+  const { ask, cover } = useRequest();
+  const { keyCode } = btnInfo;
+
+  const learn = () =>
+    ask({
+      title: appText("学习中"),
+      // Whoever doesn't find the key needn't wait for the cloud to give up.
+      isPassing: true,
+      send: (ok, fail) => deviceLearn({ deviceKey: data.masterDeviceKey, idType: 2, id: data.id!, keyCode }, ok, fail),
+      okToast: appText("学习成功"),
+    });
+  const save = ([name = ""]: string[]) => {
+    setAsking(false);
+    const keys = withKey(keysIn(data.layout), { ...btnInfo, name });
+    ask({
+      title: appText("保存中"),
+      send: (ok, fail) => saveKeys(data, keys, learnType, ok, fail),
+      done: learn,
+    });
+  };
+  const finish = () => {
+    const btnList = keysIn(data.layout);
+    const { editor } = ownKinds[learnType];
+    const below = pushType && navigator.getCurrentRoutes().findLast(({ name }) => name === editor);
+    if (!below) return openEditor(inPlace(navigator), { btnList, data, learnType });
+    emit("refreshEditView", btnList);
+    navigator.popToRoute(below);
+  };
+  const step = STEPS[index];
+  return (
+    <SettingsPage
+      title={appText("遥控器匹配")}
+      navigator={navigator}
+      word={appText("完成")}
+      act={finish}
+      className="teaching"
+    >
+      <Picture name="guide_teach" />
+      <p>
+        {appText("指示灯亮起后，将遥控器对准红外转发器，请在")}
+        <b>{appText(step ?? "10秒内")}</b>
+        {!step && appText("按下要学习的按键。")}
+      </p>
+      {isAsking && (
+        <AlertView
+          visible
+          title={appText("按键名称")}
+          titleOfTextinputList={[""]}
+          textValueArray={[btnInfo.name]}
+          placeholderArray={[appText("请输入名称")]}
+          maxLengthArray={[20]}
+          okButtonText={appText("开始学习")}
+          okButtonAction={save}
+          cancleButtonAction={() => navigator.remove(route)}
+        />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}
