@@ -35,7 +35,6 @@ const UNBUILT: Record<string, string[]> = {
   controlViews: [
     "InfraredAir",
     "InfraredCustomDevice",
-    "InfraredCustomDevice2",
     "InfraredFan",
     "InfraredHeaterEditPage",
     "InfraredProjector",
