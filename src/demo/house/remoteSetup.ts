@@ -14,8 +14,8 @@ import type { PlannedDevice } from "./HousePlan";
 /** A custom remote with the keys of an air conditioner. */
 const layout = JSON.stringify({
   btnList: [
-    { name: "开机", keyCode: 0 },
-    { name: "关机", keyCode: 1 },
+    { name: "开机", img: 0, keyCode: 0 },
+    { name: "关机", img: 1, keyCode: 1 },
   ],
   learnType: "AIR",
 });
