@@ -113,9 +113,11 @@ export function KeypadView({ keypad, isPaged, ...use }: KeypadViewProps) {
       </Column>
     );
   return (
-    <Pager at={page} onTurn={turn}>
-      <Column>{keys}</Column>
-      <Column>{numbers}</Column>
-    </Pager>
+    <div className="keypads">
+      <Pager at={page} onTurn={turn}>
+        <Column>{keys}</Column>
+        <Column>{numbers}</Column>
+      </Pager>
+    </div>
   );
 }
