@@ -40,9 +40,6 @@ const UNBUILT: Record<string, string[]> = {
     "InfraredProjector",
     "InfraredTV",
     "InfraredTVBox",
-    "NewInfraredFan",
-    "NewInfraredTV",
-    "NewInfraredTVBox",
   ],
   configComponent: ["CameraDeviceControlView", "EzvizDeviceControlView", "VirtualConfigBackgroungMusicView"],
   actionComponent: [

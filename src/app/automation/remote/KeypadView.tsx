@@ -44,9 +44,13 @@ export function PictureKey(props: KeyProps) {
   return <RoundKey label={appText(label)} picture={picture} className={lookOf(props)} {...useKey(props)} />;
 }
 
+/** What holds several keys looks learned as soon as one of them is. */
+const frameOf = (className: string, keys: RemoteKey[], isLearned: KeyUse["isLearned"]): string =>
+  isLearned && !keys.some(({ code }) => isLearned(code)) ? `${className} unlearned` : className;
+
 const Side = ({ of, ...use }: KeyUse & { of: RemoteKey | Rocker }) =>
   isRocker(of) ? (
-    <div className="tall two">
+    <div className={frameOf("tall two", [of.up, of.down], use.isLearned)}>
       <PlainKey of={of.up} {...use} />
       <span>{appText(of.label)}</span>
       <PlainKey of={of.down} {...use} />
@@ -55,13 +59,12 @@ const Side = ({ of, ...use }: KeyUse & { of: RemoteKey | Rocker }) =>
     <PlainKey of={of} className="tall" {...use} />
   );
 
-/** The arrows around OK. It looks learned as soon as one of the arrows is. */
+/** The arrows around OK, which has no part in the look of their frame. */
 export function ArrowPad({ pad, ...use }: KeyUse & Pick<Keypad, "pad">) {
   const { up, right, left, down, ok } = pad;
   const arrows = [up, right, left, down];
-  const isEmpty = use.isLearned && !arrows.some(({ code }) => use.isLearned!(code));
   return (
-    <div className={isEmpty ? "pad unlearned" : "pad"}>
+    <div className={frameOf("pad", arrows, use.isLearned)}>
       {arrows.map((arrow) => (
         <PlainKey key={arrow.code} of={arrow} {...use} />
       ))}
@@ -114,9 +117,11 @@ export function KeypadView({ keypad, isPaged, ...use }: KeypadViewProps) {
       </Column>
     );
   return (
-    <Pager at={page} onTurn={turn}>
-      <Column>{keys}</Column>
-      <Column>{numbers}</Column>
-    </Pager>
+    <div className="keypads">
+      <Pager at={page} onTurn={turn}>
+        <Column>{keys}</Column>
+        <Column>{numbers}</Column>
+      </Pager>
+    </div>
   );
 }

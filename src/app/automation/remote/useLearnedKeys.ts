@@ -12,15 +12,15 @@ export function useLearnedKeys(
 ): {
   entries: Fields[];
   isLearned(code: number): boolean;
-  /** Asks again, after one was taught. */
-  load(): void;
+  /** Asks again, after one was taught; `title`: what the cover says meanwhile. */
+  load(title?: string): void;
   cover: ReactNode;
 } {
   const [entries, setEntries] = useState<Fields[]>([]);
   const { ask, cover } = useRequest();
-  const load = () =>
+  const load = (title = appText("加载中")) =>
     ask({
-      title: appText("加载中"),
+      title,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
       done: (list) => setEntries(list as Fields[]),
     });

@@ -1,0 +1,44 @@
+import { useEffect } from "react";
+import { KeypadView } from "../../automation/remote/KeypadView";
+import { openBrands } from "../../automation/remote/openRemotePages";
+import { remoteKinds } from "../../automation/remote/remoteKinds";
+import type { VdeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { CONTROL_LEARNED, CONTROL_MATCHED, CONTROL_NONE } from "../../catalogue/SocketRemoteData";
+import type { ControlViewProps } from "../../navigation/registers";
+import { useTeaching } from "./useTeaching";
+
+interface KeypadRemoteProps extends ControlViewProps<VdeviceRecord> {
+  /** The category of the appliance. */
+  rowType: string;
+}
+
+function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps) {
+  const { id, controlType } = data;
+  const isNew = sameId(controlType, CONTROL_NONE);
+  const isMatched = sameId(controlType, CONTROL_MATCHED);
+  const isKnown = id !== undefined;
+  const { send, teach, isLearned, views } = useTeaching(data, isKnown && !isNew);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
+  useEffect(() => {
+    if (!isNew) return;
+    cancelCallback();
+    openBrands(navigator, { rowData: data, rowType });
+  }, []);
+  const canSend = isMatched || sameId(controlType, CONTROL_LEARNED);
+  return (
+    <>
+      <KeypadView
+        isPaged
+        keypad={remoteKinds[rowType]!.keypad!}
+        tap={({ code }) => canSend && send({ keyCode: code })}
+        hold={({ code }) => isKnown && teach({ keyCode: code })}
+        isLearned={isLearned}
+      />
+      {views}
+    </>
+  );
+}
+
+/** The remote of a television, a set-top box or a fan. The phone's copy of the home lacks its id: it begins once that has come. */
+export const KeypadRemote = (props: KeypadRemoteProps) => <Remote key={String(props.data.id)} {...props} />;

@@ -1,0 +1,35 @@
+import { useLearnedKeys } from "../../automation/remote/useLearnedKeys";
+import { useRemote } from "../../automation/remote/useRemote";
+import type { VdeviceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { CONTROL_LEARNED, CONTROL_MATCHED } from "../../catalogue/SocketRemoteData";
+import { appText } from "../../translation/appText";
+
+const HINT = "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习";
+
+/** The keys of a transponder's remote: what sends and teaches them, and which have a code; `isListed`: from the start. */
+export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, isListed: boolean) {
+  const remote = { deviceKey: masterDeviceKey, id, idType: 2 } as const;
+  const { isLearned, load, cover } = useLearnedKeys(remote, isListed);
+  const { send, teach, views } = useRemote({
+    remote,
+    isMatched: sameId(controlType, CONTROL_MATCHED),
+    unlearned: HINT,
+    again: HINT,
+    sentToast: "控制信息发送成功",
+    taughtToast: "学习成功",
+    taught: () => load(appText("学习中")),
+  });
+  return {
+    send,
+    teach,
+    // Any other remote has a code for every key.
+    ...(sameId(controlType, CONTROL_LEARNED) && { isLearned }),
+    views: (
+      <>
+        {views}
+        {cover}
+      </>
+    ),
+  };
+}
