@@ -23,7 +23,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
     unlearned: "按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习",
     again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
     taughtToast: "学习成功",
-    taught: load,
+    taught: () => load(),
   });
   const { keys, hasPad } = drawnKeys(layout);
   const use = {
