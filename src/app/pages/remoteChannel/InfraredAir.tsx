@@ -71,23 +71,25 @@ export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
     </button>
   );
   return (
-    <StateRemote
-      isOn
-      small={[{ name: appText("湿度"), picture: "air_humidity", value: whole(humidness), unit: "%" }]}
-      large={[{ name: appText("温度"), value: whole(temperature), unit: "℃" }]}
-      end={again}
-    >
-      <div className="rounds">
-        {KEYS.map((key) => (
-          <PictureKey key={key.code} of={key} {...use} />
-        ))}
-      </div>
-      <div className="channelair">
-        {COLUMNS.map((column) => (
-          <Degrees key={column.label} column={column} {...use} />
-        ))}
-      </div>
+    <div className="channelair">
+      <StateRemote
+        isOn
+        small={[{ name: appText("湿度"), picture: "air_humidity", value: whole(humidness), unit: "%" }]}
+        large={[{ name: appText("温度"), value: whole(temperature), unit: "℃" }]}
+        end={again}
+      >
+        <div className="rounds">
+          {KEYS.map((key) => (
+            <PictureKey key={key.code} of={key} {...use} />
+          ))}
+        </div>
+        <div className="degrees">
+          {COLUMNS.map((column) => (
+            <Degrees key={column.label} column={column} {...use} />
+          ))}
+        </div>
+      </StateRemote>
       {cover}
-    </StateRemote>
+    </div>
   );
 }
