@@ -33,11 +33,12 @@ const storedKeys = (keys: number[], okKey?: number): StoredForm => ({
   read: (command) => (keys.some((key) => sameId(command["infrared_send_key"], key)) ? command : undefined),
 });
 
-const send = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
+/** What has a transponder send a learned key. */
+export const sendKey = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
 
 /** Sends only learned keys; the marker has the caller open the remote, where the key can be learned. */
 function keySpeech(on: number, off: number): SpeechBlock {
-  const speech = writeSpeech((isOn) => send(isOn ? on : off));
+  const speech = writeSpeech((isOn) => sendKey(isOn ? on : off));
   return {
     ...speech,
     onOff(record, isOn, ok, fail) {
@@ -55,8 +56,8 @@ const switchRemote = (picture: string, component: string, on: number, off: numbe
     scene: {
       supportCommon: true,
       showSwitch: true,
-      jsonDefault: () => ({ type: 4, ...send(on) }),
-      jsonAccordState: (state, current = { type: 4 }) => Object.assign(current, send(state === "on" ? on : off)),
+      jsonDefault: () => ({ type: 4, ...sendKey(on) }),
+      jsonAccordState: (state, current = { type: 4 }) => Object.assign(current, sendKey(state === "on" ? on : off)),
       actionObject: (action) => channelLabel(action["infrared_send_key"] === on),
       stored: storedKeys([on, off], okKey),
     },
@@ -67,7 +68,7 @@ const toggleRemote = (picture: string, component: string, key: number, label: st
   remote({
     picture,
     component,
-    scene: { ...toggleAction(label, () => ({ type: 4, ...send(key) })), stored: storedKeys([key], okKey) },
+    scene: { ...toggleAction(label, () => ({ type: 4, ...sendKey(key) })), stored: storedKeys([key], okKey) },
     speech: keySpeech(key, key),
   });
 

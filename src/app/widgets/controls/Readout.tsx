@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { Picture } from "./Picture";
 import "./Readout.css";
 
@@ -31,12 +32,15 @@ interface ReadoutProps {
   isOn: boolean;
   small: readonly Reading[];
   large: readonly Reading[];
+  /** Stands at the right edge: what has to do with the readings. */
+  end?: ReactNode;
 }
 
 /** What a device that heats, cools or airs is doing: small at the left, what matters most large at the right. */
-export const Readout = ({ isOn, small, large }: ReadoutProps) => (
+export const Readout = ({ isOn, small, large, end }: ReadoutProps) => (
   <div className={isOn ? "readout" : "readout off"}>
     <Readings readings={small} />
     <Readings readings={large} className="large" />
+    {end}
   </div>
 );
