@@ -32,15 +32,7 @@ const UNBUILT: Record<string, string[]> = {
     "RouterListPage",
     "UpdateDevicePage",
   ],
-  controlViews: [
-    "InfraredAir",
-    "InfraredCustomDevice",
-    "InfraredFan",
-    "InfraredHeaterEditPage",
-    "InfraredProjector",
-    "InfraredTV",
-    "InfraredTVBox",
-  ],
+  controlViews: ["InfraredHeaterEditPage"],
   configComponent: ["CameraDeviceControlView", "EzvizDeviceControlView", "VirtualConfigBackgroungMusicView"],
   actionComponent: [
     "SceneBackgroundMusic",
