@@ -151,6 +151,6 @@ test("a key keeps what isn't changed, and can be deleted where it is stored", ()
   answer(configurationTouchControl, "no");
   expect([top().name, toasts]).toEqual(["page", ["no"]]);
   press("删除");
-  answer(configurationTouchControl);
+  answer(configurationTouchControl, { configuration: {} });
   expect(top().name).toBe("below");
 });

@@ -121,7 +121,7 @@ test("a key of a fixed kind is added as it is, and its gateway is read again", (
     deviceKey: "p",
     configuration: { cmd: "add_button", button_name: "分项计量", button_screen_id: 3, button_type: 52, icon_id: 0 },
   });
-  answer(configurationTouchControl);
+  answer(configurationTouchControl, { configuration: {} });
   expect(top().name).toBe("page");
   answer(LoadLCDInfo);
   expect(top().name).toBe("below");
