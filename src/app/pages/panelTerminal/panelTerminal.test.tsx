@@ -272,6 +272,20 @@ test("a screen gets a name and a picture; the last one can't be deleted", async 
   expect(shows("删除")).toBe(false);
 });
 
+test("what is called by a number can be saved as it is", () => {
+  const device = panel({
+    screen_list: [{ ...HOME, screen_name: 8, button_list: [{ ...key(7, 255), button_name: 12 }] }],
+  });
+  const { unmount } = open(ButtonAddEditSceneReportPage, place(7));
+  press("保存");
+  unmount();
+  const { top } = open(ScreenSettingPage, { panel: device });
+  press("8");
+  open(ScreenAddEditPage, top().params);
+  fireEvent.click(screen.getByRole("button", { name: "保存" }));
+  expect(sent()).toMatchObject([{ button_name: "12" }, { screen_name: "8" }]);
+});
+
 test("screens and keys are sent in their order; a refused order of screens is taken back", () => {
   const device = panel();
   const { unmount } = open(ScreenSettingPage, { panel: device });
@@ -295,11 +309,12 @@ test("keys that report are chosen on all screens together", () => {
   const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={told} />);
   expect(shows("键1")).toBe(false);
   answer(LoadLCDInfo, "超时");
-  expect(shows("点击此处刷新")).toBe(true);
   press("键1");
   expect(shows("提示")).toBe(true);
   press("确定");
   press("主卧");
+  press("点击此处刷新");
+  answer(LoadLCDInfo);
   press("键7");
   expect(told.mock.lastCall).toEqual([[2, 7]]);
   rerender(<LCDTouchControlForReport device={device} chosen={[2, 7]} change={told} />);
