@@ -4,14 +4,14 @@ import { sameId } from "../../base/sameId";
 import { REPORT_KEY } from "../../catalogue/keyTypes";
 import type { TerminalKey } from "../../catalogue/terminalPanel";
 import { useConfiguration } from "../../widgets/hooks/useConfiguration";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import type { KeyTouch } from "./KeyTile";
 import { NOT_THIS_KEY, ReportKeysFrame } from "./ReportKeysFrame";
 import type { ReportKeysProps } from "./reportKeys";
 import { type ShownScreen, useShownScreen } from "./useShownScreen";
 import { Wall } from "./Wall";
 
-interface TerminalReportKeysProps extends Omit<ReportKeysProps, "device"> {
-  panel: DeviceRecord;
+interface TerminalReportKeysProps extends ReportKeysProps {
   home?: Id;
   /** What is said when its configuration can't be read; "" for nothing. */
   failToast: string;
@@ -22,7 +22,8 @@ interface TerminalReportKeysProps extends Omit<ReportKeysProps, "device"> {
 
 /** A panel with screens; those of its keys can be chosen that report. */
 export function TerminalReportKeys(props: TerminalReportKeysProps) {
-  const { panel, home, chosen, change, failToast, isRepeatable, children } = props;
+  const { device, home, chosen, change, failToast, isRepeatable, children } = props;
+  const panel = useLiveDevice(device);
   const { load, phase } = useConfiguration(panel.deviceKey, { failToast });
   const shown = useShownScreen(panel, home);
   const [isRefused, refuse] = useState(false);

@@ -16,7 +16,7 @@ test.each([
   { panel: "a terminal", reply: { configuration: {} }, reads: [], told: [] },
   { panel: "a terminal", reply: {}, reads: [true], told: [] },
   { panel: "a gateway", reply: { configuration: {} }, reads: [false, true], told: [] },
-  { panel: "a gateway", reply: {}, reads: [false, false], told: ["已保存，但未能读取最新配置"] },
+  { panel: "a gateway", reply: {}, reads: [false, false], told: ["已更改，但未能读取最新配置"] },
 ])("$panel answers $reply: the outcome is read ($reads) before the change is done", ({ panel, reply, reads, told }) => {
   if (panel === "a gateway") AppData.gatewayMap.set("p", { deviceKey: "p" });
   const toasts: string[] = [];

@@ -12,7 +12,7 @@ function readOutcome(deviceKey: string, done: () => void): void {
   read(() =>
     read(() => {
       done();
-      toastShow(appText("已保存，但未能读取最新配置"));
+      toastShow(appText("已更改，但未能读取最新配置"));
     }),
   );
 }

@@ -178,3 +178,11 @@ test("a key keeps its device until another one is chosen; stored twice, it is th
     { ...key, button_type: 10, button_deviceKey: "curtain", button_channel: 1 },
   ]);
 });
+
+test("a key that runs a scene has no device yet, whatever it did before", () => {
+  const before = { button_id: 1, button_type: 1, button_deviceKey: "lamp", button_channel: 1 };
+  adapter({ screen_id: 1, button_list: [before, { button_id: 1, button_name: "到家", button_type: 0 }] });
+  open(ButtonAddEditDevicePage, place(1, 1));
+  press("保存");
+  expect([toasts, sent()]).toEqual([["请配置条件"], []]);
+});

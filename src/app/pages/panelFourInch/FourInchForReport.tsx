@@ -3,16 +3,13 @@ import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { TerminalReportKeys } from "../../automation/panel/TerminalReportKeys";
 import { fourInchForm, HOME_SCREEN } from "../../catalogue/fourInch";
 import { appText } from "../../translation/appText";
-import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 
 /** A four-inch screen; those keys can be chosen that report. */
-export function FourInchForReport({ device, ...choice }: ReportKeysProps) {
-  const panel = useLiveDevice(device);
-  const { tellsFailure } = fourInchForm(panel);
+export function FourInchForReport(props: ReportKeysProps) {
+  const { tellsFailure } = fourInchForm(props.device);
   return (
     <TerminalReportKeys
-      {...choice}
-      panel={panel}
+      {...props}
       home={HOME_SCREEN}
       failToast={tellsFailure ? appText("获取数据失败") : ""}
       isRepeatable={tellsFailure}
