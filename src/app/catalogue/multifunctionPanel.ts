@@ -6,6 +6,7 @@ import { stateOf } from "../model/stateInfo";
 import { appText } from "../translation/appText";
 import { hasOutdoorAddr } from "./callHook";
 import { commandTarget, isVirtual } from "./holder";
+import { namedRecords } from "./keyTypes";
 import { SCREEN_AIR_CONDITION, SCREEN_CURTAIN, SCREEN_LAMP, SCREEN_SCENE } from "./MultifunctionPanelConstants";
 import { channelNumber } from "./slaveDevices";
 
@@ -28,9 +29,6 @@ export interface PanelScreen {
   button_list?: PanelKey[];
 }
 
-/** Keys that only tell that they were pressed. */
-export const REPORT_KEY = 255;
-export const SCENE_KEY = 0;
 const SWITCH_KEY = 1;
 const DIMMERS: (number | undefined)[] = [2, 11];
 const DOUBLE_TRACK = 10;
@@ -46,7 +44,8 @@ export const screensOf = (panel: DeviceRecord): PanelScreen[] =>
 export const screenOf = (panel: DeviceRecord, screenId: Id): PanelScreen | undefined =>
   screensOf(panel).find(({ screen_id }) => sameId(screen_id, screenId));
 
-const keysOf = ({ button_list }: PanelScreen): PanelKey[] => recordsIn(button_list) as unknown as PanelKey[];
+const keysOf = ({ button_list }: PanelScreen): PanelKey[] =>
+  namedRecords(button_list, "button_name") as unknown as PanelKey[];
 
 export const keyAt = (screen: PanelScreen | undefined, slot: number): PanelKey =>
   (screen && keysOf(screen).find(({ button_id }) => sameId(button_id, slot))) ?? { button_id: slot };

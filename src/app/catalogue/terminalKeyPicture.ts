@@ -1,6 +1,7 @@
+import { REPORT_KEY, SCENE_KEY } from "./keyTypes";
 import { vDeviceIcon } from "./loadKinds";
 import { gatewayFourInchSceneIcon, touchControlDeviceIcon, touchControlDeviceIconGatawayFourInch } from "./panelIcons";
-import { REPORT, SCENE, type TerminalKey } from "./terminalPanel";
+import type { TerminalKey } from "./terminalPanel";
 
 type Draw = (icon: number) => string;
 
@@ -8,8 +9,8 @@ const scene: Draw = (icon) => gatewayFourInchSceneIcon[icon] ?? gatewayFourInchS
 
 /** By the type of the key. */
 const OWN: Record<number, Draw> = {
-  [SCENE]: scene,
-  [REPORT]: scene,
+  [SCENE_KEY]: scene,
+  [REPORT_KEY]: scene,
   1: vDeviceIcon,
   50: () => "msg",
   51: () => "service_express",

@@ -1,8 +1,8 @@
-import { recordsIn } from "../base/parseJson";
 import type { DeviceRecord, Fields, Id } from "../base/records";
 import { sameId } from "../base/sameId";
 import { orderedFirst } from "../model/orderedFirst";
 import { stateOf } from "../model/stateInfo";
+import { namedRecords, REPORT_KEY, SCENE_KEY } from "./keyTypes";
 
 /** A key of a terminal, a four-inch screen or a panel adapter, as the cloud keeps it. */
 export interface TerminalKey {
@@ -29,29 +29,30 @@ export interface TerminalScreen {
   button_sort_list?: Id[];
 }
 
-export const REPORT = 255;
-export const SCENE = 0;
-
-const inSortOrder = <T extends Fields>(items: unknown, order: unknown, id: string): T[] =>
-  orderedFirst(recordsIn(items) as T[], Array.isArray(order) ? order.map(String) : [], (item) => String(item[id]));
+const inSortOrder = <T extends Fields>(items: unknown, order: unknown, kind: "screen" | "button"): T[] =>
+  orderedFirst(namedRecords(items, `${kind}_name`) as T[], Array.isArray(order) ? order.map(String) : [], (item) =>
+    String(item[`${kind}_id`]),
+  );
 
 /** The screens of a terminal as they are shown. */
 export function terminalScreens(panel: DeviceRecord): TerminalScreen[] {
   const { screen_list, screen_sort_list } = stateOf(panel).configuration;
-  return inSortOrder<TerminalScreen>(screen_list, screen_sort_list, "screen_id");
+  return inSortOrder<TerminalScreen>(screen_list, screen_sort_list, "screen");
 }
 
 /** The keys of a screen as they are shown. */
 export const terminalKeys = ({ button_list, button_sort_list }: TerminalScreen): TerminalKey[] =>
-  inSortOrder<TerminalKey>(button_list, button_sort_list, "button_id");
+  inSortOrder<TerminalKey>(button_list, button_sort_list, "button");
 
-/** A key as its panel has it now. */
-export const terminalKeyAt = (panel: DeviceRecord, screenId: Id, buttonId: Id): TerminalKey | undefined =>
-  terminalScreens(panel)
+/** A key as its panel has it now. Should it be stored twice, the later one counts. */
+export function terminalKeyAt(panel: DeviceRecord, screenId: Id, buttonId: Id): TerminalKey | undefined {
+  const stored = terminalScreens(panel)
     .filter(({ screen_id }) => sameId(screen_id, screenId))
     .flatMap(terminalKeys)
-    .find(({ button_id }) => sameId(button_id, buttonId));
+    .filter(({ button_id }) => sameId(button_id, buttonId));
+  return stored.length > 0 ? Object.assign({}, ...stored) : undefined;
+}
 
 /** Whether a key runs a scene or reports; all others stand for a device. */
 export const runsOrReports = ({ button_type }: TerminalKey): boolean =>
-  sameId(button_type, SCENE) || sameId(button_type, REPORT);
+  sameId(button_type, SCENE_KEY) || sameId(button_type, REPORT_KEY);

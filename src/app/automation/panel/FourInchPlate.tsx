@@ -3,24 +3,13 @@ import type { DeviceRecord, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { fourInchPages } from "../../catalogue/fourInch";
 import { gatewayScreenIconSelectFouInch } from "../../catalogue/panelIcons";
-import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
 import { type TerminalKey, type TerminalScreen, terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
-import { Mark } from "../../widgets/controls/Mark";
 import { Picture } from "../../widgets/controls/Picture";
 import { Pager } from "../../widgets/frames/Pager";
-import { usePress } from "../../widgets/hooks/usePress";
+import { KeyTile, type KeyTouch } from "./KeyTile";
 import { Plate } from "./Wall";
 import "./LcdPlate.css";
 import "./FourInchPlate.css";
-
-/** What a touch does to a key. */
-export interface KeyTouch {
-  tap(): void;
-  hold?: (() => void) | undefined;
-  /** Where keys are chosen: whether this one is; those that can't be are pale. */
-  isChosen?: boolean | undefined;
-  isPale?: boolean;
-}
 
 /** The sizes of the keys by their count. They fill the left column, then the right one. */
 const FORMS = [
@@ -32,19 +21,6 @@ const FORMS = [
   ["beside", "beside", "beside", "half", "half"],
   ["beside", "beside", "beside", "beside", "beside", "beside"],
 ];
-
-interface KeyTileProps extends KeyTouch {
-  button: TerminalKey;
-  form: string;
-}
-
-const KeyTile = ({ button, form, tap, hold, isChosen, isPale = false }: KeyTileProps) => (
-  <button type="button" className={isPale ? `${form} pale` : form} aria-pressed={isChosen} {...usePress(tap, hold)}>
-    <Picture name={terminalKeyPicture(button)} />
-    <span className="one">{button.button_name}</span>
-    {isChosen !== undefined && <Mark isSelected={isChosen} />}
-  </button>
-);
 
 interface ScreenNameFourInchViewProps {
   screens: readonly TerminalScreen[];

@@ -1,8 +1,6 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import type { DeviceRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
 import { touchControlScreenIconNoSelect, touchControlScreenIconSelect } from "../../catalogue/panelIcons";
-import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
 import {
   runsOrReports,
   type TerminalKey,
@@ -12,23 +10,14 @@ import {
 } from "../../catalogue/terminalPanel";
 import { terminalRoom } from "../../catalogue/terminalRoom";
 import { appText, textAbout } from "../../translation/appText";
-import { Mark } from "../../widgets/controls/Mark";
 import { Picture } from "../../widgets/controls/Picture";
-import { usePress } from "../../widgets/hooks/usePress";
-import type { KeyTouch } from "./FourInchPlate";
+import { KeyTile, type KeyTouch } from "./KeyTile";
+import type { ShownScreen } from "./useShownScreen";
 import "./Terminal.css";
-
-const KeyTile = ({ button, tap, hold, isChosen, isPale = false }: KeyTouch & { button: TerminalKey }) => (
-  <button type="button" className={isPale ? "pale" : ""} aria-pressed={isChosen} {...usePress(tap, hold)}>
-    <Picture name={terminalKeyPicture(button)} look="plain" />
-    <span className="one">{button.button_name}</span>
-    {isChosen !== undefined && <Mark isSelected={isChosen} />}
-  </button>
-);
 
 type Section = "scene" | "device";
 
-interface TerminalProps {
+interface TerminalProps extends ShownScreen {
   panel: DeviceRecord;
   touch(key: TerminalKey, screen: TerminalScreen): KeyTouch;
   /** Adds a key to one of its two sections, as long as there is room. */
@@ -40,13 +29,8 @@ interface TerminalProps {
 }
 
 /** A seven-inch terminal: its screens in a column, and the keys of one of them. */
-export function Terminal({ panel, touch, add, more, none }: TerminalProps) {
+export function Terminal({ panel, screen, choose, touch, add, more, none }: TerminalProps) {
   const screens = terminalScreens(panel);
-  const [chosen, choose] = useState(screens[0]?.screen_id);
-  const screen = screens.find(({ screen_id }) => sameId(screen_id, chosen)) ?? screens[0];
-  // Nothing was there when it opened, or what was shown has been deleted: from now on it is this one.
-  if (screen && !sameId(screen.screen_id, chosen)) choose(screen.screen_id);
-
   const keys = screen ? terminalKeys(screen) : [];
   const scenes = keys.filter(runsOrReports);
   const devices = keys.filter((key) => !runsOrReports(key));
@@ -58,7 +42,7 @@ export function Terminal({ panel, touch, add, more, none }: TerminalProps) {
         <h3>{title}</h3>
         <div className="keytiles">
           {own.map((key) => (
-            <KeyTile key={key.button_id} button={key} {...touch(key, screen)} />
+            <KeyTile key={key.button_id} button={key} look="plain" {...touch(key, screen)} />
           ))}
           {add && room[kind] && (
             <button type="button" className="plus" aria-label={appText("添加按键")} onClick={() => add(kind, screen)}>

@@ -1,7 +1,8 @@
 import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import { REPORT_KEY } from "../../catalogue/keyTypes";
 import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
-import { keyAt, type PanelScreen, REPORT_KEY, screenOf, typeOf } from "../../catalogue/multifunctionPanel";
+import { keyAt, type PanelScreen, screenOf, typeOf } from "../../catalogue/multifunctionPanel";
 import { adapterKeys, LONG_PRESS } from "../../catalogue/panelAdapter";
 import { type TerminalKey, type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
 import type { Fail } from "../../communication/rest/Fetch";

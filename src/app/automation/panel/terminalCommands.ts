@@ -1,11 +1,32 @@
+import { isRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
+import { appText } from "../../translation/appText";
+
+/** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
+function readOutcome(deviceKey: string, done: () => void): void {
+  const read = (fail: Fail) => LoadLCDInfo(deviceKey, done, fail);
+  read(() =>
+    read(() => {
+      done();
+      toastShow(appText("已更改，但未能读取最新配置"));
+    }),
+  );
+}
 
 /** Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome. */
 export function configureTerminal(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
-  // What the cloud answers for a gateway doesn't reach its record.
-  const done = AppData.gatewayMap.has(deviceKey) ? () => LoadLCDInfo(deviceKey, ok, ok) : ok;
-  configurationTouchControl({ deviceKey, configuration }, done, fail);
+  configurationTouchControl(
+    { deviceKey, configuration },
+    (reply) => {
+      // What the cloud answers for a gateway doesn't reach its record.
+      const isKnown = isRecord(reply["configuration"]) && !AppData.gatewayMap.has(deviceKey);
+      if (isKnown) ok();
+      else readOutcome(deviceKey, ok);
+    },
+    fail,
+  );
 }

@@ -42,5 +42,5 @@ test("what is answered for a gateway is left to its next reading", () => {
   reply.now = { configuration: { sort: [] } };
   for (const deviceKey of ["panel", "gateway"])
     configurationTouchControl({ deviceKey, configuration: {} }, ok, vi.fn());
-  expect([kept("panel"), kept("gateway"), ok.mock.calls]).toEqual([{ ...stored, sort: [] }, stored, [[], []]]);
+  expect([kept("panel"), kept("gateway"), ok.mock.calls.length]).toEqual([{ ...stored, sort: [] }, stored, 2]);
 });

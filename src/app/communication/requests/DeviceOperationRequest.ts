@@ -48,12 +48,12 @@ export const EditLCDScreen = endpoint("POST", CONFIGURATION_LCD, standard, (body
 /** Configures a panel; what the cloud answers goes into its record. Gateways with a screen have to be read again. */
 function configuring(path: string) {
   const send = endpoint("POST", path, standard, (body: PanelCommand) => ({ body }));
-  return (command: PanelCommand, ok: () => void, fail: Fail): void =>
+  return (command: PanelCommand, ok: Ok, fail: Fail): void =>
     send(
       command,
       (reply) => {
         takeConfiguration(AppData.deviceMap.get(command.deviceKey), reply);
-        ok();
+        ok(reply);
       },
       fail,
     );

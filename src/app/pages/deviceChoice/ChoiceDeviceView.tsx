@@ -28,19 +28,19 @@ export function ChoiceDeviceView({
   done,
   save,
 }: PageProps & DeviceChoice) {
-  const [picked, setPicked] = useState(before.map(recordKey));
+  const [picked, setPicked] = useState<string[]>();
   const { ask, cover } = useRequest();
   useModel("device", "vdevice", "room");
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
   const byKey = new Map(offered.map((record) => [recordKey(record), record]));
   // What is gone can't be taken back by a tap, and could bar all else for ever.
-  const chosen = [...new Set(picked)].flatMap((key) => byKey.get(key) ?? []);
+  const chosen = [...new Set(picked ?? before.map(recordKey))].flatMap((key) => byKey.get(key) ?? []);
 
   const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
   const tap = (record: HomeRecord) => {
     const others = isSingle ? [] : chosen.filter((other) => other !== record);
-    if (chosen.includes(record)) return isSingle ? undefined : choose(others);
+    if (chosen.includes(record)) return choose(isSingle ? [record] : others);
     const fault = refusal?.(record, others);
     if (fault) return toastShow(fault);
     choose([...others, record]);
@@ -51,7 +51,7 @@ export function ChoiceDeviceView({
     if (save) {
       ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, () => ok({}), fail), done: leave });
     } else {
-      done?.(chosen);
+      done?.(chosen, picked === undefined);
       leave();
     }
   };

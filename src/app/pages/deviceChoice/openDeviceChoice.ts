@@ -14,8 +14,8 @@ export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
   words?: { title: string; none: string; missing: string };
   /** Why this one can't join those that are chosen. */
   refusal?(next: T, chosen: readonly T[]): string | undefined;
-  /** Gets what was chosen, in the order of the taps; never nothing. The page closes next. */
-  done?(chosen: T[]): void;
+  /** Gets what was chosen, in the order of the taps; never nothing. `isKept`: no tap chose it. The page closes next. */
+  done?(chosen: T[], isKept?: boolean): void;
   /** Has it kept before the page closes. */
   save?(chosen: T[], ok: () => void, fail: Fail): void;
 }

@@ -13,6 +13,8 @@ import { session } from "../../model/session";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
 import { answer, hold, open, press, shows, toasts, type } from "../../testing/page";
+import type { DeviceChoice } from "../deviceChoice/openDeviceChoice";
+import { ButtonAddEditDevicePage } from "../panelKey/ButtonAddEditDevicePage";
 import { ButtonAddEditScenePage } from "../panelKey/ButtonAddEditScenePage";
 import { AddBtnSelectTypePanelAdapter } from "./AddBtnSelectTypePanelAdapter";
 import { PanelAdapterPage } from "./PanelAdapterPage";
@@ -151,6 +153,36 @@ test("a key keeps what isn't changed, and can be deleted where it is stored", ()
   answer(configurationTouchControl, "no");
   expect([top().name, toasts]).toEqual(["page", ["no"]]);
   press("删除");
-  answer(configurationTouchControl);
+  answer(configurationTouchControl, { configuration: {} });
   expect(top().name).toBe("below");
+});
+
+test("a key keeps its device until another one is chosen; stored twice, it is the later one", () => {
+  const unit = { button_type: 6, button_deviceKey: "vrv", button_channel: 3, button_channel_2: 2, button_subtype: 1 };
+  const button_list = [
+    { button_id: 5, button_name: "旧", button_type: 1, button_deviceKey: "lamp", button_channel: 1 },
+    { button_id: "5", button_name: "空调", ...unit },
+  ];
+  add("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
+  adapter({ screen_id: 1, button_list });
+  const { top } = open(ButtonAddEditDevicePage, place(1, 5));
+  press("保存");
+  answer(configurationTouchControl, "超时");
+  press(/^选择设备/);
+  const { offered, done } = top().params as unknown as DeviceChoice;
+  act(() => done!([offered().find(({ alias }) => alias === "curtain1路")!]));
+  press("保存");
+  const key = { cmd: "update_button", button_name: "空调", button_screen_id: 1, icon_id: 0, button_id: 5 };
+  expect(sent()).toEqual([
+    { ...key, button_type: 6, button_deviceKey: "vrv", button_channel: 3, button_channel_2: 2 },
+    { ...key, button_type: 10, button_deviceKey: "curtain", button_channel: 1 },
+  ]);
+});
+
+test("a key that runs a scene has no device yet, whatever it did before", () => {
+  const before = { button_id: 1, button_type: 1, button_deviceKey: "lamp", button_channel: 1 };
+  adapter({ screen_id: 1, button_list: [before, { button_id: 1, button_name: "到家", button_type: 0 }] });
+  open(ButtonAddEditDevicePage, place(1, 1));
+  press("保存");
+  expect([toasts, sent()]).toEqual([["请配置条件"], []]);
 });

@@ -1,10 +1,12 @@
 import { useState } from "react";
-import { FourInchPlate, type KeyTouch } from "../../automation/panel/FourInchPlate";
+import { FourInchPlate } from "../../automation/panel/FourInchPlate";
+import type { KeyTouch } from "../../automation/panel/KeyTile";
+import { useShownScreen } from "../../automation/panel/useShownScreen";
 import { Wall } from "../../automation/panel/Wall";
-import type { DeviceRecord, Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
+import type { DeviceRecord } from "../../base/records";
 import { fourInchForm, HOME_SCREEN } from "../../catalogue/fourInch";
-import { REPORT, SCENE, type TerminalKey, terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
+import { REPORT_KEY, SCENE_KEY } from "../../catalogue/keyTypes";
+import { type TerminalKey, terminalKeys } from "../../catalogue/terminalPanel";
 import { type SettingsViewProps, settingsViews } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -20,7 +22,7 @@ import { openKeyPurposes } from "./openFourInchPages";
 import "./panelFourInch.css";
 
 const TABS = ["虚拟设备", "屏幕配置"] as const;
-const EDITORS: Record<number, typeof openSceneKey> = { [SCENE]: openSceneKey, [REPORT]: openReportKey };
+const EDITORS: Record<number, typeof openSceneKey> = { [SCENE_KEY]: openSceneKey, [REPORT_KEY]: openReportKey };
 
 /** The settings of a panel or gateway with a four-inch screen: its own lamps, its screens and their keys. */
 export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceRecord }) {
@@ -29,12 +31,10 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const { deviceKey } = panel;
   const [isOpen, setOpen] = useState(true);
   const [tab, setTab] = useState<(typeof TABS)[number]>("屏幕配置");
-  const [chosen, choose] = useState<Id>(HOME_SCREEN);
+  const { screen, choose } = useShownScreen(panel, HOME_SCREEN);
   const { cover } = useConfiguration(deviceKey, { failToast: "" });
 
   const { limitOf, takesMessages } = fourInchForm(panel);
-  // One that was deleted gives way to the home screen.
-  const screen = terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, chosen));
   const screenId = screen?.screen_id ?? HOME_SCREEN;
   const place = { panel, screenId };
   const touch = ({ button_id: buttonId, button_type }: TerminalKey): KeyTouch => ({

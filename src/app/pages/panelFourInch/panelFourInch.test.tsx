@@ -1,17 +1,25 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
+import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
+import type { KeyIconChoice } from "../../automation/openKeyIcons";
 import { DeviceType } from "../../base/DeviceType";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields, MeterRecord } from "../../base/records";
 import { deviceTypeObjMap } from "../../catalogue/deviceTypes";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
+import { manageVirtualDevice, queryVdeviceUseDk } from "../../communication/requests/DeviceRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
+import { session } from "../../model/session";
 import { changeState } from "../../model/stateInfo";
 import { wake } from "../../model/wake";
 import { settingsViews } from "../../navigation/registers";
 import { answer, frame, open, press, shows, toasts, type } from "../../testing/page";
+import { TestEditPage } from "../device/edit/TestEditPage";
+import { VirtualConfigView } from "../device/vdevice/VirtualConfigView";
 import type { DeviceChoice } from "../deviceChoice/openDeviceChoice";
+import { ScreenAddEditPage } from "../panelScreens/ScreenAddEditPage";
+import { ScreenSettingPage } from "../panelScreens/ScreenSettingPage";
 import { AddBtnSelectType } from "./AddBtnSelectType";
 import { ButtonAddElectricityMeter } from "./ButtonAddElectricityMeter";
 import { ButtonAddReadyKey } from "./ButtonAddReadyKey";
@@ -19,7 +27,8 @@ import { FourInchForReport } from "./FourInchForReport";
 import { FourInchPage } from "./FourInchPage";
 
 vi.mock("../../communication/requests/DeviceOperationRequest");
-settingsViews.add({ VirtualConfigView: async () => () => <p>射灯</p> });
+vi.mock("../../communication/requests/DeviceRequests");
+settingsViews.add({ VirtualConfigView: async () => VirtualConfigView });
 
 const SCREEN = DeviceType.TYPE_LCD_TOUCH_CONTROL_FOURINCH;
 const GATEWAY = DeviceType.TYPE_GATEWAY_FOURINCH;
@@ -90,6 +99,13 @@ test("two pages show twelve keys; a screen that was deleted gives way to the hom
   wake("d:p");
   await frame();
   expect([shows("键50"), shows("照明")]).toEqual([true, false]);
+  // The cloud gives the id out again.
+  changeState(deviceData, (state) => {
+    state.configuration = { screen_list: [home, screenOf(2, "新屏", [])] };
+  });
+  wake("d:p");
+  await frame();
+  expect([shows("新屏"), shows("键50")]).toEqual([true, true]);
 });
 
 test.each([
@@ -121,7 +137,7 @@ test("a key of a fixed kind is added as it is, and its gateway is read again", (
     deviceKey: "p",
     configuration: { cmd: "add_button", button_name: "分项计量", button_screen_id: 3, button_type: 52, icon_id: 0 },
   });
-  answer(configurationTouchControl);
+  answer(configurationTouchControl, { configuration: {} });
   expect(top().name).toBe("page");
   answer(LoadLCDInfo);
   expect(top().name).toBe("below");
@@ -180,4 +196,61 @@ test("keys that report are chosen across screens, others are refused", () => {
   press("主页");
   fireEvent.click(screen.getByRole("button", { name: "键3", pressed: true }));
   expect(change).toHaveBeenLastCalledWith([5, 7]);
+});
+
+test("what was changed in a lamp is saved from the tab of the screens as well", async () => {
+  Object.assign(session, { loaded: true, fromCache: false });
+  const lamp = { vdeviceId: 1, alias: "射灯", channel: 1, roomId: 1, type: 1, commonFlag: 1, icon: 4 };
+  const deviceData = Object.assign(add(SCREEN, screenOf(0, "主页", [])), { vdeviceList: [lamp] });
+  const Page = FourInchPage as unknown as ComponentType<{ deviceData: DeviceRecord; functionCallBack(): void }>;
+  render(
+    <TestEditPage leave={vi.fn()}>
+      <Page deviceData={deviceData} functionCallBack={vi.fn()} />
+    </TestEditPage>,
+  );
+  answer(LoadLCDInfo);
+  await frame();
+  press("虚拟设备");
+  type("名称", "筒灯");
+  press("屏幕配置");
+  press("保存");
+  answer(queryVdeviceUseDk, { vDeviceList: [lamp] });
+  expect(manageVirtualDevice).toHaveBeenCalledTimes(1);
+  expect(vi.mocked(manageVirtualDevice).mock.lastCall![0]).toMatchObject({
+    masterDeviceKey: "p",
+    vdeviceList: [{ alias: "筒灯", channel: 1, icon: 4 }],
+  });
+});
+
+test("the home screen is never listed, but comes first in the order; four others are the most", () => {
+  const others = [3, 1, 2].map((id) => screenOf(id, `屏${id}`, []));
+  const names = () => [...document.querySelectorAll(".rows .row")].map((row) => row.textContent);
+  const panel = add(SCREEN, ...others, screenOf("0", "主页", []));
+  const { unmount } = open(ScreenSettingPage, { panel });
+  expect([names(), shows("点击添加屏幕")]).toEqual([["屏3", "屏1", "屏2"], true]);
+  press("排序");
+  press("完成");
+  expect(sent()!.configuration).toEqual({ cmd: "screen_sort", screen_sort_list: [0, 3, 1, 2] });
+  unmount();
+  open(ScreenSettingPage, { panel: add(SCREEN, screenOf(0, "主页", []), ...others, screenOf(4, "屏4", [])) });
+  expect([names().length, shows("点击添加屏幕")]).toEqual([4, false]);
+});
+
+test("a screen can have any picture but that of the home screen", () => {
+  const { top, stack } = open(ScreenAddEditPage, { panel: add(GATEWAY, screenOf(0, "主页", [])) });
+  type("请输入名称", "客厅");
+  const chosen = [0, 3].map((place) => {
+    press("选择图标");
+    const { imageText, selectedIndex, callBack } = top().params as unknown as KeyIconChoice;
+    const before = imageText[selectedIndex];
+    act(() => callBack(place));
+    stack.pop();
+    press("保存");
+    answer(configurationTouchControl, "超时");
+    return [before, imageText[place], sent()!.configuration["screen_icon_id"]];
+  });
+  expect(chosen).toEqual([
+    ["娱乐", "娱乐", 1],
+    ["娱乐", "窗帘", 4],
+  ]);
 });

@@ -3,8 +3,8 @@ import { KeyEditor } from "../../automation/KeyEditor";
 import { numberedKeys, storedKey } from "../../automation/panel/keyForms";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "../../catalogue/keyTargets";
 import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
+import { runsOrReports } from "../../catalogue/terminalPanel";
 import { AppData } from "../../model/AppData";
-import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useModel } from "../../widgets/hooks/useModel";
@@ -44,7 +44,11 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
   const isNew = place.buttonId === undefined;
   const { rule, icon, fixed, isAdapter = false } = forms[place.form];
   const [{ start }] = useState(() => numberedKeys.read(place));
-  const [binding, bind] = useState<KeyBinding>(() => ({ icon_id: 0, ...storedKey(place) }));
+  const [binding, bind] = useState<KeyBinding>(() => {
+    const key = storedKey(place);
+    // What ran a scene until now has no device yet.
+    return { icon_id: 0, ...(key && !runsOrReports(key) && key) };
+  });
   useModel("device", "vdevice");
   const isFixed = fixed.includes(Number(binding.button_type));
   // A gateway with a screen is its own.
@@ -57,10 +61,10 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       offered,
       chosen: device ? [device] : [],
       isSingle: true,
-      done([next]) {
+      done([next], isKept) {
         changed();
-        // The same one again: what the key has of it stays, such as the kind of a curtain.
-        if (!device || recordKey(next!) !== recordKey(device)) bind(bindingTo(next!));
+        // What the key has of its device stays then, such as the kind of a curtain.
+        if (!isKept) bind(bindingTo(next!));
       },
     });
   const deed = () => {
@@ -81,7 +85,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       isNew={isNew}
       start={{ ...start, name: start.name || (place.name ?? "") }}
       rule={rule}
-      picture={(isSet(binding.button_type) && terminalKeyPicture(binding)) || "power_off"}
+      picture={isSet(binding.button_type) ? terminalKeyPicture(deed()) : "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
       fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
       send={(draft, ok, fail) => numberedKeys.save(place, draft, deed(), ok, fail)}

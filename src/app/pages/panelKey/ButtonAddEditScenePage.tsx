@@ -4,7 +4,7 @@ import { isThere } from "../../automation/editorItem";
 import { KeyEditor } from "../../automation/KeyEditor";
 import { clearing, type KeyPlace, keyForm } from "../../automation/panel/keyForms";
 import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
-import { SCENE_KEY } from "../../catalogue/multifunctionPanel";
+import { SCENE_KEY } from "../../catalogue/keyTypes";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { KeyEditor } from "../../automation/KeyEditor";
 import { clearing, type KeyPlace, keyForm } from "../../automation/panel/keyForms";
-import { REPORT_KEY } from "../../catalogue/multifunctionPanel";
+import { REPORT_KEY } from "../../catalogue/keyTypes";
 import type { PageProps } from "../../navigation/registers";
 
 /** A key that only tells that it was pressed; linkages say what comes of it. */

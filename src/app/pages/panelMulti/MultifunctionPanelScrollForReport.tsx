@@ -7,7 +7,8 @@ import {
 import { NOT_THIS_KEY, ReportKeysFrame } from "../../automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { isCloudLogin } from "../../base/flags";
-import { keyAt, keyCode, type PanelScreen, REPORT_KEY, typeOf } from "../../catalogue/multifunctionPanel";
+import { REPORT_KEY } from "../../catalogue/keyTypes";
+import { keyAt, keyCode, type PanelScreen, typeOf } from "../../catalogue/multifunctionPanel";
 import { MultifunctionScreens } from "./MultifunctionScreens";
 import { useScreens } from "./useScreens";
 

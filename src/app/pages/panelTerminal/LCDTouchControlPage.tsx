@@ -1,4 +1,5 @@
 import { Terminal } from "../../automation/panel/Terminal";
+import { useShownScreen } from "../../automation/panel/useShownScreen";
 import { Wall } from "../../automation/panel/Wall";
 import type { DeviceRecord } from "../../base/records";
 import { runsOrReports } from "../../catalogue/terminalPanel";
@@ -15,6 +16,7 @@ import { openKeyOrder, openScreenEditor, openScreens } from "../panelScreens/ope
 export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const panel = useLiveDevice(deviceData);
   const { deviceKey } = panel;
+  const shown = useShownScreen(panel);
   const { phase, cover } = useConfiguration(deviceKey, { failToast: "" });
 
   const edit = (isForScenes: boolean, screenId: string | number, buttonId?: string | number) => {
@@ -27,6 +29,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
       <Wall>
         <Terminal
           panel={panel}
+          {...shown}
           touch={(key, { screen_id }) => ({
             tap: () => edit(runsOrReports(key), screen_id, key.button_id),
             hold: () => openKeyOrder(navigator, { panel, screenId: screen_id }),

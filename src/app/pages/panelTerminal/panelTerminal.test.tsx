@@ -12,7 +12,7 @@ import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { changeState } from "../../model/stateInfo";
 import { wake } from "../../model/wake";
-import { ScreenStack } from "../../navigation/stack";
+import { type Route, ScreenStack } from "../../navigation/stack";
 import { answer, frame, open, press, shows, toasts, type } from "../../testing/page";
 import { ChoiceDeviceView } from "../deviceChoice/ChoiceDeviceView";
 import { ButtonAddEditDevicePage } from "../panelKey/ButtonAddEditDevicePage";
@@ -160,12 +160,19 @@ test("a key is bound to a device behind the terminal's gateway, and keeps what t
   ]);
 });
 
-test("a key that is only renamed, or bound to the same device again, keeps its kind of curtain", () => {
+/** In the editor on screen the device is chosen; with `tapped`, by a tap on it. */
+function choose(top: () => Route, tapped?: string): void {
+  press(/^选择设备/);
+  const { unmount } = open(ChoiceDeviceView, top().params);
+  if (tapped) press(tapped);
+  press("完成");
+  unmount();
+}
+
+test("a key that is renamed keeps its kind of curtain, until its device is chosen anew", () => {
   panel();
   const { top, stack } = open(ButtonAddEditDevicePage, place(3));
-  press(/^选择设备/);
-  const choice = top().params as { chosen: DeviceRecord[]; done(chosen: DeviceRecord[]): void };
-  act(() => choice.done(choice.chosen));
+  choose(top);
   stack.pop();
   type("请输入名称", "窗");
   press("保存");
@@ -184,9 +191,14 @@ test("a key that is only renamed, or bound to the same device again, keeps its k
   ]);
   answer(configurationTouchControl, "超时");
   expect([toasts, top().name]).toEqual([["超时"], "page"]);
+  choose(top, "curtain");
+  stack.pop();
+  press("保存");
+  expect(sent()[1]).toMatchObject({ button_type: 10, icon_id: 2, button_subtype: 2 });
+  answer(configurationTouchControl, "超时");
   press("删除");
-  expect(sent()[1]).toEqual({ cmd: "delete_button", button_id: 3, button_screen_id: 1 });
-  answer(configurationTouchControl);
+  expect(sent()[2]).toEqual({ cmd: "delete_button", button_id: 3, button_screen_id: 1 });
+  answer(configurationTouchControl, { configuration: {} });
   expect(top().name).toBe("below");
 });
 
@@ -232,7 +244,7 @@ test("once the key is saved, the question what it does is gone as well", () => {
   const Any = ButtonAddEditSceneReportPage as ComponentType<never> as ComponentType<Fields>;
   render(<Any {...editor.params} navigator={stack} route={editor} />);
   press("保存");
-  answer(configurationTouchControl);
+  answer(configurationTouchControl, { configuration: {} });
   expect([sent()[0]!["button_type"], top().name]).toEqual([255, "below"]);
 });
 
@@ -260,6 +272,20 @@ test("a screen gets a name and a picture; the last one can't be deleted", async 
   expect(shows("删除")).toBe(false);
 });
 
+test("what is called by a number can be saved as it is", () => {
+  const device = panel({
+    screen_list: [{ ...HOME, screen_name: 8, button_list: [{ ...key(7, 255), button_name: 12 }] }],
+  });
+  const { unmount } = open(ButtonAddEditSceneReportPage, place(7));
+  press("保存");
+  unmount();
+  const { top } = open(ScreenSettingPage, { panel: device });
+  press("8");
+  open(ScreenAddEditPage, top().params);
+  fireEvent.click(screen.getByRole("button", { name: "保存" }));
+  expect(sent()).toMatchObject([{ button_name: "12" }, { screen_name: "8" }]);
+});
+
 test("screens and keys are sent in their order; a refused order of screens is taken back", () => {
   const device = panel();
   const { unmount } = open(ScreenSettingPage, { panel: device });
@@ -273,7 +299,7 @@ test("screens and keys are sent in their order; a refused order of screens is ta
   const { top } = open(ButtonSortGridPage, { panel: device, screenId: 1 });
   press("保存");
   expect(sent()[1]).toEqual({ cmd: "button_sort", screen_id: 1, button_sort_list: [2, 1, 4, 3] });
-  answer(configurationTouchControl);
+  answer(configurationTouchControl, { configuration: {} });
   expect(top().name).toBe("below");
 });
 
@@ -283,11 +309,12 @@ test("keys that report are chosen on all screens together", () => {
   const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={told} />);
   expect(shows("键1")).toBe(false);
   answer(LoadLCDInfo, "超时");
-  expect(shows("点击此处刷新")).toBe(true);
   press("键1");
   expect(shows("提示")).toBe(true);
   press("确定");
   press("主卧");
+  press("点击此处刷新");
+  answer(LoadLCDInfo);
   press("键7");
   expect(told.mock.lastCall).toEqual([[2, 7]]);
   rerender(<LCDTouchControlForReport device={device} chosen={[2, 7]} change={told} />);

@@ -1,0 +1,50 @@
+import { type ReactNode, useState } from "react";
+import type { DeviceRecord, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { REPORT_KEY } from "../../catalogue/keyTypes";
+import type { TerminalKey } from "../../catalogue/terminalPanel";
+import { useConfiguration } from "../../widgets/hooks/useConfiguration";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import type { KeyTouch } from "./KeyTile";
+import { NOT_THIS_KEY, ReportKeysFrame } from "./ReportKeysFrame";
+import type { ReportKeysProps } from "./reportKeys";
+import { type ShownScreen, useShownScreen } from "./useShownScreen";
+import { Wall } from "./Wall";
+
+interface TerminalReportKeysProps extends ReportKeysProps {
+  home?: Id;
+  /** What is said when its configuration can't be read; "" for nothing. */
+  failToast: string;
+  /** That can be repeated. */
+  isRepeatable: boolean;
+  children(plate: ShownScreen & { panel: DeviceRecord; touch(key: TerminalKey): KeyTouch }): ReactNode;
+}
+
+/** A panel with screens; those of its keys can be chosen that report. */
+export function TerminalReportKeys(props: TerminalReportKeysProps) {
+  const { device, home, chosen, change, failToast, isRepeatable, children } = props;
+  const panel = useLiveDevice(device);
+  const { load, phase } = useConfiguration(panel.deviceKey, { failToast });
+  const shown = useShownScreen(panel, home);
+  const [isRefused, refuse] = useState(false);
+
+  const touch = ({ button_id, button_type }: TerminalKey): KeyTouch => {
+    if (!sameId(button_type, REPORT_KEY)) return { tap: () => refuse(true), isPale: true };
+    const code = Number(button_id);
+    const isChosen = chosen.includes(code);
+    return {
+      isChosen,
+      tap: () => change(isChosen ? chosen.filter((other) => other !== code) : [...chosen, code]),
+    };
+  };
+  return (
+    <ReportKeysFrame
+      isLoading={phase === "loading"}
+      retry={isRepeatable && phase === "failed" ? load : undefined}
+      told={isRefused ? NOT_THIS_KEY : undefined}
+      close={() => refuse(false)}
+    >
+      <Wall>{children({ panel, ...shown, touch })}</Wall>
+    </ReportKeysFrame>
+  );
+}
