@@ -18,7 +18,7 @@ interface NewRemote {
   /** The code set that it is matched to. */
   remoteIndexId?: number | null;
   /** Gets what the page of the new remote needs to know. */
-  done(remote: Omit<SocketRemoteParams, "type">): void;
+  done(remote: SocketRemoteParams): void;
 }
 
 /** Gives a socket a remote, under a name that it asks for. */
@@ -45,7 +45,7 @@ export function useNewSocketRemote(
       title: appText("正在保存"),
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
       okToast: appText("添加遥控器成功"),
-      done: ({ id }) => done({ deviceKey, remoteId: id, remoteName: alias }),
+      done: ({ id }) => done({ deviceKey, remoteId: id, remoteName: alias, type: KINDS[kind].type }),
     });
   };
   const views = (
