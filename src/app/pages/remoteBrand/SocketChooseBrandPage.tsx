@@ -1,12 +1,18 @@
 import { useEffect, useState } from "react";
-import { type BrandParams, openLearning, openMatch, openSocketAir } from "../../automation/remote/openRemotePages";
+import {
+  type BrandParams,
+  openLearning,
+  openMatch,
+  openOlderSocketAir,
+  openSocketAir,
+} from "../../automation/remote/openRemotePages";
 import { remoteKinds } from "../../automation/remote/remoteKinds";
 import { turnToLearning } from "../../automation/remote/turnToLearning";
 import { useNewSocketRemote } from "../../automation/remote/useNewSocketRemote";
 import { isRemote } from "../../automation/remote/useTrial";
 import type { Fields, Id, VdeviceRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
-import { CONTROL_LEARNED } from "../../catalogue/SocketRemoteData";
+import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
 import { getGrandList, getIrextList } from "../../communication/requests/SocketHttpAddRemote";
 import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
@@ -21,16 +27,25 @@ import "./remoteBrand.css";
 
 const heightOf = () => 50;
 
+interface Inputs extends PageProps, BrandParams {
+  /** The socket keeps its remotes as it did before they were virtual devices: they are for air conditioners only. */
+  isOlder?: boolean;
+}
+
 /** Whose appliance is it? Its brand leads to the code sets to be tried; without one the remote is taught its keys. */
-export function SocketChooseBrandPage({ navigator, rowData, rowType }: PageProps & BrandParams) {
+export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = false }: Inputs) {
   const [brands, setBrands] = useState<Fields[]>([]);
   const [search, setSearch] = useState("");
+  /** Who knows that the brand won't be among them needn't wait for the list. */
+  const loading = useRequest();
   const { ask, isBusy } = useRequest();
-  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
-  const kind = remoteKinds[rowType];
+  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
+  const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
+  const kind = remoteKinds[category];
+  const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
 
   const load = () =>
-    ask({
+    loading.ask({
       send: (ok, fail) => getGrandList(rowType, ok, fail),
       done: (reply) => setBrands(reply as Fields[]),
     });
@@ -41,7 +56,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType }: PageProps
     if (!isRemote(rowData))
       return socketRemote.add({
         controlType: CONTROL_LEARNED,
-        done: (remote) => openSocketAir(inPlace(navigator), remote),
+        done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
       });
     if (kind)
       ask({
@@ -54,7 +69,8 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType }: PageProps
       send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
       done: (reply) => {
         const irextList = reply as Fields[];
-        if (irextList.length > 0) return kind && openMatch(inPlace(navigator), { rowData, rowType, irextList });
+        if (irextList.length > 0)
+          return kind && openMatch(inPlace(navigator), { rowData, rowType: category, irextList });
         toastShow(appText("此品牌没有相关码库"));
         learn();
       },
@@ -66,13 +82,13 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType }: PageProps
     <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={unlessBusy(() => choose(id))} />
   );
   return (
-    <BarPage title={appText(kind?.brandTitle ?? "选择热水器品牌")} navigator={navigator} className="brands">
+    <BarPage title={appText(title ?? "选择热水器品牌")} navigator={navigator} className="brands">
       <div className="searching">
         <SearchField text={search} change={setSearch} placeholder={appText("点击输入搜索品牌")} />
       </div>
       <div className="found">
         {brands.length === 0 ? (
-          <RefreshView text={appText("点击获取品牌列表")} refresh={unlessBusy(load)} />
+          <RefreshView text={appText("点击获取品牌列表")} refresh={() => loading.isBusy || load()} />
         ) : (
           <LongList items={brands.filter(({ name }) => String(name).includes(search))} heightOf={heightOf} row={row} />
         )}

@@ -7,12 +7,12 @@ import { AddNewVirtualInfraredPage } from "./AddNewVirtualInfraredPage";
 import { AddSocketRemotePage } from "./AddSocketRemotePage";
 import { SocketChooseBrandPage } from "./SocketChooseBrandPage";
 
-const cloud = vi.hoisted(() => ({ getGrandList: vi.fn(), getIrextList: vi.fn() }));
+const cloud = vi.hoisted(() => ({ getGrandList: vi.fn(), getIrextList: vi.fn(), addRemote: vi.fn() }));
 const devices = vi.hoisted(() => ({ addInfraredVirtualDevice: vi.fn(), updateInfraredVirtualDevice: vi.fn() }));
 vi.mock("../../communication/requests/SocketHttpAddRemote", () => cloud);
 vi.mock("../../communication/requests/DeviceRequests", () => devices);
 
-const { getGrandList, getIrextList } = cloud;
+const { addRemote, getGrandList, getIrextList } = cloud;
 const { addInfraredVirtualDevice, updateInfraredVirtualDevice } = devices;
 const SOCKET = { deviceKey: "S", roomId: 3 };
 const REMOTE = { id: 8, vdeviceId: 8, masterDeviceKey: "M", type: 62, controlType: 0 };
@@ -156,4 +156,17 @@ test("a socket gets a remote to be taught where its brand has no code sets", () 
   const params = { deviceKey: "S", remoteId: 70, remoteName: "空调", type: "61" };
   expect(top()).toMatchObject({ component: "SocketAirEditPage", params });
   expect(stack.routes()).toHaveLength(2);
+});
+
+test("a socket from the time before keeps its remotes apart", () => {
+  const rowData = { ...SOCKET, channel: 1 };
+  const { top } = open(SocketChooseBrandPage, { rowData, rowType: "2", isOlder: true });
+  expect(shows("选择热水器品牌")).toBe(true);
+  press(LEARN);
+  called("空调");
+  const body = { type: "2", deviceKey: "S", name: "空调", channel: 1, remoteIndexId: null, category: "1" };
+  expect(addRemote.mock.lastCall![0]).toEqual(body);
+  answer(addRemote, { id: 70, name: "空调", status: null, type: "2" });
+  const params = { deviceKey: "S", remoteId: 70, remoteName: "空调", remoteStatus: null, type: "2" };
+  expect(top()).toMatchObject({ component: "CustomEditPage", params });
 });
