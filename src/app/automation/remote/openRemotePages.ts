@@ -35,8 +35,10 @@ const open =
     navigator.push({ name, component: name, params });
 
 /** Lets the user choose the brand of an appliance. */
-export const openBrands = open<BrandParams>("SocketChooseBrandPage");
+export const openBrands = open<BrandParams & { isOlder?: boolean }>("SocketChooseBrandPage");
 export const openSocketAir = open<SocketRemoteParams>("SocketAirEditPage");
+/** For remotes that are no virtual devices. */
+export const openOlderSocketAir = open<SocketRemoteParams>("CustomEditPage");
 export const openSocketHeater = open<SocketRemoteParams>("SocketWaterEditPage");
 
 /** Lets the user try one code set after the other. */

@@ -1,8 +1,10 @@
 import { type ReactNode, useState } from "react";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { VdeviceType } from "../../base/VdeviceType";
-import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER } from "../../catalogue/SocketRemoteData";
+import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER, REMOTE_TYPE_LEARN } from "../../catalogue/SocketRemoteData";
 import { addInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
+import { addRemote } from "../../communication/requests/SocketHttpAddRemote";
+import type { Fail, Ok } from "../../communication/rest/Fetch";
 import { appText } from "../../translation/appText";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { useRequest } from "../../widgets/hooks/useRequest";
@@ -13,39 +15,46 @@ const KINDS = {
   heater: { type: VdeviceType.V_TYPE_HEATER_INFRARED, category: REMOTE_CATEGORY_WATER },
 };
 
+/** From the time before remotes were virtual devices: an air conditioner's, to be taught. */
+const addOlder = ({ deviceKey, channel }: Partial<DeviceRecord>, name: string, ok: Ok, fail: Fail) => {
+  const type = REMOTE_TYPE_LEARN;
+  addRemote({ type, deviceKey, name, channel, remoteIndexId: null, category: REMOTE_CATEGORY_AIR }, ok, fail);
+};
+
 interface NewRemote {
   controlType: 1 | 2;
   /** The code set that it is matched to. */
   remoteIndexId?: number | null;
   /** Gets what the page of the new remote needs to know. */
-  done(remote: Omit<SocketRemoteParams, "type">): void;
+  done(remote: SocketRemoteParams): void;
 }
 
 /** Gives a socket a remote, under a name that it asks for. */
 export function useNewSocketRemote(
-  { deviceKey = "", roomId }: Partial<DeviceRecord>,
-  kind: keyof typeof KINDS,
+  socket: Partial<DeviceRecord>,
+  kind: keyof typeof KINDS | "older",
 ): { add(remote: NewRemote): void; views: ReactNode } {
   const [asked, setAsked] = useState<NewRemote>();
   const { ask, cover } = useRequest();
+  const { deviceKey = "", roomId } = socket;
 
   const add = ([alias = ""]: string[]) => {
     const { done, ...own } = asked!;
     setAsked(undefined);
-    const body: Fields = {
-      alias,
-      channel: 1,
-      roomId,
-      commonFlag: 1,
-      masterDeviceKey: deviceKey,
-      ...KINDS[kind],
-      ...own,
-    };
+    const common = { title: appText("正在保存"), okToast: appText("添加遥控器成功") };
+    if (kind === "older")
+      return ask({
+        ...common,
+        send: (ok, fail) => addOlder(socket, alias, ok, fail),
+        done: ({ id, name, status, type }) =>
+          done({ deviceKey, remoteId: id, remoteName: name, remoteStatus: status, type }),
+      });
+    const virtual = { alias, channel: 1, roomId, commonFlag: 1, masterDeviceKey: deviceKey };
+    const body: Fields = { ...virtual, ...KINDS[kind], ...own };
     ask({
-      title: appText("正在保存"),
+      ...common,
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
-      okToast: appText("添加遥控器成功"),
-      done: ({ id }) => done({ deviceKey, remoteId: id, remoteName: alias }),
+      done: ({ id }) => done({ deviceKey, remoteId: id, remoteName: alias, type: KINDS[kind].type }),
     });
   };
   const views = (

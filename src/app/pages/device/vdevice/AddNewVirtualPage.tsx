@@ -7,8 +7,8 @@ import { Picture } from "../../../widgets/controls/Picture";
 import { ListPickerModal } from "../../../widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import type { NewVirtualInputs } from "../openNewVirtual";
 import { candidatesOf } from "./candidatesOf";
-import type { NewVirtualInputs } from "./openNewVirtual";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 import "./vdevice.css";
 

@@ -1,6 +1,6 @@
-import type { DeviceRecord, Id } from "../../../base/records";
-import type { Navigator } from "../../../navigation/stack";
-import type { VirtualConfigRow } from "./VirtualConfigRow";
+import type { DeviceRecord, Id } from "../../base/records";
+import type { Navigator } from "../../navigation/stack";
+import type { VirtualConfigRow } from "./vdevice/VirtualConfigRow";
 
 export interface NewVirtualInputs {
   /** The list under way, which the chosen channel joins. */
@@ -11,12 +11,12 @@ export interface NewVirtualInputs {
   deviceType?: string;
 }
 
-interface Master extends NewVirtualInputs {
+export interface MasterInputs extends NewVirtualInputs {
   deviceData: Pick<DeviceRecord, "deviceKey">;
 }
 
 /** Offers what the master can still get. Remotes that the cloud holds have a page of their own. */
-export const openNewVirtual = (navigator: Navigator, isHeldByCloud: boolean, inputs: Master): void =>
+export const openNewVirtual = (navigator: Navigator, isHeldByCloud: boolean, inputs: MasterInputs): void =>
   navigator.push({
     name: "AddNewVirtualPage",
     component: isHeldByCloud ? "AddNewVirtualInfraredPage" : "AddNewVirtualPage",

@@ -1,0 +1,24 @@
+import { VdeviceType } from "../../base/VdeviceType";
+import { CONTROL_LEARNED, CONTROL_NONE } from "../../catalogue/SocketRemoteData";
+
+export interface Appliance {
+  /** A new remote gets this name, in Chinese whatever the language. */
+  alias: string;
+  type: string;
+  /** Under a transponder. What isn't set up yet gets its codes when its remote is first opened. */
+  controlType: number;
+}
+
+const HEATER: Appliance = { alias: "热水器", type: VdeviceType.V_TYPE_HEATER_INFRARED, controlType: CONTROL_LEARNED };
+export const AIR: Appliance = { alias: "空调", type: VdeviceType.V_TYPE_AIR_INFRARED, controlType: CONTROL_NONE };
+
+/** What remotes can be for. */
+export const TRANSPONDER_APPLIANCES = [
+  HEATER,
+  AIR,
+  { alias: "电视", type: VdeviceType.V_TYPE_TV_INFRARED, controlType: CONTROL_NONE },
+  { alias: "机顶盒", type: VdeviceType.V_TYPE_TVBOX_INFRARED, controlType: CONTROL_NONE },
+  { alias: "风扇", type: VdeviceType.V_TYPE_FAN_INFRARED, controlType: CONTROL_NONE },
+  { alias: "自定义", type: VdeviceType.V_TYPE_CUSTOM_INFRARED, controlType: CONTROL_LEARNED },
+] as const;
+export const SOCKET_APPLIANCES = [HEATER, AIR] as const;

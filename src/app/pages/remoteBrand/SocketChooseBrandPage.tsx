@@ -1,0 +1,106 @@
+import { useEffect, useState } from "react";
+import {
+  type BrandParams,
+  openLearning,
+  openMatch,
+  openOlderSocketAir,
+  openSocketAir,
+} from "../../automation/remote/openRemotePages";
+import { remoteKinds } from "../../automation/remote/remoteKinds";
+import { turnToLearning } from "../../automation/remote/turnToLearning";
+import { useNewSocketRemote } from "../../automation/remote/useNewSocketRemote";
+import { isRemote } from "../../automation/remote/useTrial";
+import type { Fields, Id, VdeviceRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
+import { getGrandList, getIrextList } from "../../communication/requests/SocketHttpAddRemote";
+import { inPlace } from "../../navigation/inPlace";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { BarPage } from "../../widgets/frames/BarPage";
+import { RefreshView } from "../../widgets/frames/RefreshView";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { SearchField } from "../../widgets/inputs/SearchField";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { LongList } from "../../widgets/lists/LongList";
+import "./remoteBrand.css";
+
+const heightOf = () => 50;
+
+interface Inputs extends PageProps, BrandParams {
+  /** The socket keeps its remotes as it did before they were virtual devices: they are for air conditioners only. */
+  isOlder?: boolean;
+}
+
+/** Whose appliance is it? Its brand leads to the code sets to be tried; without one the remote is taught its keys. */
+export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = false }: Inputs) {
+  const [brands, setBrands] = useState<Fields[]>([]);
+  const [search, setSearch] = useState("");
+  /** Who knows that the brand won't be among them needn't wait for the list. */
+  const loading = useRequest();
+  const { ask, isBusy } = useRequest();
+  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
+  const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
+  const kind = remoteKinds[category];
+  const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
+
+  const load = () =>
+    loading.ask({
+      send: (ok, fail) => getGrandList(rowType, ok, fail),
+      done: (reply) => setBrands(reply as Fields[]),
+    });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
+  useEffect(load, []);
+
+  const learn = () => {
+    if (!isRemote(rowData))
+      return socketRemote.add({
+        controlType: CONTROL_LEARNED,
+        done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
+      });
+    if (kind)
+      ask({
+        send: (ok, fail) => turnToLearning(rowData, ok, fail),
+        done: (remote) => openLearning(inPlace(navigator), rowType, remote as VdeviceRecord),
+      });
+  };
+  const choose = (brandId: Id) =>
+    ask({
+      send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
+      done: (reply) => {
+        const irextList = reply as Fields[];
+        if (irextList.length > 0)
+          return kind && openMatch(inPlace(navigator), { rowData, rowType: category, irextList });
+        toastShow(appText("此品牌没有相关码库"));
+        learn();
+      },
+    });
+  /** A second tap would open a second page, or add a second remote. */
+  const unlessBusy = (act: () => void) => () => void (isBusy || act());
+
+  const row = ({ id, name }: Fields) => (
+    <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={unlessBusy(() => choose(id))} />
+  );
+  return (
+    <BarPage title={appText(title ?? "选择热水器品牌")} navigator={navigator} className="brands">
+      <div className="searching">
+        <SearchField text={search} change={setSearch} placeholder={appText("点击输入搜索品牌")} />
+      </div>
+      <div className="found">
+        {brands.length === 0 ? (
+          <RefreshView text={appText("点击获取品牌列表")} refresh={() => loading.isBusy || load()} />
+        ) : (
+          <LongList items={brands.filter(({ name }) => String(name).includes(search))} heightOf={heightOf} row={row} />
+        )}
+      </div>
+      <div className="lastly">
+        <CommonCell_PTP
+          title={appText("找不到我的品牌，立即学习遥控器")}
+          rightImage="common_click_right"
+          clickAction={unlessBusy(learn)}
+        />
+      </div>
+      {socketRemote.views}
+    </BarPage>
+  );
+}
