@@ -19,8 +19,6 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 const UNBUILT: Record<string, string[]> = {
   pages: [
     "AddEzvizCamera",
-    "AddNewVirtualInfraredPage",
-    "AddSocketRemotePage",
     "AdvancedSetting",
     "AdvancedSettingNoPush",
     "BackgroundMusic",

@@ -38,7 +38,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const [search, setSearch] = useState("");
   /** Who knows that the brand won't be among them needn't wait for the list. */
   const loading = useRequest();
-  const { ask, isBusy } = useRequest();
+  const { ask, cover } = useRequest();
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
   const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
   const kind = remoteKinds[category];
@@ -75,11 +75,9 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
         learn();
       },
     });
-  /** A second tap would open a second page, or add a second remote. */
-  const unlessBusy = (act: () => void) => () => void (isBusy || act());
 
   const row = ({ id, name }: Fields) => (
-    <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={unlessBusy(() => choose(id))} />
+    <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={() => choose(id)} />
   );
   return (
     <BarPage title={appText(title ?? "选择热水器品牌")} navigator={navigator} className="brands">
@@ -88,7 +86,10 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       </div>
       <div className="found">
         {brands.length === 0 ? (
-          <RefreshView text={appText("点击获取品牌列表")} refresh={() => loading.isBusy || load()} />
+          <RefreshView
+            text={appText(loading.isBusy ? "加载中" : "点击获取品牌列表")}
+            refresh={() => loading.isBusy || load()}
+          />
         ) : (
           <LongList items={brands.filter(({ name }) => String(name).includes(search))} heightOf={heightOf} row={row} />
         )}
@@ -97,10 +98,11 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
         <CommonCell_PTP
           title={appText("找不到我的品牌，立即学习遥控器")}
           rightImage="common_click_right"
-          clickAction={unlessBusy(learn)}
+          clickAction={learn}
         />
       </div>
       {socketRemote.views}
+      {cover}
     </BarPage>
   );
 }

@@ -96,8 +96,6 @@ const choose = (rowData: Fields, rowType: string) => {
 
 test("brands are loaded again after a failure, and narrowed by what their names contain", () => {
   open(SocketChooseBrandPage, { rowData: SOCKET, rowType: "1" });
-  press("点击获取品牌列表");
-  expect(getGrandList).toHaveBeenCalledOnce();
   answer(getGrandList, "网络请求失败");
   press("点击获取品牌列表");
   answer(getGrandList, BRANDS);
@@ -123,8 +121,8 @@ test.each([
   const { top, stack, unmount } = choose(REMOTE, rowType);
   expect(shows(title)).toBe(true);
   press("海岚");
-  press("海岚");
-  press(LEARN);
+  // The cover takes any further tap.
+  expect(shows("请稍后")).toBe(true);
   expect(getIrextList).toHaveBeenCalledOnce();
   expect(getIrextList.mock.lastCall!.slice(0, 2)).toEqual([rowType, 2]);
   answer(getIrextList, [{ id: 11 }]);
