@@ -15,9 +15,10 @@ export function useLearnedKeys(
   /** Asks again, after one was taught. */
   load(): void;
   cover: ReactNode;
+  isBusy: boolean;
 } {
   const [entries, setEntries] = useState<Fields[]>([]);
-  const { ask, cover } = useRequest();
+  const { ask, ...state } = useRequest();
   const load = () =>
     ask({
       title: appText("加载中"),
@@ -27,5 +28,5 @@ export function useLearnedKeys(
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
   useEffect(() => void (isAwaited && load()), []);
   const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
-  return { entries, isLearned, load, cover };
+  return { entries, isLearned, load, ...state };
 }
