@@ -43,8 +43,8 @@ test("a matched air conditioner takes any state; what isn't offered stays until 
   expect(result()).toEqual({ id: 8, idType: 2, keyCode: 1, acStatus: first, changeWindDir: 0 });
   close();
   await openSheet(vAirWifiObj, { controlType: 1 }, { acStatus: { ...OFF, acMode: 2, acWindSpeed: 0 } });
-  fireEvent.keyDown(screen.getByRole("slider", { name: "设置温度" }), { key: "ArrowDown" });
-  fireEvent.keyDown(screen.getByRole("slider", { name: "开关" }), { key: "ArrowUp" });
+  fireEvent.keyDown(screen.getByRole("spinbutton", { name: "设置温度" }), { key: "ArrowUp" });
+  fireEvent.keyDown(screen.getByRole("spinbutton", { name: "开关" }), { key: "ArrowDown" });
   expect(result()).toMatchObject({ acStatus: { acPower: 0, acMode: 2, acTemp: 5, acWindSpeed: 0, acWindDir: 0 } });
 });
 
@@ -68,7 +68,7 @@ test("a water heater without a list keeps the action that it had", async () => {
   close();
   await openSheet(vHeaterWifiObj, { controlType: 2 });
   answer(cloud.checkDeviceButtonInfo, [{ keyCode: 0, state: 1, acStatus: '{"acPower":0,"acTemp":45}' }]);
-  press("开  45℃");
+  press(/45℃/);
   expect(result()).toMatchObject({ keyCode: 0, acStatus: { acPower: 0, acTemp: 45 } });
 });
 

@@ -19,7 +19,7 @@ const panel = () => {
   const isOn = screen.getByRole("button", { name: "开关" }).getAttribute("aria-pressed") === "true";
   return `${isOn ? "on" : "off"} ${screen.getByRole("definition").textContent}`;
 };
-const wheel = () => screen.getByRole("slider").getAttribute("aria-valuetext");
+const wheel = () => screen.getByRole("spinbutton").getAttribute("aria-valuetext");
 const sent = (request: ReturnType<typeof vi.fn>) => request.mock.lastCall?.[0];
 const confirm = () => void fireEvent.click(screen.getAllByRole("button", { name: "确定" }).at(-1)!);
 
@@ -50,7 +50,7 @@ test.each([
 
 test("a state without a code is taught, and shows once it was sent", () => {
   const { stack } = socket({ remoteStatus: '{"acPower":0,"acTemp":74}' });
-  fireEvent.keyDown(screen.getByRole("slider"), { key: "ArrowDown" });
+  fireEvent.keyDown(screen.getByRole("spinbutton"), { key: "ArrowUp" });
   press("确定");
   const key = { deviceKey: "S", id: 8, idType: 2, keyCode: 0, acStatus: { acPower: 0, acTemp: 75 } };
   expect(sent(cloud.deviceLearnControl)).toEqual({ ...key, categoryId: "2" });
