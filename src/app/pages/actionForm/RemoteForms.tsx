@@ -46,6 +46,7 @@ const AirPickers = ({ choice, choose }: ActionBodyProps<RemoteChoice>) => (
     {airAction.pickers.map((row) => (
       <Wheels
         key={row[0]!.field}
+        isLow
         columns={row.map(({ words, ...column }) => ({ ...column, items: Object.keys(words) }))}
         chosen={airAction.chosen(choice, row)}
         onTurn={(chosen) => choose(airAction.pick(choice, row, chosen))}
