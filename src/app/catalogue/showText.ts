@@ -20,3 +20,11 @@ export function showText(status: Fields | undefined): string {
   const { acMode, acTemp, acWindDir, acWindSpeed } = status;
   return `${appText("开")}  ${word(MODES, acMode)}${degrees(acTemp)}${word(SWINGS, acWindDir)}${word(SPEEDS, acWindSpeed)}`;
 }
+
+/** A water heater's status in words: "开  45℃". */
+export function showTextHeater(status: Fields | undefined): string {
+  if (!status) return "";
+  if (Number(status["acPower"]) === 1) return appText("关");
+  const { acTemp } = status;
+  return `${appText("开")}  ${acTemp === undefined || acTemp === null ? "" : `${acTemp}℃`}`;
+}

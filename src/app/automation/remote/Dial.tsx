@@ -11,7 +11,7 @@ interface DialProps extends ComponentProps<typeof Wheels> {
 /** Wheels in a row of keys. What is turned there goes out with the button beside them. */
 export const Dial = ({ press, ...wheels }: DialProps) => (
   <div className="dial">
-    <Wheels {...wheels} line={36} />
+    <Wheels {...wheels} isLow />
     <button type="button" className="btn" {...press}>
       {appText("确定")}
     </button>

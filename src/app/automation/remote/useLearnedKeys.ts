@@ -5,27 +5,33 @@ import { checkDeviceButtonInfo, type RemoteId } from "../../communication/reques
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
 
+const NONE: Fields[] = [];
+
 /** The keys that a remote has learned, as the cloud lists them; `isAwaited`: a remote without any isn't asked for them. */
 export function useLearnedKeys(
   remote: RemoteId,
   isAwaited = true,
 ): {
   entries: Fields[];
+  /** The cloud has answered. */
+  isListed: boolean;
   isLearned(code: number): boolean;
   /** Asks again, after one was taught; `title`: what the cover says meanwhile. */
   load(title?: string): void;
   cover: ReactNode;
 } {
-  const [entries, setEntries] = useState<Fields[]>([]);
+  const [listed, setEntries] = useState<Fields[]>();
   const { ask, cover } = useRequest();
   const load = (title = appText("加载中")) =>
     ask({
       title,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
       done: (list) => setEntries(list as Fields[]),
+      failed: () => setEntries((before = NONE) => before),
     });
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
   useEffect(() => void (isAwaited && load()), []);
+  const entries = listed ?? NONE;
   const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
-  return { entries, isLearned, load, cover };
+  return { entries, isListed: listed !== undefined, isLearned, load, cover };
 }

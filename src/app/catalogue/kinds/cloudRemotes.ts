@@ -9,6 +9,7 @@ import {
   type KeyPress,
 } from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
+import { hasOffKey } from "../hasOffKey";
 import { showText } from "../showText";
 import { channelLabel } from "./channels";
 import { remote, toggleAction } from "./remotes";
@@ -137,10 +138,6 @@ export const vAirWifiObj = cloudRemote(
   },
   cloudSpeech(power, matchedAir),
 );
-
-/** A custom remote is laid out like that of some appliance; only an air conditioner's has keys for on and for off. */
-const hasOffKey = (record: HomeRecord | undefined): boolean =>
-  parseRecord((record as VdeviceRecord | undefined)?.layout)?.["learnType"] === "AIR";
 
 export const vInfraredWifiCommonObj = cloudRemote(
   "d_common_body_infrared",

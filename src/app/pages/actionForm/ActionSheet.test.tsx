@@ -39,7 +39,11 @@ async function openSheet(item: SceneListItem) {
 }
 
 test("every kind's form gives back the action that it was opened with", async () => {
-  const built = items.filter((item) => actionForms.has(sceneBlock(item).actionComponent!));
+  const forms = items.map((item) => [item, sceneBlock(item).actionComponent!] as const);
+  // What a remote can do only the cloud knows.
+  const built = forms
+    .filter(([, form]) => actionForms.has(form) && !form.includes("InfraredWifi"))
+    .map(([item]) => item);
   expect(built.length).toBeGreaterThan(20);
   for (const item of built) {
     for (const asked of [toggled(item), switched(toggled(item), "off")]) {

@@ -9,6 +9,7 @@ export const rowChoice: ActionModel<number> = {
     return typeof row === "number" ? row : -1;
   },
   result(row, device) {
+    if (row < 0) return appText("请选择一个状态");
     const channel = "channel" in device ? device.channel : undefined;
     const action = device.attachInfo?.scene.jsonAccordAlert?.([true, false][row], channel, row, device);
     return action ?? appText("请选择一个状态");

@@ -9,5 +9,8 @@ actionForms.add({
   SceneSonicleanNewWindController: () =>
     import("./LevelForms").then((module) => module.SceneSonicleanNewWindController),
   DLActionCommonView: () => import("./DLActionCommonView").then((module) => module.DLActionCommonView),
+  SceneCommonInfraredWifi: () => import("./RemoteForms").then((module) => module.SceneCommonInfraredWifi),
+  SceneCommonInfraredWifiHeater: () => import("./RemoteForms").then((module) => module.SceneCommonInfraredWifiHeater),
+  SceneCommonInfraredWifiCustom: () => import("./RemoteForms").then((module) => module.SceneCommonInfraredWifiCustom),
   SceneCommon: () => import("./SceneCommon").then((module) => module.SceneCommon),
 });

@@ -1,3 +1,4 @@
+import { SOCKET_TEACHING, TRANSPONDER_TEACHING } from "../../automation/remote/teaching";
 import { useRemote } from "../../automation/remote/useRemote";
 import { REMOTE_CATEGORY_WATER } from "../../catalogue/SocketRemoteData";
 import type { RemoteId, RemoteKeyPress } from "../../communication/requests/SocketHttpAddRemote";
@@ -7,14 +8,13 @@ import { type AirPress, type AirStatus, MODE_WIND } from "./pressAir";
 /** What the cloud expects of a remote, by the device that sends its codes. */
 const FORMS = {
   socket: {
-    unlearned: "按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习",
-    again: "点击确定，并将遥控器对准插座指示灯，按下想学习的按键重新学习",
+    ...SOCKET_TEACHING,
     matched: {},
     // Not an air conditioner's category, but the one that the cloud has always got.
     learned: { categoryId: REMOTE_CATEGORY_WATER },
   },
   transponder: {
-    unlearned: "按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习",
+    ...TRANSPONDER_TEACHING,
     again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
     matched: { keyCode: 1 },
     learned: {},

@@ -1,31 +1,20 @@
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { type LearnParams, openBrands } from "../../automation/remote/openRemotePages";
+import { useKeptState } from "../../automation/remote/useKeptState";
 import type { VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { CONTROL_MATCHED, CONTROL_NONE, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
-import { getVirtualDeviceInfo } from "../../communication/requests/DeviceRequests";
 import type { ControlViewProps, PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
-import { useRequest } from "../../widgets/hooks/useRequest";
 import { CloudAir } from "./CloudAir";
 import { AIR_UNKNOWN, readAir } from "./pressAir";
 
 /** The remote, in the state that the cloud knows. */
 function KeptAir({ data, leave }: { data: VdeviceRecord; leave?(): void }) {
   const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
-  const [status, setStatus] = useState(AIR_UNKNOWN);
-  const { ask, cover } = useRequest();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
-  useEffect(() => {
-    ask({
-      title: "",
-      // Without an answer the remote works all the same.
-      send: (ok) => getVirtualDeviceInfo({ virtualDeviceId: vdeviceId }, ok, () => ok({})),
-      done: (reply) => setStatus(readAir(reply["status"]) ?? AIR_UNKNOWN),
-    });
-  }, []);
+  const { status, change, cover } = useKeptState(vdeviceId, readAir, AIR_UNKNOWN);
   return (
     <>
       <CloudAir
@@ -33,7 +22,7 @@ function KeptAir({ data, leave }: { data: VdeviceRecord; leave?(): void }) {
         form="transponder"
         isMatched={sameId(controlType, CONTROL_MATCHED)}
         status={status}
-        change={(news) => setStatus((now) => ({ ...now, ...news }))}
+        change={change}
         leave={leave}
       />
       {cover}

@@ -20,8 +20,8 @@ interface WheelsProps {
   columns: readonly WheelColumn[];
   /** One text for each column. Whoever leaves them as they are refuses a turn: the wheel goes back. */
   chosen: readonly string[];
-  /** Height of a line, where the page's stylesheet has another. */
-  line?: number;
+  /** Lower lines, where there is little room: the next ones can be read all the same. */
+  isLow?: boolean;
   /** Gets the texts of all columns after one has turned. */
   onTurn(chosen: string[]): void;
 }
@@ -35,8 +35,8 @@ function placeOf(text: string | undefined, items: readonly string[]): number {
 }
 
 /** Columns to turn, side by side. */
-export const Wheels = ({ columns, chosen, line, onTurn }: WheelsProps) => (
-  <div className="wheels">
+export const Wheels = ({ columns, chosen, isLow, onTurn }: WheelsProps) => (
+  <div className={isLow ? "wheels low" : "wheels"}>
     {columns.map(({ label, items, unit = "", loop, sign }, column) => (
       <Fragment key={column}>
         <Wheel
@@ -44,7 +44,7 @@ export const Wheels = ({ columns, chosen, line, onTurn }: WheelsProps) => (
           items={items.map((item) => appText(item) + appText(unit))}
           at={placeOf(chosen[column], items)}
           loop={loop}
-          line={line}
+          line={isLow ? 36 : 44}
           onTurn={(place) => onTurn(Object.assign([...chosen], { [column]: items[place] }))}
         />
         {column < columns.length - 1 && <b>{sign}</b>}
