@@ -30,14 +30,8 @@ const UNBUILT: Record<string, string[]> = {
     "RouterListPage",
     "UpdateDevicePage",
   ],
-  controlViews: ["InfraredHeaterEditPage"],
   configComponent: ["CameraDeviceControlView", "EzvizDeviceControlView", "VirtualConfigBackgroungMusicView"],
-  actionComponent: [
-    "SceneBackgroundMusic",
-    "SceneCommonInfraredWifi",
-    "SceneCommonInfraredWifiCustom",
-    "SceneCommonInfraredWifiHeater",
-  ],
+  actionComponent: ["SceneBackgroundMusic"],
 };
 
 type Named = [role: string, name: string];

@@ -10,7 +10,7 @@ import {
 } from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
 import { hasOffKey } from "../hasOffKey";
-import { showText } from "../showText";
+import { showText, showTextHeater } from "../showText";
 import { channelLabel } from "./channels";
 import { remote, toggleAction } from "./remotes";
 
@@ -114,7 +114,10 @@ export const vHeaterWifiObj = cloudRemote(
     showAlert: true,
     actionComponent: "SceneCommonInfraredWifiHeater",
     jsonDefault: ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, controlType: 0, keyCode: 0 }),
-    actionObject: ({ keyCode }) => powerLabel(keyCode, 1),
+    actionObject({ keyCode, acStatus }) {
+      const label = powerLabel(keyCode, 1);
+      return { ...label, message: showTextHeater(acStatus) || label.message };
+    },
   },
   cloudSpeech(power, matchedHeater),
 );

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { TRANSPONDER_TEACHING } from "../../automation/remote/teaching";
 import { useLearnedKeys } from "../../automation/remote/useLearnedKeys";
 import { useRemote } from "../../automation/remote/useRemote";
 import type { VdeviceRecord } from "../../base/records";
@@ -20,8 +21,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
   const { send, teach, views } = useRemote({
     remote,
     isMatched: false,
-    unlearned: "按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习",
-    again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
+    ...TRANSPONDER_TEACHING,
     taughtToast: "学习成功",
     taught: () => load(),
   });
