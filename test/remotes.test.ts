@@ -12,7 +12,8 @@ beforeAll(async () => {
   await press(page, "红外影音");
 });
 
-const isOn = async () => ((await home.control("appliances")) as Record<string, Fields>)["电视"]!["acPower"] === 0;
+const stateOf = async (appliance: string) => ((await home.control("appliances")) as Record<string, Fields>)[appliance]!;
+const isOn = async (appliance = "电视") => (await stateOf(appliance))["acPower"] === 0;
 
 test("a television's power key is taught from its old remote, and switches it", async () => {
   await press(page, "卧室电视，点击进入");
@@ -29,4 +30,22 @@ test("a television's power key is taught from its old remote, and switches it", 
   await press(page, "开/关");
   await says(page, "控制信息发送成功");
   expect(await isOn()).toBe(!wasOn);
+});
+
+test("code sets are tried until the air conditioner obeys, and then it cools", async () => {
+  await home.control("house");
+  await page.reload();
+  await press(page, "次卧");
+  await press(page, "空调，点击进入");
+  await press(page, "海岚");
+  for (;;) {
+    await button(page, "开关，关").click();
+    await says(page, "发送成功");
+    if (await isOn("空调")) break;
+    await page.getByRole("button", { name: /^换一个/ }).click();
+  }
+  await press(page, "能匹配");
+  await press(page, "空调，点击进入");
+  await press(page, "确定");
+  await expect.poll(() => stateOf("空调")).toMatchObject({ acPower: 0, acMode: 0, acTemp: 4 });
 });
