@@ -17,6 +17,7 @@ import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
 import { serve } from "./server";
 import { shelf } from "./shelf/shelf";
+import { startStreams } from "./streams/startStreams";
 
 export interface RunningDemo {
   /** Name and password of the account to try the app with. */
@@ -79,6 +80,8 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     started.push(hotspots);
     const music = await startMusicHosts(ports.music);
     started.push(music);
+    const streams = await startStreams(ports.streams);
+    started.push(streams);
     return {
       account: { name: phone, password },
       ports: {
@@ -91,6 +94,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
         shelf: labels.port,
         hotspots: hotspots.port,
         music: music.port,
+        streams: streams.port,
       },
       moveIn: () => life.start(),
       close,
