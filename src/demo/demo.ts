@@ -11,6 +11,7 @@ import { Homes } from "./Homes";
 import { startHotspots } from "./hotspots";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
+import { IndoorUnit } from "./IndoorUnit";
 import { Life } from "./Life";
 import { startMusicHosts } from "./musicHosts";
 import { PushService } from "./PushService";
@@ -71,7 +72,12 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     const pushPort = await push.start(ports.push);
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock });
+    const streams = await startStreams(ports.streams);
+    started.push(streams);
+    const unit = new IndoorUnit(ports, streams.port);
+    started.push(unit);
+    await unit.start();
+    const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
     const control = await serve(ports.control, door);
     started.push(control);
     const labels = await serve(ports.shelf, (call) => shelf(call, appliances));
@@ -80,13 +86,12 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     started.push(hotspots);
     const music = await startMusicHosts(ports.music);
     started.push(music);
-    const streams = await startStreams(ports.streams);
-    started.push(streams);
     return {
       account: { name: phone, password },
       ports: {
         ...ports,
         ...gateway.ports,
+        ...unit.ports,
         rest: rest.port,
         broker: broker.port,
         control: control.port,

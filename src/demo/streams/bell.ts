@@ -14,19 +14,39 @@ const QUIET = 16;
 
 export const isSilence = (sound: Uint8Array): boolean => sound.every((byte) => loudness(byte) < QUIET);
 
-/** Two strokes, each fading: when they begin (s), and their pitch. */
-const STROKES = [
-  [0.2, 660],
-  [0.8, 528],
-];
+/** A tone that fades: when it begins (s), its pitch, and how fast it fades. */
+type Stroke = [start: number, pitch: number, fading: number];
 
-function levelAt(time: number): number {
-  const levels = STROKES.map(([start, pitch]) => {
-    const since = time - start;
-    return since < 0 ? 0 : 0.4 * Math.exp(-3 * since) * Math.sin(2 * Math.PI * pitch * since);
-  });
-  return levels[0] + levels[1];
-}
+const soundOf = (seconds: number, strokes: Stroke[]): Buffer =>
+  Buffer.from(
+    Array.from({ length: seconds * SOUND_RATE }, (_, at) => {
+      const levels = strokes.map(([start, pitch, fading]) => {
+        const since = at / SOUND_RATE - start;
+        return since < 0 ? 0 : 0.4 * Math.exp(-fading * since) * Math.sin(2 * Math.PI * pitch * since);
+      });
+      return coded(levels.reduce((sum, level) => sum + level, 0));
+    }),
+  );
 
 /** A door bell, and then a while of nothing. */
-export const bell = Buffer.from(Array.from({ length: 6 * SOUND_RATE }, (_, at) => coded(levelAt(at / SOUND_RATE))));
+export const bell = soundOf(6, [
+  [0.2, 660, 3],
+  [0.8, 528, 3],
+]);
+
+/** Somebody hums, as long as one listens. */
+export const voice = soundOf(2, [
+  [0.1, 196, 6],
+  [0.5, 220, 6],
+  [0.9, 247, 6],
+]);
+
+/** Sound travels in so many pieces a second. */
+export const PIECES = 50;
+const PIECE = SOUND_RATE / PIECES;
+
+/** A piece of a sound that is heard again and again. */
+export const pieceOf = (sound: Buffer, at: number): Buffer => {
+  const from = (at * PIECE) % sound.length;
+  return sound.subarray(from, from + PIECE);
+};

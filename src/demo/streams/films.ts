@@ -1,3 +1,4 @@
+import garden from "./garden.h264?url&inline";
 import gate from "./gate.h264?url&inline";
 import room from "./room.h264?url&inline";
 
@@ -38,7 +39,11 @@ function filmOf(url: string): Film {
 }
 
 /** What there is to see, by the path of its stream. */
-export const films: Record<string, Film> = { gate: filmOf(gate), room: filmOf(room) };
+export const films: Record<string, Film> = {
+  gate: filmOf(gate),
+  garden: filmOf(garden),
+  room: filmOf(room),
+};
 
 /** What a player has to know before the first picture. */
 export const settingsOf = ([[...first]]: Film): Buffer[] => first.filter((unit) => unitType(unit) >= SETTINGS);

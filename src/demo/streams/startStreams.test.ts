@@ -19,6 +19,8 @@ afterAll(async () => {
   await streams.close();
 });
 
+const MARK = Buffer.of(0, 0, 1);
+
 let count = 0;
 async function ask(method: string, path: string, headers = ""): Promise<string> {
   heard = Buffer.alloc(0);
@@ -50,15 +52,14 @@ test("a player gets the film of its path, whole and from a key picture on, and t
   const pictures = packets(0);
   const isLast = ({ head }: { head: Buffer }) => head[1] >= 0x80;
   const first = pictures.slice(0, pictures.findIndex(isLast) + 1);
-  const units = first.reduce<Buffer[]>((units, { payload }) => {
-    if ((payload[0] & 31) !== 28) return [...units, payload];
-    const part = payload.subarray(2);
-    if (payload[1] & 0x80)
-      return [...units, Buffer.concat([[(payload[0] & 0xe0) | (payload[1] & 31)], part].map((b) => Buffer.from(b)))];
-    return [...units.slice(0, -1), Buffer.concat([units[units.length - 1], part])];
-  }, []);
-  expect(units.map(String)).toEqual(films["gate"][0].map(String));
-  expect(units.map((unit) => unit[0] & 31).slice(0, 3)).toEqual([7, 8, 5]);
+  const units = first.flatMap(({ payload }) => {
+    if ((payload[0] & 31) !== 28) return [MARK, payload];
+    const isStart = payload[1] >= 0x80;
+    return [...(isStart ? [MARK, Buffer.of((payload[0] & 0xe0) | (payload[1] & 31))] : []), payload.subarray(2)];
+  });
+  const [shown] = films["gate"];
+  expect(Buffer.concat(units).equals(Buffer.concat(shown.flatMap((unit) => [MARK, unit])))).toBe(true);
+  expect(shown.map((unit) => unit[0] & 31).slice(0, 3)).toEqual([7, 8, 5]);
 
   const sound = Buffer.concat(packets(2).map(({ payload }) => payload));
   expect(sound.equals(bell.subarray(0, sound.length))).toBe(true);

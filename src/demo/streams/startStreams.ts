@@ -1,14 +1,12 @@
 import { createServer, type Socket } from "node:net";
 import { listen } from "../../host/listen";
-import { bell, SOUND_RATE } from "./bell";
+import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
 import { type Film, films, RATE, settingsOf } from "./films";
+import { inTime } from "./inTime";
 import { RtpTrack } from "./RtpTrack";
 
 const PICTURE_CLOCK = 90_000;
 const [H264, A_LAW] = [96, 8];
-/** Sound travels in pieces of 20 ms. */
-const PIECE = SOUND_RATE / 50;
-const PACE = 20;
 /** Who says nothing for so long (s) is taken for gone. */
 const PATIENCE = 60;
 /** Bytes that may wait for a slow phone; pictures beyond them are lost. */
@@ -61,11 +59,11 @@ class Viewer {
   readonly #tracks: (RtpTrack | undefined)[] = [];
   #waiting = Buffer.alloc(0);
   #heard = Date.now();
-  #timer?: NodeJS.Timeout;
+  #stop = () => {};
 
   constructor(private readonly socket: Socket) {
     socket.on("error", () => {});
-    socket.on("close", () => clearInterval(this.#timer));
+    socket.on("close", () => this.#stop());
     socket.on("data", (bytes) => this.#read(bytes));
   }
 
@@ -121,7 +119,7 @@ class Viewer {
       case "PLAY":
         if (this.#tracks.length === 0) return { status: "455 Method Not Valid in This State" };
         // What is played begins after the answer.
-        if (!this.#timer) setImmediate(() => this.#play(film));
+        setImmediate(() => this.#play(film));
         return { headers: session };
       default:
         return { status: "501 Not Implemented" };
@@ -132,24 +130,20 @@ class Viewer {
   #play(film: Film): void {
     if (this.socket.destroyed) return;
     const [picture, sound] = this.#tracks;
-    const start = Date.now();
-    let [pictures, pieces] = [0, 0];
-    const send = () => {
-      const now = Date.now();
-      if (now - this.#heard > PATIENCE * 1000) this.socket.destroy();
-      for (; pictures <= ((now - start) * RATE) / 1000; pictures++) {
+    this.#stop();
+    const stops = [
+      inTime(RATE, (at) => {
+        if (Date.now() - this.#heard > PATIENCE * 1000) this.socket.destroy();
         if (this.socket.writableLength > BACKLOG) picture?.skip();
-        else if (picture)
-          this.socket.write(picture.picture((pictures * PICTURE_CLOCK) / RATE, film[pictures % film.length]));
-      }
-      for (; pieces * PACE <= now - start; pieces++) {
-        const at = (pieces * PIECE) % bell.length;
-        if (sound) this.socket.write(sound.sound(pieces * PIECE, bell.subarray(at, at + PIECE)));
-      }
+        else if (picture) this.socket.write(picture.picture((at * PICTURE_CLOCK) / RATE, film[at % film.length]));
+      }),
+      inTime(PIECES, (at) => {
+        if (sound) this.socket.write(sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at)));
+      }),
+    ];
+    this.#stop = () => {
+      for (const stop of stops) stop();
     };
-    clearInterval(this.#timer);
-    this.#timer = setInterval(send, PACE);
-    send();
   }
 }
 
