@@ -31,8 +31,8 @@ const ENDS: Record<Doing, [after: number, order: number]> = {
   talking: [120_000, ORDER.HANG_UP],
   watching: [60_000, ORDER.STOP_WATCHING],
 };
-/** Phones that come later ring, too. */
-const RINGS_AGAIN = 2000;
+/** Phones that were shown something else need so long to put it away (ms). */
+const CHANGE = 500;
 const OPEN_FOR = 5000;
 
 /** The indoor unit of the door stations, as phones meet it on the home's network. */
@@ -57,8 +57,10 @@ export class IndoorUnit {
       if (this.trouble.silent) return;
       const frame = readFrame(data);
       if (!frame || !("order" in frame) || frame.order !== ORDER.SEARCH) return;
+      const isNew = !this.#phones.has(phone);
       this.#phones.set(phone, answer);
       answer(orderFrame(ORDER.FOUND));
+      if (isNew && this.#call?.doing === "ringing") this.#show(this.#call.station, phone);
     });
     this.#listeners.push(finder);
     const commands = await hearBytes(this.ports.intercomCommands, (data, _, phone) => this.#receive(data, phone));
@@ -83,11 +85,11 @@ export class IndoorUnit {
   ring(station: number): void {
     if (!STATIONS[station]) throw new Error(`there is no station ${station}`);
     if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
+    const delay = this.#call ? CHANGE : 0;
     this.end();
     this.#turn({ doing: "ringing", station });
-    const timer = setInterval(() => this.#show(station), RINGS_AGAIN);
-    this.#timers.push(() => clearInterval(timer));
-    this.#show(station);
+    const timer = setTimeout(() => this.#show(station), delay);
+    this.#timers.push(() => clearTimeout(timer));
   }
 
   /** Somebody answers at the unit itself. */
