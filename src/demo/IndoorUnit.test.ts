@@ -88,6 +88,11 @@ test("one phone at a time looks outside, at stations that are there, until eithe
   own.say(watchFrame(3));
   await vi.waitFor(() => expect(own.told.at(-1)).toBe(ORDER.BUSY));
   expect(other.told).toEqual([ORDER.BUSY]);
+
+  own.say(watchFrame(2));
+  await vi.waitFor(() => expect(unit.state.doing).toBe("watching"));
+  unit.ring(1);
+  await vi.waitFor(() => expect(own.told.slice(-2)).toEqual([ORDER.STOP, "rtsp://127.0.0.1:8707/gate"]));
 });
 
 test("a ring ends for all when one declines it", async () => {

@@ -86,7 +86,7 @@ export class IndoorUnit {
     if (!STATIONS[station]) throw new Error(`there is no station ${station}`);
     if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
     const delay = this.#call ? CHANGE : 0;
-    this.end();
+    if (this.#call) this.#tell(orderFrame(ORDER.STOP), this.#call.phone);
     this.#turn({ doing: "ringing", station });
     const timer = setTimeout(() => this.#show(station), delay);
     this.#timers.push(() => clearTimeout(timer));

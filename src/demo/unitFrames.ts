@@ -12,6 +12,7 @@ export const ORDER = {
   OPENED: 0x15,
   ANSWERED: 0x19,
   END_HEARD: 0x1a,
+  STOP: 0x1b,
   SEARCH: 0x12c,
   FOUND: 0x12d,
 };
