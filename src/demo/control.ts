@@ -16,6 +16,7 @@ import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
 import { showHouse } from "./house/showHouse";
+import type { IndoorUnit } from "./IndoorUnit";
 import { inLanguage } from "./inLanguage";
 import { localTime } from "./localTime";
 import type { PushService } from "./PushService";
@@ -35,6 +36,7 @@ interface Parts {
   rest: Service;
   reports: ReportStream;
   clock: Clock;
+  unit: IndoorUnit;
 }
 
 const deviceOf = ({ home }: Parts, { device }: Fields) => {
@@ -151,8 +153,22 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     else cloud.failures.delete(request);
   },
 
-  /** {}: ends all that silence, refuse, delay and rest began. */
-  calm({ home, cloud }) {
+  /**
+   * {ring?, answer?, hangUp?, busy?, silent?, stuck?}: somebody rings at station 1 or 2, answers at the indoor unit itself
+   * or hangs up there; it has no time for who wants to look outside, hears and says nothing, can't open the door (`false`
+   * ends it). Gives what it does, and what it has heard.
+   */
+  door({ unit }, { ring, answer, hangUp, ...trouble }) {
+    Object.assign(unit.trouble, trouble);
+    if (ring !== undefined) unit.ring(Number(ring));
+    if (answer) unit.answer();
+    if (hangUp) unit.end();
+    return unit.state;
+  },
+
+  /** {}: ends all that silence, refuse, delay, rest and the door's troubles began. */
+  calm({ home, cloud, unit }) {
+    unit.trouble = {};
     home.troubles.clear();
     cloud.failures.clear();
   },

@@ -8,20 +8,19 @@ export interface Listener {
   close(): void;
 }
 
-/** Hears JSON records on a UDP port, each with a way to answer it. Throws when the port is taken. */
-export async function hearDatagrams(
+/** Hears datagrams on a UDP port, each with a way to answer and where it came from. Throws when the port is taken. */
+export async function hearBytes(
   port: number,
-  hear: (message: Fields, answer: (message: object) => void) => void,
+  hear: (data: Buffer, answer: (reply: string | Uint8Array) => void, from: string) => void,
 ): Promise<Listener> {
   const socket = createSocket("udp4");
   let isOpen = true;
   socket.on("message", (data, from) => {
-    const message = parseRecord(String(data));
-    const answer = (reply: object) => {
+    const answer = (reply: string | Uint8Array) => {
       // Some answers take their time.
-      if (isOpen) socket.send(JSON.stringify(reply), from.port, from.address, () => {});
+      if (isOpen) socket.send(reply, from.port, from.address, () => {});
     };
-    if (message) hear(message, answer);
+    hear(data, answer, `${from.address}:${from.port}`);
   });
   socket.bind(port, "127.0.0.1");
   await once(socket, "listening").catch(() => {
@@ -34,3 +33,13 @@ export async function hearDatagrams(
   };
   return { port: socket.address().port, close };
 }
+
+/** The same for JSON records. */
+export const hearDatagrams = (
+  port: number,
+  hear: (message: Fields, answer: (message: object) => void) => void,
+): Promise<Listener> =>
+  hearBytes(port, (data, answer) => {
+    const message = parseRecord(String(data));
+    if (message) hear(message, (reply) => answer(JSON.stringify(reply)));
+  });

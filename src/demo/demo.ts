@@ -11,12 +11,14 @@ import { Homes } from "./Homes";
 import { startHotspots } from "./hotspots";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
+import { IndoorUnit } from "./IndoorUnit";
 import { Life } from "./Life";
 import { startMusicHosts } from "./musicHosts";
 import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
 import { serve } from "./server";
 import { shelf } from "./shelf/shelf";
+import { startStreams } from "./streams/startStreams";
 
 export interface RunningDemo {
   /** Name and password of the account to try the app with. */
@@ -70,7 +72,12 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     const pushPort = await push.start(ports.push);
     const rest = await serve(ports.rest, (call) => cloud.answer(call));
     started.push(rest);
-    const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock });
+    const streams = await startStreams(ports.streams);
+    started.push(streams);
+    const unit = new IndoorUnit(ports, streams.port);
+    started.push(unit);
+    await unit.start();
+    const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
     const control = await serve(ports.control, door);
     started.push(control);
     const labels = await serve(ports.shelf, (call) => shelf(call, appliances));
@@ -84,6 +91,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
       ports: {
         ...ports,
         ...gateway.ports,
+        ...unit.ports,
         rest: rest.port,
         broker: broker.port,
         control: control.port,
@@ -91,6 +99,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
         shelf: labels.port,
         hotspots: hotspots.port,
         music: music.port,
+        streams: streams.port,
       },
       moveIn: () => life.start(),
       close,

@@ -1,0 +1,52 @@
+/** Samples a second; one byte each, as G.711 has it (A-law). */
+export const SOUND_RATE = 8000;
+
+function coded(level: number): number {
+  const size = Math.min(Math.round(Math.abs(level) * 4095), 4095);
+  const step = size < 32 ? 0 : Math.floor(Math.log2(size)) - 4;
+  const sign = level < 0 ? 0 : 0x80;
+  return (sign | (step << 4) | ((size >> Math.max(step, 1)) & 15)) ^ 0x55;
+}
+
+/** How loud a byte is, 0 to 127. */
+const loudness = (byte: number): number => (byte ^ 0x55) & 127;
+const QUIET = 16;
+
+export const isSilence = (sound: Uint8Array): boolean => sound.every((byte) => loudness(byte) < QUIET);
+
+/** A tone that fades: when it begins (s), its pitch, and how fast it fades. */
+type Stroke = [start: number, pitch: number, fading: number];
+
+const soundOf = (seconds: number, strokes: Stroke[]): Buffer =>
+  Buffer.from(
+    Array.from({ length: seconds * SOUND_RATE }, (_, at) => {
+      const levels = strokes.map(([start, pitch, fading]) => {
+        const since = at / SOUND_RATE - start;
+        return since < 0 ? 0 : 0.4 * Math.exp(-fading * since) * Math.sin(2 * Math.PI * pitch * since);
+      });
+      return coded(levels.reduce((sum, level) => sum + level, 0));
+    }),
+  );
+
+/** A door bell, and then a while of nothing. */
+export const bell = soundOf(6, [
+  [0.2, 660, 3],
+  [0.8, 528, 3],
+]);
+
+/** Somebody hums, as long as one listens. */
+export const voice = soundOf(2, [
+  [0.1, 196, 6],
+  [0.5, 220, 6],
+  [0.9, 247, 6],
+]);
+
+/** Sound travels in so many pieces a second. */
+export const PIECES = 50;
+const PIECE = SOUND_RATE / PIECES;
+
+/** A piece of a sound that is heard again and again. */
+export const pieceOf = (sound: Buffer, at: number): Buffer => {
+  const from = (at * PIECE) % sound.length;
+  return sound.subarray(from, from + PIECE);
+};

@@ -1,0 +1,49 @@
+import garden from "./garden.h264?url&inline";
+import gate from "./gate.h264?url&inline";
+import room from "./room.h264?url&inline";
+
+/** Pictures a second, as scripts/films.mjs makes them. */
+export const RATE = 25;
+
+/** Pictures in the order in which they are shown, each with the units (H.264) that it is made of. */
+export type Film = Buffer[][];
+
+const [PICTURE, KEY_PICTURE, SETTINGS] = [1, 5, 7];
+export const unitType = (unit: Buffer): number => unit[0] & 31;
+const isPicture = (unit: Buffer): boolean => unitType(unit) >= PICTURE && unitType(unit) <= KEY_PICTURE;
+
+/** The units between the marks (0 0 1) of a file. */
+function unitsOf(file: Buffer): Buffer[] {
+  const units: Buffer[] = [];
+  const mark = Buffer.from([0, 0, 1]);
+  for (let at = file.indexOf(mark); at >= 0; ) {
+    const next = file.indexOf(mark, at + 3);
+    const end = next < 0 ? file.length : next - Number(file[next - 1] === 0);
+    units.push(file.subarray(at + 3, end));
+    at = next;
+  }
+  return units;
+}
+
+function filmOf(url: string): Film {
+  const film: Film = [];
+  let isWhole = true;
+  for (const unit of unitsOf(Buffer.from(url.slice(url.indexOf(",") + 1), "base64"))) {
+    // A picture may come in several slices; only the first begins at its top left corner.
+    const isFurtherSlice = isPicture(unit) && (unit[1] & 0x80) === 0;
+    if (isWhole && !isFurtherSlice) film.push([]);
+    film[film.length - 1].push(unit);
+    isWhole = isPicture(unit);
+  }
+  return film;
+}
+
+/** What there is to see, by the path of its stream. */
+export const films: Record<string, Film> = {
+  gate: filmOf(gate),
+  garden: filmOf(garden),
+  room: filmOf(room),
+};
+
+/** What a player has to know before the first picture. */
+export const settingsOf = ([[...first]]: Film): Buffer[] => first.filter((unit) => unitType(unit) >= SETTINGS);

@@ -1,0 +1,164 @@
+import { createServer, type Socket } from "node:net";
+import { listen } from "../../host/listen";
+import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
+import { type Film, films, RATE, settingsOf } from "./films";
+import { inTime } from "./inTime";
+import { RtpTrack } from "./RtpTrack";
+
+const PICTURE_CLOCK = 90_000;
+const [H264, A_LAW] = [96, 8];
+/** Who says nothing for so long (s) is taken for gone. */
+const PATIENCE = 60;
+/** Bytes that may wait for a slow phone; pictures beyond them are lost. */
+const BACKLOG = 512 * 1024;
+const LONGEST_REQUEST = 8192;
+
+interface Request {
+  method: string;
+  /** The film, and with SETUP one of its tracks. */
+  path: string[];
+  headers: Record<string, string>;
+}
+
+interface Answer {
+  status?: string;
+  headers?: Record<string, string>;
+  body?: string;
+}
+
+function parse(text: string): Request {
+  const [first, ...lines] = text.split("\r\n");
+  const [method, address = ""] = first.split(" ");
+  const headers = lines.map((line) => /^([^:]+):\s*(.*)$/.exec(line)?.slice(1) ?? []);
+  return {
+    method,
+    path: address.replace(/^rtsps?:\/\/[^/]*\/?/i, "").split("/"),
+    headers: Object.fromEntries(headers.map(([name = "", value = ""]) => [name.toLowerCase(), value])),
+  };
+}
+
+function describe(film: Film): string {
+  const settings = settingsOf(film);
+  const profile = settings[0].subarray(1, 4).toString("hex");
+  const sets = settings.map((unit) => unit.toString("base64")).join(",");
+  return [
+    ...["v=0", "o=- 1 1 IN IP4 0.0.0.0", "s=-", "t=0 0", "a=control:*"],
+    `m=video 0 RTP/AVP ${H264}`,
+    `a=rtpmap:${H264} H264/${PICTURE_CLOCK}`,
+    `a=fmtp:${H264} packetization-mode=1;profile-level-id=${profile};sprop-parameter-sets=${sets}`,
+    "a=control:0",
+    `m=audio 0 RTP/AVP ${A_LAW}`,
+    `a=rtpmap:${A_LAW} PCMA/${SOUND_RATE}`,
+    ...["a=control:1", ""],
+  ].join("\r\n");
+}
+
+/** One who watches. */
+class Viewer {
+  /** Picture and sound, as far as they are wanted. */
+  readonly #tracks: (RtpTrack | undefined)[] = [];
+  #waiting = Buffer.alloc(0);
+  #heard = Date.now();
+  #stop = () => {};
+
+  constructor(private readonly socket: Socket) {
+    socket.on("error", () => {});
+    socket.on("close", () => this.#stop());
+    socket.on("data", (bytes) => this.#read(bytes));
+  }
+
+  #read(bytes: Buffer): void {
+    this.#heard = Date.now();
+    this.#waiting = Buffer.concat([this.#waiting, bytes]);
+    for (let size = this.#sizeOfNext(); size > 0; size = this.#sizeOfNext()) {
+      const next = this.#waiting.subarray(0, size);
+      this.#waiting = this.#waiting.subarray(size);
+      // What begins with "$" tells how the stream arrives.
+      if (next[0] !== 0x24) this.#reply(parse(next.toString().trimEnd()));
+    }
+    if (this.#waiting.length > LONGEST_REQUEST) this.socket.destroy();
+  }
+
+  /** 0 until it is there as a whole. */
+  #sizeOfNext(): number {
+    const { length } = this.#waiting;
+    if (this.#waiting[0] !== 0x24) {
+      const end = this.#waiting.indexOf("\r\n\r\n");
+      if (end < 0) return 0;
+      const body = /^content-length: *(\d+)/im.exec(this.#waiting.toString("latin1", 0, end));
+      const size = end + 4 + Number(body?.[1] ?? 0);
+      return length < size ? 0 : size;
+    }
+    const size = length < 4 ? 4 : 4 + this.#waiting.readUInt16BE(2);
+    return length < size ? 0 : size;
+  }
+
+  #reply(request: Request): void {
+    const { status = "200 OK", headers = {}, body = "" } = this.#answer(request);
+    const all = { CSeq: request.headers["cseq"] ?? "0", ...headers, "Content-Length": String(body.length) };
+    const lines = Object.entries(all).map(([name, value]) => `${name}: ${value}`);
+    this.socket.write([`RTSP/1.0 ${status}`, ...lines, "", body].join("\r\n"));
+    if (request.method === "TEARDOWN") this.socket.end();
+  }
+
+  #answer({ method, path: [name, track], headers }: Request): Answer {
+    const session = { Session: `1;timeout=${PATIENCE}` };
+    if (method === "OPTIONS") return { headers: { Public: "DESCRIBE, SETUP, PLAY, GET_PARAMETER, TEARDOWN" } };
+    if (method === "GET_PARAMETER" || method === "TEARDOWN") return { headers: session };
+    const film = Object.hasOwn(films, name) ? films[name] : undefined;
+    if (!film) return { status: "404 Not Found" };
+    switch (method) {
+      case "DESCRIBE":
+        return { headers: { "Content-Type": "application/sdp" }, body: describe(film) };
+      case "SETUP": {
+        const channel = /TCP.*interleaved=(\d+)/.exec(headers["transport"] ?? "")?.[1];
+        if (channel === undefined) return { status: "461 Unsupported Transport" };
+        this.#tracks[Number(track === "1")] = new RtpTrack(Number(channel), track === "1" ? A_LAW : H264);
+        return { headers: { ...session, Transport: headers["transport"] } };
+      }
+      case "PLAY":
+        if (this.#tracks.length === 0) return { status: "455 Method Not Valid in This State" };
+        // What is played begins after the answer.
+        setImmediate(() => this.#play(film));
+        return { headers: session };
+      default:
+        return { status: "501 Not Implemented" };
+    }
+  }
+
+  /** From the film's beginning, a key picture, and round and round. */
+  #play(film: Film): void {
+    if (this.socket.destroyed) return;
+    const [picture, sound] = this.#tracks;
+    this.#stop();
+    const stops = [
+      inTime(RATE, (at) => {
+        if (Date.now() - this.#heard > PATIENCE * 1000) this.socket.destroy();
+        if (this.socket.writableLength > BACKLOG) picture?.skip();
+        else if (picture) this.socket.write(picture.picture((at * PICTURE_CLOCK) / RATE, film[at % film.length]));
+      }),
+      inTime(PIECES, (at) => {
+        if (sound) this.socket.write(sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at)));
+      }),
+    ];
+    this.#stop = () => {
+      for (const stop of stops) stop();
+    };
+  }
+}
+
+/** What the home's cameras and door stations see and hear, each a film by its path: `rtsp://…/gate`. */
+export async function startStreams(port: number) {
+  const viewers = new Set<Socket>();
+  const server = createServer({ noDelay: true }, (socket) => {
+    viewers.add(socket);
+    socket.on("close", () => viewers.delete(socket));
+    new Viewer(socket);
+  });
+  const own = await listen(server, port);
+  const close = () => {
+    for (const viewer of viewers) viewer.destroy();
+    return new Promise((done) => server.close(done));
+  };
+  return { port: own, close };
+}
