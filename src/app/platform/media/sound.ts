@@ -24,10 +24,13 @@ export function openMicrophone(
   let microphone: MediaStream | undefined;
   let isOver = false;
 
+  const release = () => {
+    for (const track of microphone?.getTracks() ?? []) track.stop();
+  };
   const close = () => {
     if (isOver) return;
     isOver = true;
-    for (const track of microphone?.getTracks() ?? []) track.stop();
+    release();
     void context.close();
   };
   const fail = (fault: MicrophoneFault) => {
@@ -41,7 +44,7 @@ export function openMicrophone(
     });
     microphone = opened;
     // Closed while the user was still being asked.
-    if (isOver) return opened.getTracks().forEach((track) => track.stop());
+    if (isOver) return release();
     for (const track of opened.getTracks()) track.onended = () => fail("missing");
     await context.audioWorklet.addModule(workletUrl);
     if (isOver) return;

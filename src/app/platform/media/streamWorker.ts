@@ -80,7 +80,7 @@ function soundDecoder(track: SoundTrack): (sound: Uint8Array) => void {
   return (sound) => hear(decode(sound));
 }
 
-function start(given: string, screen: WritableStream<VideoFrame>): void {
+function start(given: string, screen: WritableStream<VideoFrame>) {
   const ended = (reason: StreamEnd): void => report({ ended: reason });
   const address = streamAddress(given);
   if (!address) return ended("refused");
