@@ -19,7 +19,6 @@ async function open({ home, page: app }: Candidate): Promise<Page> {
     configFile: false,
     logLevel: "error",
     base: FOLDER,
-    worker: { format: "es" },
     build: {
       write: false,
       rollupOptions: { input: "bench/streamPage.ts", output: { entryFileNames: "page.js" } },

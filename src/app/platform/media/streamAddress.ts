@@ -18,6 +18,8 @@ export function streamAddress(text: string): StreamAddress | undefined {
     const [name, password] = [url.username, url.password].map(decodeURIComponent);
     [url.username, url.password, url.hash] = ["", "", ""];
     if (url.protocol !== "rtsp:" || !isAtHome(url.hostname)) return undefined;
+    // It would end its place in the login.
+    if (/["\r\n]/.test(name)) return undefined;
     return { host: url.hostname, port: Number(url.port || 554), url: url.href, name, password };
   } catch {
     return undefined;

@@ -73,8 +73,8 @@ const FORMS: Record<VideoCode, UnitForm> = {
   },
 };
 
-/** No picture of a camera is larger (bytes). */
-const LARGEST = 4 * 1024 * 1024;
+/** No picture of a camera is larger (bytes), or has more sets of what a decoder has to know. */
+const [LARGEST, MOST_SETS] = [4 * 1024 * 1024, 32];
 const START = [0, 0, 0, 1];
 
 function joined(units: Uint8Array[]): Uint8Array {
@@ -104,7 +104,10 @@ export function videoUnpacker(
   show: (picture: Picture) => void,
 ): (packet: RtpPacket) => void {
   const form = FORMS[code];
-  const known = new Map<number, Uint8Array>();
+  const isMain = (set: Uint8Array) => form.typeOf(set[0]) === form.main;
+  let known: Uint8Array[] = [];
+  /** Sets that came since the last picture. */
+  let fresh: Uint8Array[] = [];
   let units: Uint8Array[] = [];
   let parts: Uint8Array[] = [];
   let size = 0;
@@ -119,7 +122,7 @@ export function videoUnpacker(
   const take = (unit: Uint8Array) => {
     if (unit.length <= form.head) return;
     const type = form.typeOf(unit[0]);
-    if (form.isSet(type)) known.set(type, unit.slice());
+    if (form.isSet(type)) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
     else if (form.isPicture(type)) {
       units.push(unit);
       isKey ||= form.isKey(type);
@@ -145,11 +148,15 @@ export function videoUnpacker(
     parts = [];
   };
   const finish = () => {
-    const main = known.get(form.main);
-    if (units.length > 0 && main && (isKey || !awaitsKey)) {
-      awaitsKey = false;
-      const before = isKey ? [...known].sort(([a], [b]) => a - b).map(([, set]) => set) : [];
-      show({ codec: form.codecOf(main), isKey, time, data: joined([...before, ...units]) });
+    if (units.length > 0) {
+      const before = fresh.some(isMain) ? fresh : [...known, ...fresh];
+      const main = before.find(isMain);
+      if (main && (isKey || !awaitsKey)) {
+        awaitsKey = false;
+        show({ codec: form.codecOf(main), isKey, time, data: joined([...(isKey ? before : fresh), ...units]) });
+      }
+      if (fresh.some(isMain)) known = fresh;
+      fresh = [];
     }
     clear();
   };
