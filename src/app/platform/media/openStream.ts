@@ -27,7 +27,7 @@ export function openStream(address: string, handlers: StreamHandlers): Stream {
   let rate: number | undefined;
   let output: SampleOutput | undefined;
 
-  const order = (wanted: StreamOrder, moved: Transferable[]) => worker.postMessage(wanted, moved);
+  const order = (wanted: StreamOrder, moved: Transferable[] = []) => worker.postMessage(wanted, moved);
   const close = () => {
     worker.onmessage = null;
     worker.terminate();
@@ -58,10 +58,10 @@ export function openStream(address: string, handlers: StreamHandlers): Stream {
     picture: new MediaStream(track ? [track] : []),
     mute(wanted) {
       isMuted = wanted;
-      if (isMuted) {
-        output?.close();
-        output = undefined;
-      } else listen();
+      if (!isMuted) return listen();
+      order({ ear: undefined });
+      output?.close();
+      output = undefined;
     },
     close,
   };

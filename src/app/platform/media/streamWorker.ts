@@ -8,7 +8,7 @@ import type { SoundTrack } from "./streamTracks";
 import type { Picture } from "./videoUnpacker";
 
 /** First what to show and where; later who hears it. */
-export type StreamOrder = { address: string; screen: WritableStream<VideoFrame> } | { ear: MessagePort };
+export type StreamOrder = { address: string; screen: WritableStream<VideoFrame> } | { ear?: MessagePort };
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
 /** More pictures than this don't wait for a slow phone. */
@@ -32,9 +32,9 @@ function startScreen(screen: WritableStream<VideoFrame>, fail: () => void): (pic
     isPlaying = true;
     writer.write(frame).catch(() => frame.close());
   };
-  const error = ({ name }: DOMException) => {
+  const error = () => {
     decoder = undefined;
-    if (name === "NotSupportedError" || (!isPlaying && ++failures === TRIES)) fail();
+    if (!isPlaying && ++failures === TRIES) fail();
   };
   return (picture) => {
     if (decoder && decoder.decodeQueueSize > WAITING) awaitsKey = true;
@@ -45,7 +45,10 @@ function startScreen(screen: WritableStream<VideoFrame>, fail: () => void): (pic
       if (decoder) decoder.close();
       codec = picture.codec;
       decoder = new VideoDecoder({ output, error });
-      decoder.configure({ codec, optimizeForLatency: true });
+      const config = { codec, optimizeForLatency: true };
+      // A decoder's own error doesn't tell whether another picture would help.
+      VideoDecoder.isConfigSupported(config).then(({ supported }) => supported || fail(), fail);
+      decoder.configure(config);
     }
     const { isKey, time: timestamp, data } = picture;
     decoder.decode(new EncodedVideoChunk({ type: isKey ? "key" : "delta", timestamp, data }));
