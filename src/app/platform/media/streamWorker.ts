@@ -107,6 +107,6 @@ function start(given: string, screen: WritableStream<VideoFrame>) {
 }
 
 addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {
-  if ("ear" in data) ear = data.ear;
-  else start(data.address, data.screen);
+  if ("address" in data) start(data.address, data.screen);
+  else ear = data.ear;
 });
