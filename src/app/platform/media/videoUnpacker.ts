@@ -75,18 +75,7 @@ const FORMS: Record<VideoCode, UnitForm> = {
 
 /** No picture of a camera is larger (bytes), or has more sets of what a decoder has to know. */
 const [LARGEST, MOST_SETS] = [4 * 1024 * 1024, 32];
-const START = [0, 0, 0, 1];
-
-function joined(units: Uint8Array[]): Uint8Array {
-  const data = new Uint8Array(units.reduce((sum, { length }) => sum + START.length + length, 0));
-  let at = 0;
-  for (const unit of units) {
-    data.set(START, at);
-    data.set(unit, at + START.length);
-    at += START.length + unit.length;
-  }
-  return data;
-}
+const START = Uint8Array.of(0, 0, 0, 1);
 
 function concat(parts: Uint8Array[]): Uint8Array {
   const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
@@ -150,10 +139,11 @@ export function videoUnpacker(
   const finish = () => {
     if (units.length > 0) {
       const before = fresh.some(isMain) ? fresh : [...known, ...fresh];
-      const main = before.find(isMain);
+      const main = before.findLast(isMain);
       if (main && (isKey || !awaitsKey)) {
         awaitsKey = false;
-        show({ codec: form.codecOf(main), isKey, time, data: joined([...(isKey ? before : fresh), ...units]) });
+        const all = [...(isKey ? before : fresh), ...units];
+        show({ codec: form.codecOf(main), isKey, time, data: concat(all.flatMap((unit) => [START, unit])) });
       }
       if (fresh.some(isMain)) known = fresh;
       fresh = [];
