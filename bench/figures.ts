@@ -8,6 +8,7 @@ import { button, press } from "../test/steps";
 import type { Candidate } from "./Candidate";
 import { memoryOf } from "./memory";
 import { AWAITED } from "./probe";
+import { firstPicture, picturesShown } from "./stream";
 
 /** How long frames are counted (ms). A thumb that flings and flings passes a thousand devices in this time. */
 const WATCHED = 10_000;
@@ -261,6 +262,21 @@ export const figures: Figure[] = [
     aims: { full: 50, slowed: 100 },
     turns: 2,
     measure: (candidate) => onDeviceList(candidate, () => filtering(candidate)),
+  },
+  {
+    name: "stream opened -> first picture",
+    unit: "ms",
+    aims: { full: 1000, slowed: 1000 },
+    turns: 5,
+    measure: firstPicture,
+  },
+  {
+    name: "pictures a second of a 720p stream",
+    unit: "",
+    // It has 25; the count may begin and end between two.
+    aims: { full: 24.8, slowed: 24.8, atLeast: true },
+    turns: 1,
+    measure: picturesShown,
   },
   {
     name: "memory of the page and its workers",

@@ -1,0 +1,17 @@
+/** Gathers what is heard into blocks of 20 ms. */
+class Microphone extends AudioWorkletProcessor {
+  #block = new Float32Array(sampleRate / 50);
+  #filled = 0;
+
+  process([[heard]]: Float32Array[][]): boolean {
+    for (const sample of heard ?? []) {
+      this.#block[this.#filled++] = sample;
+      if (this.#filled < this.#block.length) continue;
+      this.port.postMessage(this.#block);
+      this.#filled = 0;
+    }
+    return true;
+  }
+}
+
+registerProcessor("microphone", Microphone);

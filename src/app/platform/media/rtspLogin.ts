@@ -1,0 +1,37 @@
+import { md5 } from "@noble/hashes/legacy.js";
+import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
+import type { RtspReply } from "./rtspReader";
+import type { StreamAddress } from "./streamAddress";
+
+const hash = (...parts: string[]): string => bytesToHex(md5(utf8ToBytes(parts.join(":"))));
+
+/**
+ * Answers a server's question for name and password, for any later request. Only by digest: whoever asks for the
+ * password itself doesn't get it.
+ */
+export function rtspLogin(
+  { head }: RtspReply,
+  { name, password }: StreamAddress,
+): ((method: string, url: string) => string) | undefined {
+  const questions = [...head.matchAll(/^WWW-Authenticate:\s*Digest (.*)$/gim)].map(([, question]) => question);
+  const question = questions.find((each) => !/algorithm="?(?!MD5\b(?!-))/i.test(each));
+  if (!question || !name) return undefined;
+  const said = (field: string) => new RegExp(`\\b${field}="([^"]*)"`, "i").exec(question)?.[1];
+  const [realm = "", nonce = "", opaque] = ["realm", "nonce", "opaque"].map(said);
+  const isCounted = /\bqop="?[^"]*\bauth\b(?!-)/i.test(question);
+  const own = hash(name, realm, password);
+  let count = 0;
+
+  return (method, url) => {
+    const fields = [`username="${name}"`, `realm="${realm}"`, `nonce="${nonce}"`, `uri="${url}"`];
+    const order = hash(method, url);
+    if (isCounted) {
+      const nc = (++count).toString(16).padStart(8, "0");
+      const cnonce = bytesToHex(crypto.getRandomValues(new Uint8Array(8)));
+      const response = hash(own, nonce, nc, cnonce, "auth", order);
+      fields.push(`response="${response}"`, `qop=auth`, `nc=${nc}`, `cnonce="${cnonce}"`);
+    } else fields.push(`response="${hash(own, nonce, order)}"`);
+    if (opaque !== undefined) fields.push(`opaque="${opaque}"`);
+    return `Digest ${fields.join(", ")}`;
+  };
+}

@@ -1,0 +1,65 @@
+export interface RtspReply {
+  status: number;
+  /** All lines that came before the body. */
+  head: string;
+  body: string;
+}
+
+interface RtspParts {
+  reply(reply: RtspReply): void;
+  packet(channel: number, packet: Uint8Array): void;
+}
+
+/** Longer heads or bodies are no answers. */
+const LONGEST = 64 * 1024;
+const PACKET = 0x24;
+
+const text = (bytes: Uint8Array): string => new TextDecoder().decode(bytes);
+
+export const headerOf = ({ head }: RtspReply, name: string): string | undefined =>
+  new RegExp(`^${name}:[ \\t]*(.*?)[ \\t]*$`, "im").exec(head)?.[1];
+
+function endOfHead(bytes: Uint8Array): number {
+  for (let at = bytes.indexOf(13); at >= 0; at = bytes.indexOf(13, at + 1)) {
+    if (bytes[at + 1] === 10 && bytes[at + 2] === 13 && bytes[at + 3] === 10) return at + 4;
+  }
+  return -1;
+}
+
+/** Takes the bytes of a connection apart into replies and packets. Gives false once they are neither. */
+export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
+  let rest = new Uint8Array();
+
+  /** The length of what stands first, once it is whole; 0 before, undefined when it makes no sense. */
+  const readFirst = (): number | undefined => {
+    if (rest[0] === PACKET) {
+      const length = 4 + ((rest[2] << 8) | rest[3]);
+      if (rest.length < 4 || rest.length < length) return 0;
+      parts.packet(rest[1], rest.subarray(4, length));
+      return length;
+    }
+    const headLength = endOfHead(rest);
+    if (headLength < 0) return rest.length < LONGEST && "RTSP/1.".startsWith(text(rest.subarray(0, 7))) ? 0 : undefined;
+    const head = text(rest.subarray(0, headLength)).replaceAll("\r", "");
+    const status = Number(/^RTSP\/1\.\d (\d{3})\b/.exec(head)?.[1]);
+    const length = headLength + Number(headerOf({ status, head, body: "" }, "Content-Length") ?? 0);
+    if (!status || !(length >= headLength && length <= LONGEST)) return undefined;
+    if (rest.length < length) return 0;
+    parts.reply({ status, head, body: text(rest.subarray(headLength, length)) });
+    return length;
+  };
+
+  return (bytes) => {
+    const joined = new Uint8Array(rest.length + bytes.length);
+    joined.set(rest);
+    joined.set(bytes, rest.length);
+    rest = joined;
+    while (rest.length > 0) {
+      const length = readFirst();
+      if (length === undefined) return false;
+      if (length === 0) break;
+      rest = rest.subarray(length);
+    }
+    return true;
+  };
+}

@@ -1,0 +1,62 @@
+import { debug } from "../../base/debug";
+import { decodeALaw, encodeALaw } from "./g711";
+import workletUrl from "./microphone.worklet?worker&url";
+import { playSamples } from "./playSamples";
+
+/** How talk is coded on its way: A-law, 8000 samples a second. Nothing else knows it. */
+const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];
+
+/** "missing": there is none, or it doesn't work. */
+export type MicrophoneFault = "missing" | "refused";
+
+/** Plays what the other side says. */
+export function openSpeaker(): { play(sound: Uint8Array): void; close(): void } {
+  const { input, close } = playSamples(RATE);
+  return { play: (sound) => input.postMessage(decode(sound)), close };
+}
+
+/** Hears the user until it is closed, 20 ms at a time. It asks for leave where that is needed. */
+export function openMicrophone(
+  heard: (sound: Uint8Array) => void,
+  failed: (fault: MicrophoneFault) => void,
+): { close(): void } {
+  const context = new AudioContext({ sampleRate: RATE });
+  let microphone: MediaStream | undefined;
+  let isOver = false;
+
+  const release = () => {
+    for (const track of microphone?.getTracks() ?? []) track.stop();
+  };
+  const close = () => {
+    if (isOver) return;
+    isOver = true;
+    release();
+    void context.close();
+  };
+  const fail = (fault: MicrophoneFault) => {
+    if (isOver) return;
+    close();
+    failed(fault);
+  };
+  const open = async () => {
+    const opened = await navigator.mediaDevices.getUserMedia({
+      audio: { echoCancellation: true, noiseSuppression: true, autoGainControl: true },
+    });
+    microphone = opened;
+    // Closed while the user was still being asked.
+    if (isOver) return release();
+    for (const track of opened.getTracks()) track.onended = () => fail("missing");
+    await context.audioWorklet.addModule(workletUrl);
+    if (isOver) return;
+    const ear = new AudioWorkletNode(context, "microphone", { channelCount: 1, channelCountMode: "explicit" });
+    ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => !isOver && heard(encode(data));
+    context.createMediaStreamSource(opened).connect(ear);
+    // Only what leads to the speaker runs; the worklet gives silence there.
+    ear.connect(context.destination);
+  };
+  open().catch((error) => {
+    debug("microphone:", String(error));
+    fail(error instanceof DOMException && error.name === "NotAllowedError" ? "refused" : "missing");
+  });
+  return { close };
+}

@@ -1,0 +1,44 @@
+/** So much sound is there before it begins, to bridge what the network holds up; over that much, the oldest is left out (s). */
+const [AHEAD, LATE] = [0.08, 0.3];
+
+class Speaker extends AudioWorkletProcessor {
+  #waiting: Float32Array[] = [];
+  #length = 0;
+  #isPlaying = false;
+
+  constructor() {
+    super();
+    this.port.onmessage = ({ data: input }: MessageEvent<MessagePort>) => {
+      input.onmessage = ({ data }: MessageEvent<Float32Array>) => this.#take(data);
+    };
+  }
+
+  #take(samples: Float32Array): void {
+    this.#waiting.push(samples);
+    this.#length += samples.length;
+    if (this.#length <= LATE * sampleRate) return;
+    while (this.#waiting.length > 1 && this.#length > AHEAD * sampleRate) {
+      this.#length -= this.#waiting.shift()!.length;
+    }
+  }
+
+  process(_: unknown, [[out]]: Float32Array[][]): boolean {
+    this.#isPlaying ||= this.#length >= AHEAD * sampleRate;
+    for (let at = 0; this.#isPlaying && at < out.length; ) {
+      const [next] = this.#waiting;
+      if (!next) {
+        this.#isPlaying = false;
+        break;
+      }
+      const part = next.subarray(0, out.length - at);
+      out.set(part, at);
+      at += part.length;
+      this.#length -= part.length;
+      if (part.length === next.length) this.#waiting.shift();
+      else this.#waiting[0] = next.subarray(part.length);
+    }
+    return true;
+  }
+}
+
+registerProcessor("speaker", Speaker);

@@ -1,0 +1,26 @@
+import { expect, test } from "vitest";
+import { streamAddress } from "./streamAddress";
+
+test("an address is taken apart, and its login stays out of what is sent", () => {
+  expect(streamAddress("rtsp://admin:p%40ss@192.168.1.7:8554/live/1?a=b")).toEqual({
+    host: "192.168.1.7",
+    port: 8554,
+    url: "rtsp://192.168.1.7:8554/live/1?a=b",
+    name: "admin",
+    password: "p@ss",
+  });
+  expect(streamAddress("rtsp://10.0.0.9/x")?.port).toBe(554);
+});
+
+test.each([
+  "http://192.168.1.7/live",
+  "rtsp://9.9.9.9/live",
+  "rtsp://192.168.1.7.example.org/live",
+  "rtsp://192.168.1.777/live",
+  "rtsp://172.32.0.1/live",
+  "rtsp://localhost/live",
+  "rtsp://a%0d%0aX:b@192.168.1.7/live",
+  "rtsp://a:%zz@192.168.1.7/live",
+  "192.168.1.7",
+  "",
+])("%s is no stream of the home", (address) => expect(streamAddress(address)).toBeUndefined());

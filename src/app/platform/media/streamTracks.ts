@@ -1,0 +1,73 @@
+export type VideoCode = "h264" | "h265";
+export type SoundCode = "pcma" | "pcmu" | "aac";
+
+interface Track {
+  /** Where it is ordered. */
+  url: string;
+  /** The number that its packets bear. */
+  payload: number;
+}
+
+export interface VideoTrack extends Track {
+  code: VideoCode;
+  /** What a decoder has to know before the first picture, where the server tells it here. */
+  sets: Uint8Array[];
+}
+
+export interface SoundTrack extends Track {
+  code: SoundCode;
+  rate: number;
+  channels: number;
+  /** AAC's own description. */
+  config: Uint8Array;
+}
+
+const CODES: Record<string, VideoCode | SoundCode> = {
+  H264: "h264",
+  H265: "h265",
+  PCMA: "pcma",
+  PCMU: "pcmu",
+  "MPEG4-GENERIC": "aac",
+};
+/** What these numbers mean needs no telling. */
+const USUAL: Record<string, string> = { 0: "PCMU/8000", 8: "PCMA/8000" };
+
+function fromBase64(text: string): Uint8Array {
+  try {
+    return Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
+  } catch {
+    return new Uint8Array();
+  }
+}
+const fromHex = (text: string) => Uint8Array.from(text.match(/../g) ?? [], (pair) => Number.parseInt(pair, 16));
+
+function urlOf(base: string, control = "*"): string {
+  if (/^rtsp:/i.test(control)) return control;
+  return control === "*" ? base : `${base.replace(/\/$/, "")}/${control}`;
+}
+
+/** Reads from a server's description (SDP) the first picture and the first sound that can be unpacked. */
+export function streamTracks(description: string, base: string): { video?: VideoTrack; sound?: SoundTrack } {
+  const found: { video?: VideoTrack; sound?: SoundTrack } = {};
+  for (const part of description.split(/^m=/m).slice(1)) {
+    const [, medium, payload] = /^(video|audio) \d+ RTP\/AVP (\d+)/.exec(part) ?? [];
+    const line = (name: string) => new RegExp(`^a=${name}[: ](.*?)\\s*$`, "m").exec(part)?.[1];
+    const [name, rate, channels = "1"] = (line(`rtpmap:${payload}`) ?? USUAL[payload] ?? "").split("/");
+    const code = CODES[name.toUpperCase()];
+    const format = line(`fmtp:${payload}`) ?? "";
+    const said = (field: string) => new RegExp(`(?:^|[; ])${field}=([^; ]*)`, "i").exec(format)?.[1] ?? "";
+    const track = { url: urlOf(base, line("control")), payload: Number(payload) };
+    if (code === "h264" || code === "h265") {
+      const sets = ["sprop-vps", "sprop-sps", "sprop-pps", "sprop-parameter-sets"].flatMap((set) =>
+        said(set).split(","),
+      );
+      if (medium === "video") found.video ??= { ...track, code, sets: sets.filter(Boolean).map(fromBase64) };
+    } else if (code && medium === "audio" && Number(rate) >= 8000 && Number(rate) <= 48_000) {
+      // Other forms of AAC's packets have heads of other lengths.
+      if (code === "aac" && said("sizelength") !== "13") continue;
+      const config = fromHex(said("config"));
+      found.sound ??= { ...track, code, rate: Number(rate), channels: Number(channels), config };
+    }
+  }
+  return found;
+}

@@ -1,0 +1,112 @@
+import { debug } from "../../base/debug";
+import { connectTcp } from "../tcp";
+import { decodeALaw, decodeMuLaw } from "./g711";
+import type { StreamEnd } from "./openStream";
+import { playRtsp } from "./playRtsp";
+import { streamAddress } from "./streamAddress";
+import type { SoundTrack } from "./streamTracks";
+import type { Picture } from "./videoUnpacker";
+
+/** First what to show and where; later who hears it. */
+export type StreamOrder = { address: string; screen: WritableStream<VideoFrame> } | { ear?: MessagePort };
+export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
+
+/** More pictures than this don't wait for a slow phone. */
+const WAITING = 12;
+/** A stream that fails so often before any picture is none that this browser reads. */
+const TRIES = 3;
+
+const report = (said: StreamReport): void => postMessage(said);
+
+/** Shows pictures as they come. What can't be decoded, or comes too fast, is left out up to the next key picture. */
+function startScreen(screen: WritableStream<VideoFrame>, fail: () => void): (picture: Picture) => void {
+  const writer = screen.getWriter();
+  let decoder: VideoDecoder | undefined;
+  let codec = "";
+  let awaitsKey = true;
+  let isPlaying = false;
+  let failures = 0;
+
+  const output = (frame: VideoFrame) => {
+    if (!isPlaying) report({ playing: true });
+    isPlaying = true;
+    writer.write(frame).catch(() => frame.close());
+  };
+  const error = () => {
+    decoder = undefined;
+    if (!isPlaying && ++failures === TRIES) fail();
+  };
+  return (picture) => {
+    if (decoder && decoder.decodeQueueSize > WAITING) awaitsKey = true;
+    if (!decoder || picture.codec !== codec) awaitsKey = true;
+    if (awaitsKey && !picture.isKey) return;
+    awaitsKey = false;
+    if (!decoder || picture.codec !== codec) {
+      if (decoder) decoder.close();
+      codec = picture.codec;
+      decoder = new VideoDecoder({ output, error });
+      const config = { codec, optimizeForLatency: true };
+      // A decoder's own error doesn't tell whether another picture would help.
+      VideoDecoder.isConfigSupported(config).then(({ supported }) => supported || fail(), fail);
+      decoder.configure(config);
+    }
+    const { isKey, time: timestamp, data } = picture;
+    decoder.decode(new EncodedVideoChunk({ type: isKey ? "key" : "delta", timestamp, data }));
+  };
+}
+
+/** AAC, whose decoder answers later. */
+function aacDecoder({ rate, channels, config }: SoundTrack, hear: (samples: Float32Array) => void) {
+  const decoder = new AudioDecoder({
+    output(sound) {
+      const samples = new Float32Array(sound.numberOfFrames);
+      sound.copyTo(samples, { planeIndex: 0, format: "f32-planar" });
+      sound.close();
+      hear(samples);
+    },
+    error: (error) => debug("sound:", error.name),
+  });
+  const codec = `mp4a.40.${config[0] >> 3 || 2}`;
+  decoder.configure({ codec, sampleRate: rate, numberOfChannels: channels, description: config });
+  return (data: Uint8Array) => {
+    if (decoder.state === "configured") decoder.decode(new EncodedAudioChunk({ type: "key", timestamp: 0, data }));
+  };
+}
+
+let ear: MessagePort | undefined;
+let decodeSound: ((sound: Uint8Array) => void) | undefined;
+
+function soundDecoder(track: SoundTrack): (sound: Uint8Array) => void {
+  const hear = (samples: Float32Array) => ear?.postMessage(samples);
+  if (track.code === "aac") return aacDecoder(track, hear);
+  const decode = track.code === "pcma" ? decodeALaw : decodeMuLaw;
+  return (sound) => hear(decode(sound));
+}
+
+function start(given: string, screen: WritableStream<VideoFrame>) {
+  const ended = (reason: StreamEnd): void => report({ ended: reason });
+  const address = streamAddress(given);
+  if (!address) return ended("refused");
+  if (!("VideoDecoder" in globalThis)) return ended("unsupported");
+  const picture = startScreen(screen, () => {
+    stream.close();
+    ended("unsupported");
+  });
+  let isTold = false;
+  const stream = playRtsp(address, connectTcp, {
+    picture,
+    sound(sound, track) {
+      if (!isTold) report({ rate: track.rate });
+      isTold = true;
+      if (!ear) return;
+      decodeSound ??= soundDecoder(track);
+      decodeSound(sound);
+    },
+    ended,
+  });
+}
+
+addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {
+  if ("address" in data) start(data.address, data.screen);
+  else ear = data.ear;
+});

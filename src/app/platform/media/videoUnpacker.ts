@@ -1,0 +1,173 @@
+import type { RtpPacket } from "./rtpPacket";
+import type { VideoCode, VideoTrack } from "./streamTracks";
+
+export interface Picture {
+  /** As decoders name its code. */
+  codec: string;
+  /** It needs none before it. */
+  isKey: boolean;
+  /** Microseconds since the first. */
+  time: number;
+  /** Units, each after a start code; what the decoder has to know stands before a key picture. */
+  data: Uint8Array;
+}
+
+interface UnitForm {
+  /** Bytes before a unit's content. */
+  head: number;
+  typeOf(head: number): number;
+  /** Types of packets that hold several units, and a part of one. */
+  joined: number;
+  part: number;
+  /** The first byte of a cut unit's head, with its type. */
+  headOf(first: number, type: number): number;
+  isSet(type: number): boolean;
+  isPicture(type: number): boolean;
+  isKey(type: number): boolean;
+  /** The type of the set that tells the codec's name. */
+  main: number;
+  codecOf(set: Uint8Array): string;
+}
+
+const hex = (bytes: Iterable<number>): string =>
+  Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("");
+
+/** Units have a 3 after two zeros, lest these be taken for a start code. */
+const unescaped = (unit: Uint8Array) =>
+  unit.filter((byte, at) => !(byte === 3 && at > 1 && !unit[at - 1] && !unit[at - 2]));
+
+function h265Codec(set: Uint8Array): string {
+  const bytes = unescaped(set.subarray(0, 32));
+  const profile = bytes[3];
+  const flags = Array.from(bytes.subarray(4, 8), (byte) => byte.toString(2).padStart(8, "0")).join("");
+  const compatible = Number.parseInt([...flags].reverse().join(""), 2).toString(16);
+  const limits = Array.from(bytes.subarray(8, 14), (byte) => `.${byte.toString(16)}`).join("");
+  const name = `${["", "A", "B", "C"][profile >> 6]}${profile & 31}.${compatible}.${profile & 32 ? "H" : "L"}${bytes[14]}`;
+  return `hev1.${name}${limits.replace(/(\.0)+$/, "")}`;
+}
+
+const FORMS: Record<VideoCode, UnitForm> = {
+  h264: {
+    head: 1,
+    typeOf: (head) => head & 31,
+    joined: 24,
+    part: 28,
+    headOf: (first, type) => (first & 0xe0) | type,
+    isSet: (type) => type === 7 || type === 8,
+    isPicture: (type) => type >= 1 && type <= 5,
+    isKey: (type) => type === 5,
+    main: 7,
+    codecOf: (set) => `avc1.${hex(set.subarray(1, 4))}`,
+  },
+  h265: {
+    head: 2,
+    typeOf: (head) => (head >> 1) & 63,
+    joined: 48,
+    part: 49,
+    headOf: (first, type) => (first & 0x81) | (type << 1),
+    isSet: (type) => type >= 32 && type <= 34,
+    isPicture: (type) => type < 32,
+    isKey: (type) => type >= 16 && type <= 23,
+    main: 33,
+    codecOf: h265Codec,
+  },
+};
+
+/** No picture of a camera is larger (bytes), or has more sets of what a decoder has to know. */
+const [LARGEST, MOST_SETS] = [4 * 1024 * 1024, 32];
+const START = Uint8Array.of(0, 0, 0, 1);
+
+function concat(parts: Uint8Array[]): Uint8Array {
+  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let at = 0;
+  for (const part of parts) {
+    whole.set(part, at);
+    at += part.length;
+  }
+  return whole;
+}
+
+/** Puts pictures together from their packets. After a gap it goes on with the next picture that needs none before it. */
+export function videoUnpacker(
+  { code, sets }: VideoTrack,
+  show: (picture: Picture) => void,
+): (packet: RtpPacket) => void {
+  const form = FORMS[code];
+  const isMain = (set: Uint8Array) => form.typeOf(set[0]) === form.main;
+  let known: Uint8Array[] = [];
+  /** Sets that came since the last picture. */
+  let fresh: Uint8Array[] = [];
+  let units: Uint8Array[] = [];
+  let parts: Uint8Array[] = [];
+  let size = 0;
+  let isKey = false;
+  let awaitsKey = true;
+  let last: RtpPacket | undefined;
+  let time = 0;
+
+  const clear = () => {
+    [units, parts, size, isKey] = [[], [], 0, false];
+  };
+  const take = (unit: Uint8Array) => {
+    if (unit.length <= form.head) return;
+    const type = form.typeOf(unit[0]);
+    if (form.isSet(type)) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
+    else if (form.isPicture(type)) {
+      units.push(unit);
+      isKey ||= form.isKey(type);
+    }
+  };
+  const takeJoined = (data: Uint8Array) => {
+    for (let at = form.head; at + 2 < data.length; ) {
+      const end = at + 2 + ((data[at] << 8) | data[at + 1]);
+      if (end > data.length) return;
+      take(data.subarray(at + 2, end));
+      at = end;
+    }
+  };
+  const takePart = (data: Uint8Array) => {
+    const about = data[form.head];
+    if (about & 0x80) {
+      const type = about & (code === "h264" ? 31 : 63);
+      parts = [Uint8Array.of(form.headOf(data[0], type), ...data.subarray(1, form.head))];
+    } else if (parts.length === 0) return;
+    parts.push(data.subarray(form.head + 1));
+    if (!(about & 0x40)) return;
+    take(concat(parts));
+    parts = [];
+  };
+  const finish = () => {
+    if (units.length > 0) {
+      const before = fresh.some(isMain) ? fresh : [...known, ...fresh];
+      const main = before.findLast(isMain);
+      if (main && (isKey || !awaitsKey)) {
+        awaitsKey = false;
+        const all = [...(isKey ? before : fresh), ...units];
+        show({ codec: form.codecOf(main), isKey, time, data: concat(all.flatMap((unit) => [START, unit])) });
+      }
+      if (fresh.some(isMain)) known = fresh;
+      fresh = [];
+    }
+    clear();
+  };
+  const lose = () => {
+    clear();
+    awaitsKey = true;
+  };
+
+  for (const set of sets) take(set);
+  return (packet) => {
+    if (last && packet.number !== ((last.number + 1) & 0xffff)) lose();
+    else if (last && packet.time !== last.time) finish();
+    // The clock of 90 kHz starts anywhere and runs over.
+    if (last) time += (((packet.time - last.time) | 0) * 100) / 9;
+    last = packet;
+    size += packet.data.length;
+    if (size > LARGEST) return lose();
+    const type = form.typeOf(packet.data[0]);
+    if (type === form.joined) takeJoined(packet.data);
+    else if (type === form.part) takePart(packet.data);
+    else take(packet.data);
+    if (packet.isLast) finish();
+  };
+}
