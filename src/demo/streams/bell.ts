@@ -1,12 +1,7 @@
+import { encodeALaw } from "../../app/platform/media/g711";
+
 /** Samples a second; one byte each, as G.711 has it (A-law). */
 export const SOUND_RATE = 8000;
-
-function coded(level: number): number {
-  const size = Math.min(Math.round(Math.abs(level) * 4095), 4095);
-  const step = size < 32 ? 0 : Math.floor(Math.log2(size)) - 4;
-  const sign = level < 0 ? 0 : 0x80;
-  return (sign | (step << 4) | ((size >> Math.max(step, 1)) & 15)) ^ 0x55;
-}
 
 /** How loud a byte is, 0 to 127. */
 const loudness = (byte: number): number => (byte ^ 0x55) & 127;
@@ -19,13 +14,15 @@ type Stroke = [start: number, pitch: number, fading: number];
 
 const soundOf = (seconds: number, strokes: Stroke[]): Buffer =>
   Buffer.from(
-    Array.from({ length: seconds * SOUND_RATE }, (_, at) => {
-      const levels = strokes.map(([start, pitch, fading]) => {
-        const since = at / SOUND_RATE - start;
-        return since < 0 ? 0 : 0.4 * Math.exp(-fading * since) * Math.sin(2 * Math.PI * pitch * since);
-      });
-      return coded(levels.reduce((sum, level) => sum + level, 0));
-    }),
+    encodeALaw(
+      Float32Array.from({ length: seconds * SOUND_RATE }, (_, at) => {
+        const levels = strokes.map(([start, pitch, fading]) => {
+          const since = at / SOUND_RATE - start;
+          return since < 0 ? 0 : 0.4 * Math.exp(-fading * since) * Math.sin(2 * Math.PI * pitch * since);
+        });
+        return levels.reduce((sum, level) => sum + level, 0);
+      }),
+    ),
   );
 
 /** A door bell, and then a while of nothing. */
