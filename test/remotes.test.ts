@@ -39,7 +39,7 @@ test("code sets are tried until the air conditioner obeys, and then it cools", a
   await press(page, "空调，点击进入");
   await press(page, "海岚");
   for (;;) {
-    await button(page, "开关，关").click();
+    await press(page, "开关");
     await says(page, "发送成功");
     if (await isOn("空调")) break;
     await page.getByRole("button", { name: /^换一个/ }).click();
