@@ -30,11 +30,11 @@ test.each<[what: string, frame: Uint8Array, size: number, bytes: string]>([
     `${HEAD}030000003a000000${SENDER}2c010000030031323334353637386162636465666768${"30".repeat(8)}`,
   ],
   [
-    ...(["a door's picture", monitorFrame(4), 64] as const),
+    ...(["a door's picture", monitorFrame(4, 1), 64] as const),
     `${HEAD}0300000038000000${SENDER}0b000000${"0".repeat(32)}0400000001000000`,
   ],
   [
-    ...(["a wall's picture", monitorFrame(20001), 64] as const),
+    ...(["a wall's picture", monitorFrame(20001, 2), 64] as const),
     `${HEAD}0300000038000000${SENDER}0b000000${"0".repeat(32)}214e000002000000`,
   ],
 ])("%s takes the bytes that units expect", (_, frame, size, bytes) => {

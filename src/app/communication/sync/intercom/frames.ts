@@ -41,7 +41,6 @@ const [SOUND, CONTROL, TEXT] = [2, 3, 4];
 const [TYPE_AT, SOUND_AT, COMMAND_AT, REST_AT] = [8, 20, 36, 40];
 /** A frame's length leaves out its first bytes. */
 const UNCOUNTED = 8;
-const WALL_STATIONS = 20001;
 
 const number = (value: number): number[] => [0, 8, 16, 24].map((shift) => (value >>> shift) & 0xff);
 
@@ -66,13 +65,12 @@ export function soundFrame(sound: Uint8Array): Uint8Array {
   return build(SOUND, body);
 }
 
-/** Asks for the picture of a station; those at the wall have numbers of their own. */
-export const monitorFrame = (station: number): Uint8Array =>
-  controlFrame(Command.MONITOR, [
-    ...new Array(16).fill(0),
-    ...number(station),
-    ...number(station >= WALL_STATIONS ? 2 : 1),
-  ]);
+/** Where a station stands. */
+export const StationKind = { DOOR: 1, WALL: 2 } as const;
+
+/** Asks for the picture of a station. */
+export const monitorFrame = (station: number, kind: number): Uint8Array =>
+  controlFrame(Command.MONITOR, [...new Array(16).fill(0), ...number(station), ...number(kind)]);
 
 /** The bytes of a character, the highest first; most have one. */
 function charBytes(char: string): number[] {
