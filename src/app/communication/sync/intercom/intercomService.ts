@@ -205,6 +205,7 @@ function breakOff(): void {
   const isBusy = activity !== "none";
   leave();
   if (isBusy) stopMedia();
+  Object.assign(asked, { monitor: 0, unlock: 0, byOthers: 0 });
   closeLink();
 }
 
