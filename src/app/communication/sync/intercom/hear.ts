@@ -41,7 +41,8 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   },
   [Command.MONITOR_STOP]() {
     if (visit.activity !== "watching" && !visit.isEnding && !isWaiting("monitor")) return;
-    if (visit.activity === "watching") visit.activity = "none";
+    // Often it ends because somebody rings: that is to be seen at once.
+    if (visit.activity === "watching") [visit.activity, visit.isPlaying] = ["none", false];
     [visit.isEnding, visit.isMonitorAnswered] = [false, false];
     settled();
     VLCPlayer.responseResult("monitorStopped", true);

@@ -264,6 +264,28 @@ test("a station is watched, and watched again after the unit has ended it", () =
   expect(sent()).toEqual(commands(13, 13));
 });
 
+test("a ring takes the place of what one watches", () => {
+  meet();
+  openMonitorPage(1, vi.fn());
+  told(Command.MONITOR_ANSWERED);
+  ring();
+  told(Command.MONITOR_STOP);
+  played();
+  ring();
+  press("accept");
+  expect(played()).toEqual([...SHOWN, "startRecording"]);
+});
+
+test("after a closed page the service starts anew", () => {
+  meet();
+  ring();
+  disableListener();
+  startIntercomService();
+  meet();
+  ring();
+  expect(played()).toEqual(SHOWN);
+});
+
 test("a busy unit says so to who asked", () => {
   meet();
   told(Command.BUSY);
