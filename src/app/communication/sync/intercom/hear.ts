@@ -35,11 +35,13 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
     }
     settled();
     if (visit.isMonitorAnswered) return;
-    [visit.isMonitorAnswered, visit.activity, asked.monitor] = [true, "watching", 0];
+    [visit.isMonitorAnswered, visit.activity] = [true, "watching"];
+    [asked.monitor, asked.byOthers] = [0, 0];
     tell(monitorAcknowledgement());
     VLCPlayer.responseResult("monitorAnswered", true);
   },
   [Command.MONITOR_STOP]() {
+    asked.byOthers = 0;
     if (visit.activity !== "watching" && !visit.isEnding && !isWaiting("monitor")) return;
     // Often it ends because somebody rings: that is to be seen at once.
     if (visit.activity === "watching") [visit.activity, visit.isPlaying] = ["none", false];

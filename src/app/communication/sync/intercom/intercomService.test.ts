@@ -296,13 +296,23 @@ test("a busy unit says so to who asked", () => {
   expect([toast.mock.lastCall, settled.mock.calls]).toEqual([["设备正忙"], [[-1]]]);
 });
 
-test("another phone's picture isn't taken for a ring, a later ring is", () => {
+test.each<[what: string, then: () => void]>([
+  ["a later ring", () => vi.advanceTimersByTime(2000)],
+  ["a ring that ends it", () => told(Command.MONITOR_STOP)],
+  [
+    "this phone's own picture",
+    () => {
+      openMonitorPage(1, vi.fn());
+      told(Command.MONITOR_ANSWERED);
+      played();
+    },
+  ],
+])("another phone's picture isn't shown here, %s is", (_, then) => {
   meet();
   told(Command.MONITOR_ANSWERED);
   ring();
-  told(Command.MONITOR_STOP);
   expect([sent(), played()]).toEqual([[], []]);
-  vi.advanceTimersByTime(2000);
+  then();
   ring();
   expect(played()).toEqual(SHOWN);
 });
