@@ -15,7 +15,7 @@ function hangUpByUnit(): void {
 }
 
 function endAcknowledged(): void {
-  [visit.isEnding, visit.isMonitorAnswered] = [false, false];
+  [asked.end, visit.isMonitorAnswered] = [0, false];
   if (visit.activity === "leaving") visit.activity = "none";
 }
 
@@ -42,10 +42,10 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   },
   [Command.MONITOR_STOP]() {
     asked.byOthers = 0;
-    if (visit.activity !== "watching" && !visit.isEnding && !isWaiting("monitor")) return;
+    if (visit.activity !== "watching" && !isWaiting("end") && !isWaiting("monitor")) return;
     // Often it ends because somebody rings: that is to be seen at once.
     if (visit.activity === "watching") [visit.activity, visit.isPlaying] = ["none", false];
-    [visit.isEnding, visit.isMonitorAnswered] = [false, false];
+    [asked.end, visit.isMonitorAnswered] = [0, false];
     settled();
     VLCPlayer.responseResult("monitorStopped", true);
     tell(controlFrame(Command.END_ACKNOWLEDGED));
@@ -78,7 +78,7 @@ function showStream(address: string, sender: string): void {
   tell(controlFrame(Command.STREAM_RECEIVED));
   if (visit.isPlaying) return;
   if (visit.activity !== "watching") visit.activity = "ringing";
-  [visit.isPlaying, visit.isEnding] = [true, false];
+  [visit.isPlaying, asked.end] = [true, 0];
   VLCPlayer.responseResult("monitorStopped", true);
   VLCPlayer.playVideoRtspUrl(address);
   VLCPlayer.startPlaying();

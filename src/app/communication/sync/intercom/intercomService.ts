@@ -19,7 +19,7 @@ function breakOff(): void {
   const isBusy = visit.activity !== "none";
   leave();
   if (isBusy) stopMedia();
-  Object.assign(asked, { monitor: 0, unlock: 0, byOthers: 0 });
+  Object.assign(asked, { monitor: 0, unlock: 0, end: 0, byOthers: 0 });
   closeLink();
 }
 

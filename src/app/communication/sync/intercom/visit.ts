@@ -23,14 +23,12 @@ export const visit = {
   activity: "none" as Activity,
   /** A stream is on screen. */
   isPlaying: false,
-  /** The unit hasn't confirmed yet that this phone has left. */
-  isEnding: false,
   isMonitorAnswered: false,
   lastRequest: undefined as Uint8Array | undefined,
 };
 
 /** When this phone asked, and when another did: phones behind one host hear the answers to all of them. */
-export const asked = { monitor: 0, unlock: 0, byOthers: 0 };
+export const asked = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 
 export const isWaiting = (what: keyof typeof asked, wait = ANSWER_WAIT): boolean => Date.now() - asked[what] < wait;
 
@@ -43,8 +41,8 @@ export function insist(frame: Uint8Array, isAnswered: () => boolean): void {
 }
 
 export function endWith(code: number): void {
-  visit.isEnding = true;
-  insist(controlFrame(code), () => !visit.isEnding);
+  asked.end = Date.now();
+  insist(controlFrame(code), () => !isWaiting("end"));
 }
 
 /** Tells the unit that this phone is out of it. */
@@ -65,7 +63,7 @@ export function stopMedia(): void {
 export function askForPicture(): void {
   if (!visit.lastRequest) return;
   // What was on screen has ended, or is to make way.
-  [visit.isMonitorAnswered, visit.isEnding, visit.isPlaying] = [false, false, false];
-  asked.monitor = Date.now();
+  [visit.isMonitorAnswered, visit.isPlaying] = [false, false];
+  [asked.monitor, asked.end] = [Date.now(), 0];
   tell(visit.lastRequest);
 }
