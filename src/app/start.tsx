@@ -5,7 +5,7 @@ import { emit } from "./base/events";
 import { flags } from "./base/flags";
 import { toastShow } from "./base/toast";
 import { addAttachInfo, addAttachInfos, addDeviceState } from "./catalogue/DataConvertCenter";
-import { disableListener } from "./communication/sync/intercom";
+import { disableListener } from "./communication/sync/intercom/intercomService";
 import { roomSortAction } from "./communication/sync/SortOrderSync";
 import { applyStyles } from "./look/GlobalStyles";
 import { setLoadingSteps } from "./model/modelLoading";

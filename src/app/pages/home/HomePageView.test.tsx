@@ -7,7 +7,7 @@ import { flags } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
 import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
-import { startIntercomService } from "../../communication/sync/intercom";
+import { startIntercomService } from "../../communication/sync/intercom/intercomService";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import { wake, wakeAll } from "../../model/wake";
@@ -22,7 +22,7 @@ import { HomePageView } from "./HomePageView";
 vi.mock("../../communication/requests/FetchByAccount");
 vi.mock("../../communication/sync/InitDataAfterConnect");
 vi.mock("../../communication/requests/DeviceRequests");
-vi.mock("../../communication/sync/intercom");
+vi.mock("../../communication/sync/intercom/intercomService");
 vi.mock("../card/CardCurrencyView", { spy: true });
 
 const views: ControlViewProps<DeviceRecord>[] = [];

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { flags, isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
-import { startIntercomService } from "../../communication/sync/intercom";
+import { startIntercomService } from "../../communication/sync/intercom/intercomService";
 import { AppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";

@@ -11,7 +11,7 @@ import {
 } from "../../../model/sqlCache";
 import { wake } from "../../../model/wake";
 import { mqttsSubscribe } from "../broker";
-import { sendKeepAlivePacket } from "../intercom";
+import { sendKeepAlivePacket } from "../intercom/unitLink";
 import { fetchVdevices, refileVdevices } from "./vdevices";
 
 const GATEWAY = {

@@ -1,0 +1,96 @@
+import { toastShow } from "../../../base/toast";
+import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { appText } from "../../../translation/appText";
+import { Command, controlFrame, type Frame, monitorAcknowledgement } from "./frames";
+import { tell, turnTo } from "./unitLink";
+import { asked, endWith, isWaiting, settled, stopMedia, visit } from "./visit";
+
+/** A stream follows so soon on the answer to who asked for a picture. */
+const STREAM_WAIT = 2000;
+
+function hangUpByUnit(): void {
+  visit.isMonitorAnswered = false;
+  stopMedia();
+  VLCPlayer.responseResult("monitorStopped", true);
+}
+
+function endAcknowledged(): void {
+  [asked.end, visit.isMonitorAnswered] = [0, false];
+  if (visit.activity === "leaving") visit.activity = "none";
+}
+
+const HEARD: Record<number, (rest: Uint8Array) => void> = {
+  [Command.DECLINE]: hangUpByUnit,
+  [Command.HANG_UP]: hangUpByUnit,
+  [Command.ENDED]: endAcknowledged,
+  [Command.END_ACKNOWLEDGED]: endAcknowledged,
+  [Command.STOP]() {
+    visit.isMonitorAnswered = false;
+    stopMedia();
+  },
+  [Command.MONITOR_ANSWERED]() {
+    if (!visit.isMonitorAnswered && !isWaiting("monitor")) {
+      asked.byOthers = Date.now();
+      return;
+    }
+    settled();
+    if (visit.isMonitorAnswered) return;
+    [visit.isMonitorAnswered, visit.activity] = [true, "watching"];
+    [asked.monitor, asked.byOthers] = [0, 0];
+    tell(monitorAcknowledgement());
+    VLCPlayer.responseResult("monitorAnswered", true);
+  },
+  [Command.MONITOR_STOP]() {
+    asked.byOthers = 0;
+    if (visit.activity !== "watching" && !isWaiting("end") && !isWaiting("monitor")) return;
+    // Often it ends because somebody rings: that is to be seen at once.
+    if (visit.activity === "watching") [visit.activity, visit.isPlaying] = ["none", false];
+    [asked.end, visit.isMonitorAnswered] = [0, false];
+    settled();
+    VLCPlayer.responseResult("monitorStopped", true);
+    tell(controlFrame(Command.END_ACKNOWLEDGED));
+  },
+  [Command.BUSY]() {
+    if (!isWaiting("monitor")) return;
+    asked.monitor = 0;
+    toastShow(appText("设备正忙"));
+    settled();
+  },
+  [Command.UNLOCK_RESULT]([result]) {
+    if (!isWaiting("unlock")) return;
+    asked.unlock = 0;
+    VLCPlayer.responseResult("unlock", result === 1);
+  },
+  [Command.ANSWER_CONFIRMED]() {
+    if (visit.activity === "answering") visit.activity = "talking";
+    // Another phone was faster.
+    else if (visit.activity === "ringing") stopMedia();
+    else if (visit.activity === "leaving") {
+      visit.activity = "none";
+      endWith(Command.HANG_UP);
+    }
+  },
+};
+
+function showStream(address: string, sender: string): void {
+  if (isWaiting("byOthers", STREAM_WAIT)) return;
+  turnTo(sender);
+  tell(controlFrame(Command.STREAM_RECEIVED));
+  if (visit.isPlaying) return;
+  if (visit.activity !== "watching") visit.activity = "ringing";
+  [visit.isPlaying, asked.end] = [true, 0];
+  VLCPlayer.responseResult("monitorStopped", true);
+  VLCPlayer.playVideoRtspUrl(address);
+  VLCPlayer.startPlaying();
+}
+
+/** Does what the indoor unit says. */
+export function hear(frame: Frame, bytes: Uint8Array, sender: string): void {
+  if (frame.kind === "control") HEARD[frame.command]?.(frame.rest);
+  else if (frame.kind === "stream") showStream(frame.address, sender);
+  else if (frame.kind === "streamEnd") stopMedia();
+  // What another phone talks about is none of this one's business.
+  else if (visit.activity === "none") return;
+  else if (frame.kind === "sound") VLCPlayer.playAudio(frame.sound);
+  else VLCPlayer.recvVideoData(bytes);
+}

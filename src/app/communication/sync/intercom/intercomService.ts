@@ -1,0 +1,68 @@
+import { addListener, type Subscription } from "../../../base/events";
+import { toastShow } from "../../../base/toast";
+import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { appText } from "../../../translation/appText";
+import { monitorFrame, StationKind } from "./frames";
+import { hear } from "./hear";
+import { obey } from "./obey";
+import { closeLink, forgetUnits, isUnitFound, keepAlive, openLink } from "./unitLink";
+import { asked, askForPicture, leave, settled, stopMedia, visit } from "./visit";
+
+const SETTLED_DELAY = 50;
+const WALL_STATIONS = 20001;
+
+let isWifiUp = true;
+let subscriptions: Subscription[] = [];
+
+/** Nothing goes on without the network or the page. */
+function breakOff(): void {
+  const isBusy = visit.activity !== "none";
+  leave();
+  if (isBusy) stopMedia();
+  Object.assign(asked, { monitor: 0, unlock: 0, end: 0, byOthers: 0 });
+  closeLink();
+}
+
+function followWifi(state: unknown): void {
+  if (state === "disable") {
+    [isWifiUp, visit.isMonitorAnswered] = [false, false];
+    breakOff();
+    forgetUnits();
+    VLCPlayer.responseResult("monitorStopped", true);
+    return;
+  }
+  if (state === "enable") isWifiUp = true;
+  if (isWifiUp) keepAlive();
+}
+
+/** Listens to the indoor units on the home's network, whoever is logged in. */
+export function startIntercomService(): void {
+  disableListener();
+  subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", obey)];
+  openLink(hear);
+  VLCPlayer.getWifiState();
+}
+
+export function disableListener(): void {
+  // A screen that closes now still has to be heard.
+  breakOff();
+  for (const subscription of subscriptions.splice(0)) subscription.remove();
+}
+
+/** Asks the unit for the picture of a station; its answer opens the screen. */
+export function monitorClicked(station: number, kind: number): void {
+  visit.lastRequest = monitorFrame(station, kind);
+  askForPicture();
+  toastShow(appText("正在请求连接"));
+}
+
+/** Shows the picture of a station. While no unit is known it only looks for one, and says so by `onBroadcastSent`. */
+export function openMonitorPage(station: number, onBroadcastSent: () => void): void {
+  if (!isWifiUp) toastShow(appText("请先连接与室内机相同的WiFi"));
+  else if (isUnitFound()) monitorClicked(station, station >= WALL_STATIONS ? StationKind.WALL : StationKind.DOOR);
+  else {
+    if (subscriptions.length > 0) keepAlive();
+    onBroadcastSent();
+    setTimeout(settled, SETTLED_DELAY);
+  }
+}

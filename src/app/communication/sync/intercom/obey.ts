@@ -1,0 +1,43 @@
+import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { Command, controlFrame, soundFrame } from "./frames";
+import { isReachable, tell } from "./unitLink";
+import { asked, askForPicture, endWith, insist, leave, visit } from "./visit";
+
+const COMMANDS: Record<string, () => void> = {
+  accept() {
+    if (visit.activity !== "ringing") return;
+    visit.activity = "answering";
+    VLCPlayer.startRecording();
+    insist(controlFrame(Command.ANSWER), () => visit.activity !== "answering");
+  },
+  closeActivity() {
+    visit.isPlaying = false;
+    // Whoever only looks away from a ring leaves it to others.
+    if (visit.activity === "ringing") visit.activity = "none";
+    else leave();
+  },
+  hangup() {
+    leave();
+    visit.isPlaying = false;
+    VLCPlayer.stopPlaying();
+    VLCPlayer.stopRecording();
+  },
+  callHangup: () => COMMANDS["hangup"]!(),
+  unlock() {
+    // A door must not open later, when nobody expects it any more.
+    if (!isReachable()) return VLCPlayer.responseResult("unlock", false);
+    asked.unlock = Date.now();
+    tell(controlFrame(Command.UNLOCK));
+  },
+  hangupMonitor() {
+    [visit.activity, visit.isMonitorAnswered, asked.monitor] = ["none", false, 0];
+    endWith(Command.MONITOR_STOP);
+  },
+  monitorAgain: () => visit.isMonitorAnswered || askForPicture(),
+};
+
+/** Does what was pressed on the screens of the door, and passes on what the microphone hears. */
+export function obey(given: unknown): void {
+  if (!(given instanceof Uint8Array)) COMMANDS[String(given)]?.();
+  else if (visit.activity === "answering" || visit.activity === "talking") tell(soundFrame(given));
+}

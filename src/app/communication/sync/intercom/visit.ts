@@ -1,0 +1,69 @@
+import { emit } from "../../../base/events";
+import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { Command, controlFrame } from "./frames";
+import { tell } from "./unitLink";
+
+/** When a frame is sent again, unless it was answered. */
+const AGAIN = [100, 200];
+/** An answer that comes later belongs to somebody else. */
+const ANSWER_WAIT = 10_000;
+
+/** What this phone does with the unit. "leaving": hung up before the unit confirmed the answer. */
+type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
+
+const ENDS: Partial<Record<Activity, number>> = {
+  ringing: Command.DECLINE,
+  answering: Command.DECLINE,
+  talking: Command.HANG_UP,
+  watching: Command.MONITOR_STOP,
+};
+
+/** How things stand between this phone and the door. */
+export const visit = {
+  activity: "none" as Activity,
+  /** A stream is on screen. */
+  isPlaying: false,
+  isMonitorAnswered: false,
+  lastRequest: undefined as Uint8Array | undefined,
+};
+
+/** When this phone asked, and when another did: phones behind one host hear the answers to all of them. */
+export const asked = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
+
+export const isWaiting = (what: keyof typeof asked, wait = ANSWER_WAIT): boolean => Date.now() - asked[what] < wait;
+
+/** Whoever waits for a picture has an answer. */
+export const settled = (): void => emit("SelectedIndex", -1);
+
+export function insist(frame: Uint8Array, isAnswered: () => boolean): void {
+  tell(frame);
+  for (const delay of AGAIN) setTimeout(() => isAnswered() || tell(frame), delay);
+}
+
+export function endWith(code: number): void {
+  asked.end = Date.now();
+  insist(controlFrame(code), () => !isWaiting("end"));
+}
+
+/** Tells the unit that this phone is out of it. */
+export function leave(): void {
+  const end = ENDS[visit.activity];
+  if (!end) return;
+  visit.activity = visit.activity === "answering" ? "leaving" : "none";
+  endWith(end);
+}
+
+export function stopMedia(): void {
+  visit.activity = "none";
+  VLCPlayer.stopPlaying();
+  VLCPlayer.stopRecording();
+  VLCPlayer.finish();
+}
+
+export function askForPicture(): void {
+  if (!visit.lastRequest) return;
+  // What was on screen has ended, or is to make way.
+  [visit.isMonitorAnswered, visit.isPlaying] = [false, false];
+  [asked.monitor, asked.end] = [Date.now(), 0];
+  tell(visit.lastRequest);
+}
