@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
-import { button, press, says } from "./steps";
+import { button, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -15,16 +15,20 @@ beforeAll(async () => {
 const stateOf = async (appliance: string) => ((await home.control("appliances")) as Record<string, Fields>)[appliance]!;
 const isOn = async (appliance = "电视") => (await stateOf(appliance))["acPower"] === 0;
 
-test("a television's power key is taught from its old remote, and switches it", async () => {
-  await press(page, "卧室电视，点击进入");
-  await button(page, "开/关").click({ delay: 700 });
-  await press(page, "确定");
-  // Again and again, as people do: nobody sees when the transponder begins to listen.
+/** Presses the old remote again and again, as people do: nobody sees when the transponder begins to listen. */
+async function teach(): Promise<void> {
   const isTaught = async () => {
     await home.control("remote", { appliance: "电视", key: "开/关" });
     return page.getByText("学习成功").isVisible();
   };
   await expect.poll(isTaught, { interval: 200 }).toBe(true);
+}
+
+test("a television's power key is taught from its old remote, and switches it", async () => {
+  await press(page, "卧室电视，点击进入");
+  await button(page, "开/关").click({ delay: 700 });
+  await press(page, "确定");
+  await teach();
   // The television has seen its old remote, too.
   const wasOn = await isOn();
   await press(page, "开/关");
@@ -46,6 +50,41 @@ test("code sets are tried until the air conditioner obeys, and then it cools", a
   }
   await press(page, "能匹配");
   await press(page, "空调，点击进入");
+  await press(page, "开关");
+  const degrees = page.getByRole("spinbutton").last();
+  while ((await degrees.getAttribute("aria-valuetext")) !== "24℃") await degrees.press("ArrowUp");
   await press(page, "确定");
-  await expect.poll(() => stateOf("空调")).toMatchObject({ acPower: 0, acMode: 0, acTemp: 4 });
+  // Counted from 16 ℃.
+  await expect.poll(() => stateOf("空调")).toMatchObject({ acPower: 0, acMode: 0, acTemp: 8 });
+});
+
+test("an own remote is built key by key, and a scene presses one", async () => {
+  await press(page, "更多");
+  await press(page, "点击添加关联设备");
+  await press(page, "自定义");
+  await says(page, "编辑设备");
+  await page.goBack();
+  await press(page, "自定义，点击进入");
+  await press(page, "电视");
+  await press(page, "开/关");
+  await press(page, "开始学习");
+  await teach();
+  await press(page, "完成");
+  await button(page, "添加").waitFor();
+  await press(page, "完成");
+
+  await press(page, "常用");
+  await press(page, "全部");
+  await press(page, "添加");
+  await type(page, "输入名称", "看电视");
+  await press(page, "添加设备");
+  await press(page, "全部房间");
+  await page.getByRole("option", { name: "次卧" }).click();
+  await button(page, "自定义").first().click();
+  await press(page, "保存");
+  await says(page, "普通红外开关");
+  await press(page, "保存");
+  const wasOn = await isOn();
+  await press(page, "看电视");
+  await expect.poll(() => isOn()).toBe(!wasOn);
 });
