@@ -15,8 +15,8 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 
 interface RemoteUse {
   remote: RemoteId;
-  /** It has a code set of the library; else it sends what it was taught. */
-  isMatched: boolean;
+  /** It has a code set of the library; else it sends what it was taught. The phone's copy of a home doesn't tell. */
+  isMatched: boolean | undefined;
   /** What one is told to do with the old remote: for a key without a code, and for one that is to be taught again. */
   unlearned: string;
   again: string;
@@ -37,7 +37,10 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, taug
   const { ask, cover } = useRequest();
   const [asked, setAsked] = useState<{ text: string; press: RemoteKeyPress }>();
 
+  const notYet = () => toastShow(appText("数据加载中"));
+
   const send = (press: RemoteKeyPress) => {
+    if (isMatched === undefined) return notYet();
     const isSent = ({ code }: Parameters<Ok>[0]) => isMatched || sameId(code, 0);
     ask({
       title: appText("控制中"),
@@ -78,5 +81,6 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, taug
       {cover}
     </>
   );
-  return { send, teach: (press) => setAsked({ text: again, press }), views };
+  const teach = (press: RemoteKeyPress) => (isMatched === undefined ? notYet() : setAsked({ text: again, press }));
+  return { send, teach, views };
 }

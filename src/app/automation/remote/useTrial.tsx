@@ -6,14 +6,13 @@ import {
   REMOTE_TYPE_LEARN,
   REMOTE_TYPE_MATCH,
 } from "../../catalogue/SocketRemoteData";
-import { updateInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
 import { infraredMatch, type RemoteKeyPress } from "../../communication/requests/SocketHttpAddRemote";
 import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { type MatchParams, openLearning, openSocketAir } from "./openRemotePages";
-import { turnToLearning } from "./turnToLearning";
+import { turnToLearning, updateRemote } from "./updateRemote";
 import { useNewSocketRemote } from "./useNewSocketRemote";
 import "./useTrial.css";
 
@@ -61,12 +60,12 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, hint, 
         openSocketAir(inPlace(navigator), { ...remote, type: REMOTE_TYPE_MATCH });
       return socketRemote.add({ controlType: CONTROL_MATCHED, remoteIndexId, done });
     }
-    const { id: own, alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
-    const kept = { id: own, alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
+    const { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
+    const kept = { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
     const matched = { ...kept, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => updateInfraredVirtualDevice({ vdeviceList: [matched] }, ok, fail),
+      send: (ok, fail) => updateRemote(rowData, matched, ok, fail),
       done: () => navigator.remove(route),
     });
   };

@@ -30,7 +30,7 @@ function learnedPress({ acStatus }: AirPress): RemoteKeyPress {
 interface CloudAirProps {
   remote: RemoteId;
   form: keyof typeof FORMS;
-  isMatched: boolean;
+  isMatched: boolean | undefined;
   status: AirStatus;
   /** The air conditioner has been told to change. */
   change(news: Partial<AirStatus>): void;

@@ -14,19 +14,16 @@ import { AIR_UNKNOWN, readAir } from "./pressAir";
 /** The remote, in the state that the cloud knows. */
 function KeptAir({ data, leave }: { data: VdeviceRecord; leave?(): void }) {
   const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
-  const { status, change, cover } = useKeptState(vdeviceId, readAir, AIR_UNKNOWN);
+  const { status, change } = useKeptState(vdeviceId, readAir, AIR_UNKNOWN);
   return (
-    <>
-      <CloudAir
-        remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}
-        form="transponder"
-        isMatched={sameId(controlType, CONTROL_MATCHED)}
-        status={status}
-        change={change}
-        leave={leave}
-      />
-      {cover}
-    </>
+    <CloudAir
+      remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}
+      form="transponder"
+      isMatched={controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED)}
+      status={status}
+      change={change}
+      leave={leave}
+    />
   );
 }
 

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, VdeviceRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
@@ -159,4 +159,37 @@ test("no code set fits: a transponder's remote is taught instead", () => {
   press("去学习");
   answer(devices.updateInfraredVirtualDevice);
   expect(top()).toMatchObject({ name: "InfraredAirEditPage", params: { data: { id: 8, controlType: 2 } } });
+});
+
+test.each([
+  ["能匹配", { controlType: 1, remoteIndexId: 11 }, "1"],
+  ["去学习", { controlType: 2, remoteIndexId: null }, "2"],
+])("a socket gets a remote by %s", (word, own, type) => {
+  const { top } = trial({ deviceKey: "S", roomId: 3 });
+  // Learning is offered once all code sets were on trial.
+  press("换一个1/2");
+  press("换一个2/2");
+  press(word);
+  fireEvent.change(screen.getByPlaceholderText("请输入名称"), { target: { value: "空调" } });
+  fireEvent.click(within(screen.getByRole("alertdialog")).getByText("确定"));
+  const remote = {
+    alias: "空调",
+    channel: 1,
+    roomId: 3,
+    type: "61",
+    commonFlag: 1,
+    masterDeviceKey: "S",
+    category: "1",
+  };
+  expect(lastBody(devices.addInfraredVirtualDevice)).toEqual({ ...remote, ...own });
+  answer(devices.addInfraredVirtualDevice, { id: 9 });
+  const params = { deviceKey: "S", remoteId: 9, remoteName: "空调", type };
+  expect(top()).toMatchObject({ component: "SocketAirEditPage", params });
+});
+
+test("from the phone's copy nobody knows yet how a remote is driven, so nothing is sent", () => {
+  open(InfraredAirView, { data: REMOTE });
+  press("开关");
+  expect(toasts).toEqual(["数据加载中"]);
+  expect(cloud.deviceLearnControl).not.toHaveBeenCalled();
 });

@@ -7,7 +7,7 @@ import {
   openSocketAir,
 } from "../../automation/remote/openRemotePages";
 import { remoteKinds } from "../../automation/remote/remoteKinds";
-import { turnToLearning } from "../../automation/remote/turnToLearning";
+import { turnToLearning } from "../../automation/remote/updateRemote";
 import { useNewSocketRemote } from "../../automation/remote/useNewSocketRemote";
 import { isRemote } from "../../automation/remote/useTrial";
 import type { Fields, Id, VdeviceRecord } from "../../base/records";
@@ -60,6 +60,8 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       });
     if (kind)
       ask({
+        // Once it learns, no page leads back to the brands.
+        title: appText("正在保存"),
         send: (ok, fail) => turnToLearning(rowData, ok, fail),
         done: (remote) => openLearning(inPlace(navigator), rowType, remote as VdeviceRecord),
       });

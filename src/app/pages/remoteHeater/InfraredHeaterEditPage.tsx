@@ -8,15 +8,12 @@ import { HEATER_UNKNOWN, readHeater } from "./heaterStatus";
 /** In the sheet over the home tab: a water heater that a transponder reaches. */
 export function InfraredHeaterEditPage({ data }: ControlViewProps<VdeviceRecord>) {
   const { vdeviceId, masterDeviceKey } = data;
-  const { cover, ...state } = useKeptState(vdeviceId, readHeater, HEATER_UNKNOWN);
+  const state = useKeptState(vdeviceId, readHeater, HEATER_UNKNOWN);
   return (
-    <>
-      <HeaterRemote
-        remote={{ deviceKey: masterDeviceKey, id: vdeviceId, idType: 2 }}
-        teaching={TRANSPONDER_TEACHING}
-        {...state}
-      />
-      {cover}
-    </>
+    <HeaterRemote
+      remote={{ deviceKey: masterDeviceKey, id: vdeviceId, idType: 2 }}
+      teaching={TRANSPONDER_TEACHING}
+      {...state}
+    />
   );
 }

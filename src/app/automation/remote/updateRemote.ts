@@ -1,0 +1,32 @@
+import type { Fields, VdeviceRecord } from "../../base/records";
+import { CONTROL_LEARNED } from "../../catalogue/SocketRemoteData";
+import { updateInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
+import type { Fail } from "../../communication/rest/Fetch";
+import { AppData } from "../../model/AppData";
+import { wake } from "../../model/wake";
+
+/**
+ * Has the cloud keep a change of a remote. The home has it at once: opened before the notice comes, the remote would be
+ * as it was. `ok` gets it as it is now.
+ */
+export function updateRemote(
+  remote: VdeviceRecord,
+  change: Partial<VdeviceRecord> & Fields,
+  ok: (remote: VdeviceRecord) => void,
+  fail: Fail,
+): void {
+  const told = () => {
+    const { vdeviceId } = remote;
+    const record = AppData.vDeviceMap.get(String(vdeviceId));
+    if (record) {
+      Object.assign(record, change);
+      wake(`v:${vdeviceId}`);
+    }
+    ok({ ...remote, ...change });
+  };
+  updateInfraredVirtualDevice({ vdeviceList: [{ id: remote.id, ...change }] }, told, fail);
+}
+
+/** From now on a transponder's remote sends what it is taught. */
+export const turnToLearning = (remote: VdeviceRecord, ok: (remote: VdeviceRecord) => void, fail: Fail): void =>
+  updateRemote(remote, { controlType: CONTROL_LEARNED }, ok, fail);
