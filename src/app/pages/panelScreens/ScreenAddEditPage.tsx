@@ -43,7 +43,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
     text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save,
     leave,
-    isSaving: isBusy,
+    isSaving: asks && isBusy,
   });
   const edit = (change: () => void) => {
     if (asks) changed();

@@ -49,7 +49,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
     text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save: () => save(leave),
     leave,
-    isSaving: isBusy,
+    isSaving: asks && isBusy,
   });
   const arrange = (items: TerminalScreen[]) => {
     if (asks) changed();
