@@ -17,7 +17,7 @@ import { BottomSelectedModal } from "../widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "../widgets/frames/SettingsPage";
 import { useRequest } from "../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
-import { type NameRule, nameFault } from "../widgets/inputs/nameRules";
+import { fittingName, type NameRule, nameFault } from "../widgets/inputs/nameRules";
 import { CommonCell_PTP } from "../widgets/lists/CommonCell_PTP";
 import { Crest } from "./Crest";
 import { Editable } from "./Editable";
@@ -53,8 +53,11 @@ interface KeyEditorProps extends PageProps {
   saved?: (() => void) | undefined;
   /** Takes the key away, or what it does. */
   clear?: { word: string; send: Send } | undefined;
-  /** What else there is to say of the key; a change that is worth a question is told to `changed`. */
-  children?(changed: () => void): ReactNode;
+  /**
+   * What else there is to say of the key; a change that is worth a question is told to `changed`.
+   * `propose` names a key that has no name yet.
+   */
+  children?(changed: () => void, propose: (name: string) => void): ReactNode;
 }
 
 /** The place in the chooser of a picture's id; one that nobody knows shows as the second. */
@@ -107,6 +110,8 @@ export function KeyEditor({
     changed();
     setDraft((before) => ({ ...before, ...values }));
   };
+  const propose = (name: string) =>
+    setDraft((before) => (before.name.trim() ? before : { ...before, name: fittingName(rule, name) }));
   const choosePicture = () =>
     openKeyIcons(navigator, {
       imageArray: gatewayFourInchSceneIconSort,
@@ -137,7 +142,7 @@ export function KeyEditor({
             />
           </div>
         )}
-        {children?.(changed)}
+        {children?.(changed, propose)}
         {clear && isCloudLogin() && <ClearButton title={clear.word} onPress={() => submit(clear.send)} />}
       </Editable>
       <BottomSelectedModal

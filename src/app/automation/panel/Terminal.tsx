@@ -50,6 +50,7 @@ export function Terminal({ panel, screen, choose, touch, add, more, none }: Term
             </button>
           )}
         </div>
+        {add && !room[kind] && <p>{appText("按键已满")}</p>}
       </section>
     );
   };

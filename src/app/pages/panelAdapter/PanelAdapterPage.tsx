@@ -35,7 +35,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
           clickAction={() => setOpen(!isOpen)}
         />
         {isOpen && (
-          <Wall note={appText("注：情景模式按键可配置长按")}>
+          <Wall note={`${appText("注：情景模式按键可配置长按")}\n${appText("长按图中的按键即可配置")}`}>
             <AdapterPlate>
               {adapterKeys(adapter, SHORT_PRESS).map((key) => (
                 <AdapterKey

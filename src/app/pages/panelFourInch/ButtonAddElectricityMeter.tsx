@@ -28,13 +28,16 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
     [...AppData.meterMap.values()].filter(
       (other) => sameId(other.type, ON_RAIL) || (isOnGateway(other) && other.deviceKey === deviceKey),
     );
-  const choose = () =>
+  const choose = (propose: (name: string) => void) =>
     openDeviceChoice(navigator, "SwitchSettingPage", {
       isSingle: true,
       isPlain: true,
       offered,
       chosen: offered().filter(({ meterNo }) => meterNo === meter?.meterNo),
-      done: ([chosen]) => setMeter(chosen),
+      done([chosen]) {
+        setMeter(chosen);
+        propose(chosen?.alias ?? "");
+      },
     });
   const button_type = typeOf(meter);
   return (
@@ -51,13 +54,13 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
         save(place, draft, { button_type, button_deviceKey: meter!.meterNo, button_channel: 0 }, ok, fail)
       }
     >
-      {() => (
+      {(_, propose) => (
         <div className="rows">
           <CommonCell_PTP
             title={appText("选择电表")}
             rightButton={<span className="val one">{meter?.alias}</span>}
             rightImage="common_click_right"
-            clickAction={choose}
+            clickAction={() => choose(propose)}
           />
         </div>
       )}

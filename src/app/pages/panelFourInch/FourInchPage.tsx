@@ -37,6 +37,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const { limitOf, takesMessages } = fourInchForm(panel);
   const screenId = screen?.screen_id ?? HOME_SCREEN;
   const place = { panel, screenId };
+  const isFull = screen !== undefined && terminalKeys(screen).length >= limitOf(screenId);
   const touch = ({ button_id: buttonId, button_type }: TerminalKey): KeyTouch => ({
     tap: () =>
       (EDITORS[Number(button_type)] ?? openDeviceKeyEditor)(navigator, {
@@ -64,14 +65,14 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
       </div>
       {isOpen && tab === "屏幕配置" && (
         <>
-          <Wall>
+          <Wall note={isFull ? appText("按键已满") : undefined}>
             <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
           </Wall>
           <div className="duo">
             <button
               type="button"
               className="onemore"
-              disabled={screen !== undefined && terminalKeys(screen).length >= limitOf(screenId)}
+              disabled={isFull}
               onClick={() => openKeyPurposes(navigator, place)}
             >
               <Picture name="common_add" />

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { KeyIconChoice } from "../../automation/openKeyIcons";
@@ -234,6 +234,18 @@ test("the home screen is never listed, but comes first in the order; four others
   unmount();
   open(ScreenSettingPage, { panel: add(SCREEN, screenOf(0, "主页", []), ...others, screenOf(4, "屏4", [])) });
   expect([names().length, shows("点击添加屏幕")]).toEqual([4, false]);
+});
+
+test("a changed screen isn't lost by going back", () => {
+  const home = screenOf(0, "主页", []);
+  const { top } = open(ScreenAddEditPage, { panel: add(SCREEN, home, screenOf(2, "照明", [])), screen: home });
+  type("请输入名称", "客厅");
+  press("返回");
+  expect(top().name).toBe("page");
+  fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
+  expect(sent()!.configuration).toMatchObject({ cmd: "update_screen", screen_name: "客厅" });
+  answer(configurationTouchControl, { configuration: {} });
+  expect(top().name).toBe("below");
 });
 
 test("a screen can have any picture but that of the home screen", () => {

@@ -56,7 +56,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
   const offered = () => keyTargets(gatewayKey, isAdapter);
   const device = offered().find((target) => isBoundTo(binding, target));
 
-  const pick = (changed: () => void) =>
+  const pick = (changed: () => void, propose: (name: string) => void) =>
     openDeviceChoice(navigator, "SwitchSettingPage", {
       offered,
       chosen: device ? [device] : [],
@@ -65,6 +65,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
         changed();
         // What the key has of its device stays then, such as the kind of a curtain.
         if (!isKept) bind(bindingTo(next!));
+        propose(next!.alias ?? "");
       },
     });
   const deed = () => {
@@ -95,14 +96,14 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
           : { word: appText(numberedKeys.clearWord), send: (ok, fail) => numberedKeys.clear(place, ok, fail) }
       }
     >
-      {(changed) =>
+      {(changed, propose) =>
         !isFixed && (
           <div className="rows">
             <CommonCell_PTP
               title={appText("选择设备")}
               rightButton={<span className="val one">{device?.alias}</span>}
               rightImage="common_click_right"
-              clickAction={() => pick(changed)}
+              clickAction={() => pick(changed, propose)}
             />
           </div>
         )

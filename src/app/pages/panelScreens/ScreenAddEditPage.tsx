@@ -12,6 +12,7 @@ import { ClearButton } from "../../widgets/controls/ClearButton";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { nameFault } from "../../widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
 import { screenForm } from "./screenForms";
@@ -19,15 +20,16 @@ import { screenForm } from "./screenForms";
 /** Adds a screen, or changes or deletes one. */
 export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: PageProps & ScreenEdit) {
   const panel = useLiveDevice(opened);
-  const { rule, pictures, offered, captions, first } = screenForm(panel);
+  const { rule, pictures, offered, captions, first, asks } = screenForm(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
+  const leave = () => navigator.remove(route);
   const submit = (configuration: Fields) =>
     ask({
       title: appText("加载中"),
       send: (ok, fail) => configureTerminal(panel.deviceKey, configuration, () => ok({}), fail),
-      done: () => navigator.remove(route),
+      done: leave,
     });
   const screen_id = Number(screen?.screen_id);
   const save = () => {
@@ -37,25 +39,36 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
     const values = { screen_name, screen_icon_id: icon };
     submit(screen ? { cmd: "update_screen", ...values, screen_id } : { cmd: "add_screen", ...values });
   };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: asks && isBusy,
+  });
+  const edit = (change: () => void) => {
+    if (asks) changed();
+    change();
+  };
   const choosePicture = () =>
     openKeyIcons(navigator, {
       imageArray: offered.map((id) => pictures[id]!),
       imageText: captions,
       selectedIndex: offered.indexOf(icon),
-      callBack: (place) => setIcon(offered[place]!),
+      callBack: (place) => edit(() => setIcon(offered[place]!)),
     });
   return (
-    <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} navigator={navigator} act={save}>
+    <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} navigator={navigator} act={save} {...guard}>
       <Crest
         picture={pictures[icon] ?? pictures[first]!}
         choosePicture={choosePicture}
         name={typed}
         placeholder={appText("请输入名称")}
-        rename={setName}
+        rename={(name) => edit(() => setName(name))}
       />
       {screen && terminalScreens(panel).length > 1 && isCloudLogin() && (
         <ClearButton title={appText("删除")} onPress={() => submit({ cmd: "delete_screen", screen_id })} />
       )}
+      {question}
       {cover}
     </SettingsPage>
   );

@@ -10,6 +10,7 @@ import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { DragOrder } from "../../widgets/lists/DragOrder";
 import { openScreenEditor } from "./openScreens";
@@ -19,26 +20,40 @@ import "./ScreenSettingPage.css";
 const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
 
 /** The screens of a terminal, to be added, changed and brought into order. */
-export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { panel: DeviceRecord }) {
+export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps & { panel: DeviceRecord }) {
   const panel = useLiveDevice(opened);
-  const { title, most, home, pictures } = screenForm(panel);
+  const { title, most, home, pictures, asks } = screenForm(panel);
   /** The ids as the user arranges them; absent outside sort mode. */
   const [order, setOrder] = useState<string[]>();
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
   const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
   const screens = orderedFirst(listed, order ?? [], keyOf);
 
-  const end = () => setOrder(undefined);
-  const save = () => {
+  const leave = () => navigator.remove(route);
+  const end = () => {
+    setOrder(undefined);
+    settled();
+  };
+  const save = (done = end) => {
     const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
         configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, () => ok({}), fail),
       okToast: appText("屏幕排序成功"),
-      done: end,
+      done,
       failed: end,
     });
+  };
+  const { changed, settled, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+    save: () => save(leave),
+    leave,
+    isSaving: asks && isBusy,
+  });
+  const arrange = (items: TerminalScreen[]) => {
+    if (asks) changed();
+    setOrder(items.map(keyOf));
   };
   const row = (screen: TerminalScreen) => (
     <CommonCell_PTP
@@ -55,8 +70,9 @@ export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { pa
       title={appText(title)}
       navigator={navigator}
       word={appText(order ? "完成" : "排序")}
-      act={order ? save : () => setOrder(screens.map(keyOf))}
+      act={order ? () => save() : () => setOrder(screens.map(keyOf))}
       className="terminalscreens"
+      {...guard}
     >
       {order ? (
         <>
@@ -64,7 +80,7 @@ export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { pa
             items={screens}
             keyOf={keyOf}
             nameOf={({ screen_name }) => screen_name ?? ""}
-            change={(items) => setOrder(items.map(keyOf))}
+            change={arrange}
             className="rows"
           >
             {row}
@@ -82,6 +98,7 @@ export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { pa
           )}
         </>
       )}
+      {question}
       {cover}
     </SettingsPage>
   );

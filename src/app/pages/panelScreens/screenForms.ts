@@ -22,6 +22,8 @@ interface ScreenForm {
   captions: readonly string[];
   /** The picture of a new screen. */
   first: number;
+  /** Whoever leaves after a change is asked whether to save. */
+  asks: boolean;
 }
 
 const sevenInch: ScreenForm = {
@@ -32,6 +34,7 @@ const sevenInch: ScreenForm = {
   offered: touchControlScreenIconSelectSortNum,
   captions: touchControlScreen,
   first: 0,
+  asks: false,
 };
 
 const fourInch: ScreenForm = {
@@ -44,6 +47,7 @@ const fourInch: ScreenForm = {
   offered: [1, 2, 3, 4],
   captions: touchControlScreenFourInch.slice(1),
   first: 1,
+  asks: true,
 };
 
 export const screenForm = (panel: DeviceRecord): ScreenForm => (isSevenInch(panel) ? sevenInch : fourInch);

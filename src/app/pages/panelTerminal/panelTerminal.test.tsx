@@ -169,6 +169,23 @@ function choose(top: () => Route, tapped?: string): void {
   unmount();
 }
 
+test.each([
+  ["sevenInch", "", "客厅 大-灯2"],
+  ["fourInch", "", "客厅大灯"],
+  ["fourInch", "夜灯", "夜灯"],
+])("a new key (%s) called '%s' is called '%s' once it has a device", (form, name, expected) => {
+  panel();
+  const dimmer = add("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
+  const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), form });
+  if (name) type("请输入名称", name);
+  press(/^选择设备/);
+  const choice = top().params as { done(chosen: DeviceRecord[]): void };
+  act(() => choice.done([dimmer]));
+  stack.pop();
+  press("保存");
+  expect(sent()[0]!["button_name"]).toBe(expected);
+});
+
 test("a key that is renamed keeps its kind of curtain, until its device is chosen anew", () => {
   panel();
   const { top, stack } = open(ButtonAddEditDevicePage, place(3));

@@ -18,6 +18,8 @@ interface SaveQuestionOptions {
 interface SaveQuestion {
   /** The page calls it at each change that is worth the question. */
   changed(): void;
+  /** A page that stays open after a save calls it: there is nothing left to ask about. */
+  settled(): void;
   /** To be spread into the title bar. */
   guard: { leftBackWithDialog?(): void };
   /** To be drawn. */
@@ -41,8 +43,10 @@ export function useSaveQuestion({ text, save, leave, isSaving, isKeyFree }: Save
     { text: appText("保存"), action: answer(save) },
   ];
   const changed = useCallback(() => setChanged(true), []);
+  const settled = useCallback(() => setChanged(false), []);
   return {
     changed,
+    settled,
     guard: { leftBackWithDialog: ask },
     question: isAsking && (
       // The back key takes back the question: it must not be what drops the changes.

@@ -51,6 +51,13 @@ export const nameRules = {
 const weightOf = (text: string, weight: number): number =>
   text.length + (text.match(/[\u0100-\uffff]/g) ?? []).length * (weight - 1);
 
+/** As much of a name as a rule allows, to be proposed. */
+export function fittingName(rule: NameRule, name: string): string {
+  const allowed = [...name.trim()].filter((character) => !nameFault(rule, character));
+  while (allowed.length > 0 && nameFault(rule, allowed.join(""))) allowed.pop();
+  return allowed.join("").trim();
+}
+
 /** What is wrong with a name, if something is. */
 export function nameFault(
   { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", form, emoji }: NameRule,
