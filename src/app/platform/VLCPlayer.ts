@@ -70,6 +70,7 @@ export const VLCPlayer = {
     const kind = isAwaited ? "watch" : "ring";
     isAwaited = false;
     VLCPlayer.stopRecording();
+    clearTimeout(unlockTimer);
     show({ kind });
   },
   startPlaying: (): void => void (call && play()),
@@ -111,6 +112,7 @@ export const VLCPlayer = {
       show({ ...call, kind: "watch", isEnded: false });
     } else if (call?.kind === "watch") {
       closeStream();
+      address = "";
       change({ isEnded: true });
     }
   },
@@ -141,5 +143,5 @@ export const doorCall = {
     command("unlock");
   },
   /** A stream that broke is opened again; one that the unit has ended is asked for. */
-  again: (): void => (call?.kind === "watch" ? command("monitorAgain") : play()),
+  again: (): void => (address ? play() : command("monitorAgain")),
 };
