@@ -24,7 +24,7 @@ export function openCalls(stack: ScreenStack): void {
   doorCall.watch(() => {
     const rings = doorCall.now()?.kind === "ring";
     if (rings && !rang && !isForeground())
-      showNotification(appText("门口机"), appText("有人按门铃"), {}).catch(() => {});
+      showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }).catch(() => {});
     rang = rings;
     follow();
   });
