@@ -15,6 +15,7 @@ import { addBackHandler, pressBackKey } from "./navigation/backKey";
 import { pageWork } from "./navigation/registers";
 import { ScreenStack } from "./navigation/stack";
 import { takeDoubleTapsForOne } from "./oneTap";
+import { openCalls } from "./pages/door/openCalls";
 import { onNetworkChange } from "./platform/appState";
 import { listenToBackButton } from "./platform/backButton";
 import { onTurn } from "./platform/phone";
@@ -36,6 +37,7 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
   });
   listenToBackButton(pressBackKey);
   takeDoubleTapsForOne();
+  openCalls(stack);
   onNetworkChange((state) => emit("wifi_state_change", state));
 
   stack.push({ name: "WelcomePage", component: "WelcomePage", params: { saved } });

@@ -23,7 +23,6 @@ const UNBUILT: Record<string, string[]> = {
     "AdvancedSettingNoPush",
     "BackgroundMusic",
     "DebugFunctionsPage",
-    "DoorStationMonitorPage",
     "EzvizLivePage",
     "LechangeLivePage",
     "OneKeySetPage",

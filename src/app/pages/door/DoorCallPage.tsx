@@ -1,0 +1,36 @@
+import { useSyncExternalStore } from "react";
+import { type DoorCall, doorCall } from "../../platform/VLCPlayer";
+import { appText } from "../../translation/appText";
+import { Deck, type DeckKey } from "../../widgets/controls/Deck";
+import { Picture } from "../../widgets/controls/Picture";
+import { LiveView } from "../../widgets/frames/LiveView";
+import { Night } from "../../widgets/frames/Night";
+import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
+import "./door.css";
+
+const HANG_UP: DeckKey = { title: "挂断", look: "no", picture: "call_end", press: doorCall.hangUp };
+const ANSWER: DeckKey = { title: "接听", look: "yes", picture: "call_answer", press: doorCall.answer };
+const KEYS: Record<DoorCall["kind"], DeckKey[]> = { ring: [HANG_UP, ANSWER], talk: [HANG_UP], watch: [HANG_UP] };
+
+const FAULTS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
+
+/** Who is at the door: one talks, opens and hangs up. */
+export function DoorCallPage() {
+  const call = useSyncExternalStore(doorCall.watch, doorCall.now);
+  useLeaveGuard(doorCall.hangUp);
+  if (!call) return <Night>{null}</Night>;
+  return (
+    <Night className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
+      <h1>
+        {appText("门口机")}
+        {call.fault && <small>{appText(FAULTS[call.fault])}</small>}
+      </h1>
+      <LiveView picture={call.picture} isEnded={call.isEnded} again={doorCall.again} />
+      <button type="button" className="open" disabled={call.isUnlocking} onClick={doorCall.unlock}>
+        <Picture name="door_unlock" />
+        {appText("开锁")}
+      </button>
+      <Deck keys={KEYS[call.kind]} />
+    </Night>
+  );
+}

@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { addListener } from "../base/events";
+import { doorCall, VLCPlayer } from "./VLCPlayer";
+
+const media = vi.hoisted(() => ({ open: 0, listening: 0, fail: (_fault: string) => {} }));
+vi.mock("./media/openStream", () => ({
+  openStream() {
+    media.open++;
+    return { picture: {}, mute() {}, close: () => media.open-- };
+  },
+}));
+vi.mock("./media/sound", () => ({
+  openMicrophone(_heard: unknown, failed: (fault: string) => void) {
+    media.listening++;
+    media.fail = failed;
+    return { close: () => media.listening-- };
+  },
+}));
+
+const said: unknown[] = [];
+addListener("intercom_native_command", (command) => said.push(command));
+const opened: unknown[] = [];
+addListener("doorUnlocked", (isOpen) => opened.push(isOpen));
+
+function stream(): void {
+  VLCPlayer.responseResult("monitorStopped", true);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate");
+  VLCPlayer.startPlaying();
+}
+
+beforeEach(() => {
+  VLCPlayer.finish();
+  said.length = opened.length = 0;
+});
+
+test("a ring is answered once, and its end leaves nothing open", () => {
+  stream();
+  expect(doorCall.now()).toMatchObject({ kind: "ring", isEnded: false });
+  doorCall.answer();
+  doorCall.answer();
+  VLCPlayer.startRecording();
+  media.fail("refused");
+  expect(doorCall.now()).toMatchObject({ kind: "talk", fault: "refused" });
+  expect([media.open, media.listening]).toEqual([1, 1]);
+  doorCall.hangUp();
+  expect([doorCall.now(), media.open, media.listening]).toEqual([undefined, 0, 0]);
+  expect(said).toEqual(["accept", "callHangup", "closeActivity"]);
+});
+
+test("a picture that was asked for is watched, ends, and makes way for a ring", () => {
+  VLCPlayer.responseResult("monitorAnswered", true);
+  stream();
+  expect(doorCall.now()).toMatchObject({ kind: "watch", isEnded: false });
+  VLCPlayer.responseResult("monitorStopped", true);
+  expect([doorCall.now()?.isEnded, media.open]).toEqual([true, 0]);
+  doorCall.again();
+  expect(said).toEqual(["monitorAgain"]);
+  stream();
+  expect(doorCall.now()).toMatchObject({ kind: "ring" });
+});
+
+test("the door is asked once, and is open only when the unit says so", () => {
+  vi.useFakeTimers();
+  stream();
+  doorCall.unlock();
+  doorCall.unlock();
+  expect([said, opened]).toEqual([["unlock"], []]);
+  VLCPlayer.responseResult("unlock", true);
+  doorCall.unlock();
+  vi.advanceTimersByTime(10_000);
+  VLCPlayer.responseResult("unlock", true);
+  expect([said, opened]).toEqual([
+    ["unlock", "unlock"],
+    [true, false],
+  ]);
+  vi.useRealTimers();
+});

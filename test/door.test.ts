@@ -1,0 +1,64 @@
+import { createSocket } from "node:dgram";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { button, press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome({}, undefined, ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"]);
+const unit = (order: object = {}) => home.control("door", order) as Promise<Record<string, unknown>>;
+
+/** The picture moves. */
+async function sees(page: Page): Promise<void> {
+  const shown = () =>
+    page.locator("video").evaluate((video: HTMLVideoElement) => video.getVideoPlaybackQuality().totalVideoFrames);
+  await expect.poll(shown, { timeout: 10_000 }).toBeGreaterThan(1);
+  const before = await shown();
+  await expect.poll(shown, { timeout: 5000 }).toBeGreaterThan(before + 5);
+}
+
+/** Sends a hang-up to a phone from an address that never answered it. */
+async function disturb(phone: string): Promise<void> {
+  const head = "1f600e7800000c050300000020000000";
+  const frame = Buffer.from(`${head}8101de7202000000040103410000000000000000${"08000000"}`, "hex");
+  const stranger = createSocket("udp4");
+  await new Promise<void>((done) => stranger.bind(0, "127.0.0.2", done));
+  await new Promise((done) => stranger.send(frame, Number(phone.split(":").at(-1)), "127.0.0.1", done));
+  stranger.close();
+}
+
+test("someone rings: one phone sees, talks, opens and hangs up, the other's ring ends", async () => {
+  const [page, other] = [await home.loggedInPhone(), await home.loggedInPhone()];
+  // Phones on one host are one to the unit, so it can't tell when the second listens.
+  await expect.poll(async () => (await unit())["phones"], { timeout: 10_000 }).toBe(1);
+  await other.waitForTimeout(500);
+  await unit({ ring: 1 });
+  await button(other, "接听").waitFor();
+  await sees(page);
+  await press(page, "接听");
+  await button(other, "接听").waitFor({ state: "detached" });
+  await expect.poll(async () => (await unit())["heard"], { timeout: 10_000 }).toMatchObject({ isSilent: false });
+
+  await disturb(String((await unit())["phone"]));
+  await press(page, "开锁");
+  await says(page, "开锁成功");
+  expect(await unit()).toMatchObject({ doing: "talking", opened: 1 });
+  await press(page, "挂断");
+  await button(page, "挂断").waitFor({ state: "detached" });
+  await expect.poll(async () => (await unit())["doing"]).toBe("idle");
+});
+
+test("one looks outside from the device manager, and again when the picture has ended", async () => {
+  const page = await home.loggedInPhone();
+  await press(page, "我的");
+  await press(page, "设备管理");
+  await button(page, "门口机").last().click();
+  await press(page, "门口机一");
+  await page.getByRole("option", { name: "门口机二" }).click();
+  await press(page, "监视");
+  await sees(page);
+  await unit({ hangUp: true });
+  await press(page, "重试");
+  await sees(page);
+  await press(page, "挂断");
+  await expect.poll(async () => (await unit())["doing"]).toBe("idle");
+});
