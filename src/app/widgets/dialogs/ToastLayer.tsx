@@ -3,10 +3,12 @@ import { paintToasts } from "../../base/toast";
 
 const SHOWN = 2000;
 
-/** Where it covers nothing that a thumb needs: over the picture of a control sheet, above one that is full of values and buttons. */
+const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
+
+/** Where it covers nothing that a thumb needs: over the picture of a control sheet or a call, above a sheet that is full of keys. */
 function placeNow(): string {
-  if (document.querySelector(".sheet .climate")) return "toast above";
-  return document.querySelector(".sheet .commands") ? "toast high" : "toast";
+  if (isThere(".sheet :is(.climate, .remote, .keypad)")) return "toast above";
+  return isThere(".sheet .commands, .doorcall") ? "toast high" : "toast";
 }
 
 /** Draws what `toastShow` is given: one message at a time, the newest. */
