@@ -68,6 +68,12 @@ export interface NearbyAddresses {
   intercom: NearbyAddress & { commands: number };
 }
 
+/** Where the makers of cameras take calls (https://host); without an address what goes by them isn't to be had. */
+export interface CameraMakers {
+  lechange?: string;
+  ezviz?: string;
+}
+
 /** How gateways on the home's network are found and reached. */
 export interface GatewayAddresses {
   /** Where a search goes: to everybody on the network, or to one address. */
@@ -89,6 +95,7 @@ export interface Settings {
   /** Where they differ from the usual ones. */
   gateways?: Partial<GatewayAddresses>;
   nearby?: Partial<NearbyAddresses>;
+  cameraMakers?: CameraMakers;
   /** What a Bluetooth socket asks of who adds it; all have the same. */
   socketPassword?: string;
   /** The real cloud; without it the app opens on the demo home. */
@@ -157,7 +164,7 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
 }
 
 /** What says where the servers and gateways are, and what else the page has to know. */
-type Places = Pick<Settings, "servers" | "demo" | "gateways" | "nearby" | "socketPassword">;
+type Places = Pick<Settings, "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "socketPassword">;
 
 /** The three server sets; what the settings leave open points at the demo home. */
 export function serverSets({ servers = {}, demo }: Places): ServerSets {
@@ -201,6 +208,12 @@ function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
   return { ...usual, ...nearby };
 }
 
+function cameraMakers({ servers, demo, cameraMakers }: Places): CameraMakers {
+  const makers = `http://127.0.0.1:${demo.rest}/makers`;
+  const usual = servers?.product ? {} : { lechange: `${makers}/lechange`, ezviz: `${makers}/ezviz` };
+  return { ...usual, ...cameraMakers };
+}
+
 /** Where cameras and door stations usually show their picture (RTSP). */
 const STREAMS = [554, 8554];
 
@@ -214,7 +227,7 @@ export function pageAccess(places: Places) {
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
   return {
-    settings: { servers, gateways, nearby, socketPassword, push },
+    settings: { servers, gateways, nearby, cameraMakers: cameraMakers(places), socketPassword, push },
     pipes: push ? [...pipes, push] : pipes,
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
     home: {

@@ -1,5 +1,5 @@
 import type { PipeTarget } from "../../host/pipe";
-import type { GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
+import type { CameraMakers, GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 export interface HostSettings {
@@ -8,6 +8,7 @@ export interface HostSettings {
   push?: PipeTarget;
   gateways?: GatewayAddresses;
   nearby?: NearbyAddresses;
+  cameraMakers?: CameraMakers;
   socketPassword?: string;
 }
 

@@ -1,0 +1,42 @@
+import type { CameraMakers } from "../../../settings";
+import { parseRecord } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { hostSettings } from "../../platform/hostSettings";
+import { httpRequest } from "../../platform/http";
+import { appText } from "../../translation/appText";
+
+/** How a camera's maker answers: `ok`, else the `message` says why. */
+export interface MakerReply extends Fields {
+  ok: boolean;
+  message: string;
+}
+
+/** Calls a camera's maker, who answers exactly once, also when nobody is there. The token says whose cameras these are. */
+export function askMaker(
+  maker: keyof CameraMakers,
+  operation: string,
+  given: Fields,
+  token: string,
+  done: (reply: MakerReply) => void,
+): void {
+  const fail = (message: string) => done({ ok: false, message: appText(message) });
+  const address = hostSettings.cameraMakers?.[maker];
+  if (!address) {
+    fail("此功能暂不可用");
+    return;
+  }
+  httpRequest(
+    {
+      method: "POST",
+      url: `${address}/${operation}`,
+      headers: { "content-type": "application/json", token },
+      body: JSON.stringify(given),
+    },
+    ({ body }) => {
+      const reply = parseRecord(body);
+      if (reply) done({ message: "", ...reply, ok: reply["ok"] === true });
+      else fail("失败，请重试");
+    },
+    () => fail("网络请求失败"),
+  );
+}
