@@ -166,6 +166,8 @@ export class Appliances {
     const once: Learner = (...result) => {
       if (this.#learners.delete(once)) learn(...result);
     };
+    // A device listens for one key at a time, and there is one pair of hands.
+    for (const learner of [...this.#learners]) learner("fail");
     this.#learners.add(once);
     home.later(ms, () => once("timeout"));
   }

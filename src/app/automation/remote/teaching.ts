@@ -6,5 +6,5 @@ export const SOCKET_TEACHING = {
 
 export const TRANSPONDER_TEACHING = {
   unlearned: "按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习",
-  again: "点击确定，并将遥控器对准指示灯，按下想学习的按键重新学习",
+  again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
 };

@@ -11,7 +11,7 @@ import { type ActionBodyProps, actionForm } from "./actionForm";
 import { airAction, isMatched, isTaught, learnedAction, type RemoteChoice } from "./remoteActions";
 import { rowChoice } from "./rowChoice";
 
-const NothingLearned = () => <p className="none">{appText("未学习按键")}</p>;
+const NothingLearned = () => <p className="untaught">{appText("未学习按键")}</p>;
 
 interface LearnedStatesProps extends ActionBodyProps<RemoteChoice> {
   textOf(status: Fields | undefined): string;

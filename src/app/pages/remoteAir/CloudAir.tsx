@@ -15,7 +15,6 @@ const FORMS = {
   },
   transponder: {
     ...TRANSPONDER_TEACHING,
-    again: "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习",
     matched: { keyCode: 1 },
     learned: {},
   },

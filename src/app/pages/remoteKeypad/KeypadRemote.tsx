@@ -4,7 +4,7 @@ import { openBrands } from "../../automation/remote/openRemotePages";
 import { remoteKinds } from "../../automation/remote/remoteKinds";
 import type { VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { CONTROL_LEARNED, CONTROL_MATCHED, CONTROL_NONE } from "../../catalogue/SocketRemoteData";
+import { CONTROL_NONE } from "../../catalogue/SocketRemoteData";
 import type { ControlViewProps } from "../../navigation/registers";
 import { useTeaching } from "./useTeaching";
 
@@ -16,7 +16,6 @@ interface KeypadRemoteProps extends ControlViewProps<VdeviceRecord> {
 function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps) {
   const { id, controlType } = data;
   const isNew = sameId(controlType, CONTROL_NONE);
-  const isMatched = sameId(controlType, CONTROL_MATCHED);
   const isKnown = id !== undefined;
   const { send, teach, isLearned, views } = useTeaching(data, isKnown && !isNew);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
@@ -25,14 +24,13 @@ function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps)
     cancelCallback();
     openBrands(navigator, { rowData: data, rowType });
   }, []);
-  const canSend = isMatched || sameId(controlType, CONTROL_LEARNED);
   return (
     <>
       <KeypadView
         isPaged
         keypad={remoteKinds[rowType]!.keypad!}
-        tap={({ code }) => canSend && send({ keyCode: code })}
-        hold={({ code }) => isKnown && teach({ keyCode: code })}
+        tap={({ code }) => send({ keyCode: code })}
+        hold={({ code }) => teach({ keyCode: code })}
         isLearned={isLearned}
       />
       {views}

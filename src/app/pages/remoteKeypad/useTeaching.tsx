@@ -1,3 +1,4 @@
+import { TRANSPONDER_TEACHING } from "../../automation/remote/teaching";
 import { useLearnedKeys } from "../../automation/remote/useLearnedKeys";
 import { useRemote } from "../../automation/remote/useRemote";
 import type { VdeviceRecord } from "../../base/records";
@@ -5,7 +6,7 @@ import { sameId } from "../../base/sameId";
 import { CONTROL_LEARNED, CONTROL_MATCHED } from "../../catalogue/SocketRemoteData";
 import { appText } from "../../translation/appText";
 
-const HINT = "点击确定，并将遥控器对准转发器的指示灯，按下想学习的按键学习";
+const HINT = TRANSPONDER_TEACHING.again;
 
 /** The keys of a transponder's remote: what sends and teaches them, and which have a code; `isListed`: from the start. */
 export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, isListed: boolean) {
@@ -13,7 +14,7 @@ export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRe
   const { isLearned, load, cover } = useLearnedKeys(remote, isListed);
   const { send, teach, views } = useRemote({
     remote,
-    isMatched: sameId(controlType, CONTROL_MATCHED),
+    isMatched: controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED),
     unlearned: HINT,
     again: HINT,
     sentToast: "控制信息发送成功",

@@ -7,7 +7,6 @@ import { session } from "../../model/session";
 import type { ControlViewProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { RoundKey } from "../../widgets/controls/RoundKey";
-import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { drawnKeys } from "./drawnKeys";
 import { type Layout, readLayout } from "./layout";
 import { OwnKeys } from "./OwnKeys";
@@ -60,5 +59,5 @@ export function InfraredCustomDevice2(props: OwnRemoteProps) {
     openKinds(navigator, { data });
   }, [isNew]);
   if (layout) return <Remote {...props} layout={layout} />;
-  return <NoneInfoView info={appText("加载中")} />;
+  return <p className="ownwait">{appText("加载中")}</p>;
 }

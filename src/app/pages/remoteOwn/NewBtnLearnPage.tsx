@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { emit } from "../../base/events";
 import { deviceLearn } from "../../communication/requests/SocketHttpAddRemote";
 import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
@@ -53,12 +52,10 @@ export function NewBtnLearnPage({
     });
   };
   const finish = () => {
-    const btnList = keysIn(data.layout);
     const { editor } = ownKinds[learnType];
     const below = pushType && navigator.getCurrentRoutes().findLast(({ name }) => name === editor);
-    if (!below) return openEditor(inPlace(navigator), { btnList, data, learnType });
-    emit("refreshEditView", btnList);
-    navigator.popToRoute(below);
+    if (below) navigator.popToRoute(below);
+    else openEditor(inPlace(navigator), { btnList: keysIn(data.layout), data, learnType });
   };
   const step = STEPS[index];
   return (

@@ -30,7 +30,6 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => saveKeys(data, keys, learnType, () => saved(ok), fail),
-      done: () => show(keys),
       failed: () => show(keysIn(data.layout)),
     });
   };

@@ -131,3 +131,17 @@ test("a deleted key comes back when the cloud refuses; else its code is forgotte
   answer(deleteKeyCodeInfraredVirtualDevice, "no");
   expect([toasts, keysIn(data.layout)]).toEqual([["no"], [KEYS[0], KEYS[2]]]);
 });
+
+test("a key that was taught above an editor is in it, however one comes back", () => {
+  const data = remote(writeLayout(KEYS, "AIR"));
+  open(OwnEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
+  const { unmount } = open(NewBtnLearnPage, { data, btnInfo: { name: "睡眠", keyCode: 3 }, learnType: "AIR" });
+  press("开始学习");
+  answer(updateInfraredVirtualDevice);
+  unmount();
+  hold(screen.getByRole("button", { name: "午睡" }));
+  press("重命名");
+  name("小睡");
+  press("确定");
+  expect(saved()[1].btnList.map((key: { name: string }) => key.name)).toEqual(["开机", "小睡", "静音档", "睡眠"]);
+});

@@ -1,4 +1,5 @@
 import { updateRemote } from "../../automation/remote/updateRemote";
+import { emit } from "../../base/events";
 import type { VdeviceRecord } from "../../base/records";
 import type { Fail } from "../../communication/rest/Fetch";
 import { type LearnType, type OwnKey, writeLayout } from "./layout";
@@ -14,6 +15,8 @@ export function saveKeys(
   const layout = writeLayout(keys, learnType);
   const saved = (remote: VdeviceRecord) => {
     data.layout = layout;
+    // An editor below shows them, however one goes back to it.
+    emit("refreshEditView", keys);
     ok(remote);
   };
   updateRemote(data, { layout }, saved, fail);
