@@ -1,5 +1,5 @@
 import type { Fields } from "../base/records";
-import { appText } from "../translation/appText";
+import { appText, isEng } from "../translation/appText";
 
 const MODES = ["制冷", "制热", "自动", "送风", "除湿"];
 const SWINGS = ["摆风", "固定风"];
@@ -18,7 +18,8 @@ export function showText(status: Fields | undefined): string {
   if (!status) return "";
   if (Number(status["acPower"]) === 1) return appText("关");
   const { acMode, acTemp, acWindDir, acWindSpeed } = status;
-  return `${appText("开")}  ${word(MODES, acMode)}${degrees(acTemp)}${word(SWINGS, acWindDir)}${word(SPEEDS, acWindSpeed)}`;
+  const words = [word(MODES, acMode), degrees(acTemp), word(SWINGS, acWindDir), word(SPEEDS, acWindSpeed)];
+  return `${appText("开")}  ${words.filter(Boolean).join(isEng() ? " " : "")}`;
 }
 
 /** A water heater's status in words: "开  45℃". */

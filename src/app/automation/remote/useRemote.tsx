@@ -64,7 +64,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, taug
     ask({
       title: appText("学习中"),
       // Whoever doesn't find the key needn't wait for the cloud to give up.
-      isPassing: true,
+      isOptional: true,
       send: (ok, fail) => deviceLearn({ ...remote, keyCode, ...(acStatus && { acStatus }) }, ok, fail),
       okToast: taughtToast && appText(taughtToast),
       done: () => taught?.(asked!.press),

@@ -66,6 +66,7 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, hint, 
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => updateRemote(rowData, matched, ok, fail),
+      okToast: appText("保存成功"),
       done: () => navigator.remove(route),
     });
   };

@@ -97,12 +97,10 @@ interface AirRemoteProps {
   wheels?: AirStatus;
   tap(press: AirPress): void;
   hold?(press: AirPress): void;
-  /** What the back key does while a sheet is open, where it doesn't close that. */
-  leave?(): void;
 }
 
 /** The remote of an air conditioner, whoever sends its keys. */
-export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold, leave }: AirRemoteProps) {
+export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemoteProps) {
   const [turned, turn] = useState(() => wheelsFor(wheels));
   const [sheet, open] = useState<Sheet>();
   const isOn = isAirOn(status);
@@ -142,7 +140,6 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold, leave }: Ai
           clickAction={choose(tap)}
           holdAction={hold && choose(hold)}
           cancelAction={() => open(undefined)}
-          leave={leave}
         />
       )}
     </StateRemote>

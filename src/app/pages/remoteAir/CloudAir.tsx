@@ -34,7 +34,6 @@ interface CloudAirProps {
   /** The air conditioner has been told to change. */
   change(news: Partial<AirStatus>): void;
   wheels?: AirStatus;
-  leave?(): void;
 }
 
 /** An air conditioner's remote that the cloud holds. */

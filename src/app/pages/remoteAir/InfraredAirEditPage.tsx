@@ -12,7 +12,7 @@ import { CloudAir } from "./CloudAir";
 import { AIR_UNKNOWN, readAir } from "./pressAir";
 
 /** The remote, in the state that the cloud knows. */
-function KeptAir({ data, leave }: { data: VdeviceRecord; leave?(): void }) {
+function KeptAir({ data }: { data: VdeviceRecord }) {
   const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
   const { status, change } = useKeptState(vdeviceId, readAir, AIR_UNKNOWN);
   return (
@@ -22,7 +22,6 @@ function KeptAir({ data, leave }: { data: VdeviceRecord; leave?(): void }) {
       isMatched={controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED)}
       status={status}
       change={change}
-      leave={leave}
     />
   );
 }
@@ -36,7 +35,7 @@ export function InfraredAirView({ navigator, data, cancelCallback }: ControlView
     cancelCallback();
     openBrands(navigator, { rowData: data, rowType: REMOTE_CATEGORY_AIR });
   }, [isNew]);
-  return isNew ? null : <KeptAir data={data} leave={cancelCallback} />;
+  return isNew ? null : <KeptAir data={data} />;
 }
 
 /** On a page of its own, to be taught its keys. */
@@ -51,7 +50,7 @@ export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams
       className="remotepage"
       {...useLeaveGuard(leave)}
     >
-      <KeptAir data={data} leave={leave} />
+      <KeptAir data={data} />
     </SettingsPage>
   );
 }

@@ -9,7 +9,7 @@ export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps &
   const leave = navigator.popToTop;
   return (
     <SettingsPage title={remoteName} navigator={navigator} className="remotepage" {...useLeaveGuard(leave)}>
-      <SocketAirRemoteView {...remote} leave={leave} />
+      <SocketAirRemoteView {...remote} />
     </SettingsPage>
   );
 }

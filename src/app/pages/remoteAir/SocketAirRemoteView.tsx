@@ -9,11 +9,10 @@ import { AIR_UNKNOWN, type AirStatus, readAir } from "./pressAir";
 
 export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
   idType?: RemoteId["idType"];
-  leave?(): void;
 }
 
 /** The remote of the air conditioner behind a socket, to be drawn in any page. */
-export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType, leave }: SocketAirProps) {
+export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType }: SocketAirProps) {
   const [start] = useState<AirStatus>(
     () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawing(deviceKey) && { acPower: CONTROL_POWER_ON }) },
   );
@@ -26,7 +25,6 @@ export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, i
       status={status}
       change={(news) => setStatus((now) => ({ ...now, ...news }))}
       wheels={start}
-      leave={leave}
     />
   );
 }

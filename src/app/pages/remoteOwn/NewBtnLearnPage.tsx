@@ -38,7 +38,7 @@ export function NewBtnLearnPage({
     ask({
       title: appText("学习中"),
       // Whoever doesn't find the key needn't wait for the cloud to give up.
-      isPassing: true,
+      isOptional: true,
       send: (ok, fail) => deviceLearn({ deviceKey: data.masterDeviceKey, idType: 2, id: data.id!, keyCode }, ok, fail),
       okToast: appText("学习成功"),
     });

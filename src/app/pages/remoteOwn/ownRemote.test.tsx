@@ -133,6 +133,7 @@ test("a deleted key comes back when the cloud refuses; else its code is forgotte
 });
 
 test("a key that was taught above an editor is in it, however one comes back", () => {
+  vi.useFakeTimers();
   const data = remote(writeLayout(KEYS, "AIR"));
   open(OwnEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
   const { unmount } = open(NewBtnLearnPage, { data, btnInfo: { name: "睡眠", keyCode: 3 }, learnType: "AIR" });

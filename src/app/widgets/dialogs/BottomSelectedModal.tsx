@@ -26,8 +26,6 @@ interface BottomSelectedModalProps<T extends Choice> {
   cancelAction(): void;
   /** For several ticks, which count only when they are confirmed: adds 取消 and 确定. */
   okAction?(): void;
-  /** The back key, where it doesn't cancel. */
-  leave?(): void;
   /** Names that people gave are shown as they stand: `String`. */
   say?(title: string): string;
   /** For lists of any length: takes four tenths of the screen. */
@@ -59,14 +57,13 @@ export function BottomSelectedModal<T extends Choice>({
   holdAction,
   cancelAction,
   okAction,
-  leave = cancelAction,
   say = appText,
   isLow = false,
 }: BottomSelectedModalProps<T>) {
   const pull = usePull(cancelAction);
   if (!isShow) return null;
   return (
-    <Overlay dim="light" onGround={cancelAction} leave={leave}>
+    <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
       <div className={isLow ? "choices rises low" : "choices rises"} role="dialog" aria-label={title}>
         <h3 onClick={cancelAction} {...pull}>
           {title}

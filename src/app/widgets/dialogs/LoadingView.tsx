@@ -10,6 +10,8 @@ interface LoadingViewProps {
   title?: string;
   /** Its page may be left meanwhile, whatever it says. */
   isPassing?: boolean;
+  /** What the back key does instead. */
+  leave?(): void;
 }
 
 /** Covers its page, which stays visible, while something is under way. One that says what it saves isn't left by the back key. */
@@ -17,10 +19,11 @@ export function LoadingView({
   isShow = false,
   title = appText("加载中"),
   isPassing = PASSING.map(appText).includes(title),
+  leave = isPassing ? undefined : stay,
 }: LoadingViewProps) {
   if (!isShow) return null;
   return (
-    <Overlay dim="none" leave={isPassing ? undefined : stay}>
+    <Overlay dim="none" leave={leave}>
       <div className="busy" role="status">
         {title}
       </div>

@@ -2,6 +2,7 @@
 import { act, cleanup, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { endSession } from "../../model/session";
+import { pressBackKey } from "../../navigation/backKey";
 import { type Asked, useRequest } from "./useRequest";
 
 let ask: (request: Asked) => void;
@@ -29,6 +30,17 @@ test("the page is covered until the last answer, and the cover says what is stil
   expect(cover()).toBe("正在保存");
   act(() => answers[0]!());
   expect(cover()).toBeUndefined();
+});
+
+test("nobody has to wait for a person who may not come, but hears when they did", () => {
+  render(<Page />);
+  let come = () => {};
+  const done = vi.fn();
+  act(() => ask({ title: "学习中", isOptional: true, send: (ok) => void (come = () => ok({})), done }));
+  act(() => void pressBackKey());
+  expect(cover()).toBeUndefined();
+  act(() => come());
+  expect(done).toHaveBeenCalledOnce();
 });
 
 test("what was confirmed is sent when the page has closed, but not under another login", () => {

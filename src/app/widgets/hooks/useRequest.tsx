@@ -12,6 +12,8 @@ export interface Asked {
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
   isPassing?: boolean;
+  /** It waits for a person, who may not come: the back key only takes the cover away. */
+  isOptional?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
   send(ok: Ok, fail: Fail): void;
@@ -28,15 +30,28 @@ export interface Asked {
  * as it `isBusy`.
  */
 export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isBusy: boolean } {
-  const [running, setRunning] = useState<{ title: string; isPassing: boolean | undefined }[]>([]);
+  const [running, setRunning] = useState<
+    { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
+  >([]);
   const isOpen = useIsOpen();
 
-  const ask = ({ title = appText("请稍后"), isPassing, wait = 0, send, okToast, failToast, done, failed }: Asked) => {
+  const ask = ({
+    title = appText("请稍后"),
+    isPassing,
+    isOptional,
+    wait = 0,
+    send,
+    okToast,
+    failToast,
+    done,
+    failed,
+  }: Asked) => {
     const login = session.number;
-    const own = { title, isPassing };
+    const uncover = () => setRunning((all) => all.filter((other) => other !== own));
+    const own = { title, isPassing, leave: isOptional ? uncover : undefined };
     const end = (outcome: () => void) => {
       if (!isOpen.current) return;
-      setRunning((all) => all.filter((other) => other !== own));
+      uncover();
       outcome();
     };
     const request = () =>
