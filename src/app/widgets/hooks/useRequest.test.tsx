@@ -34,12 +34,11 @@ test("the page is covered until the last answer, and the cover says what is stil
 
 test("nobody has to wait for a person who may not come, but hears when they did", () => {
   render(<Page />);
-  let come = () => {};
-  const done = vi.fn();
-  act(() => ask({ title: "学习中", isOptional: true, send: (ok) => void (come = () => ok({})), done }));
+  const [send, done] = [vi.fn<Asked["send"]>(), vi.fn()];
+  act(() => ask({ title: "学习中", isOptional: true, send, done }));
   act(() => void pressBackKey());
   expect(cover()).toBeUndefined();
-  act(() => come());
+  act(() => send.mock.lastCall![0]({}));
   expect(done).toHaveBeenCalledOnce();
 });
 
