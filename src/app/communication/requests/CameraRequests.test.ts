@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "../../base/flags";
 import { AppData } from "../../model/AppData";
+import { endSession } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
@@ -90,6 +91,13 @@ test("an expired token of the open interface is renewed for the next try", () =>
   ezvizCameraStatus("S", "new", ok, fail);
   sent[2]?.answer({}, { code: 200, data: { diskNum: 1 } });
   expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
+});
+
+test("after a logout no token is renewed", () => {
+  ezvizCameraStatus("S", "old", ok, fail);
+  endSession();
+  sent[0]?.answer({}, { code: "10002", msg: "expired" });
+  expect(sent).toHaveLength(1);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { DeviceType } from "../../base/DeviceType";
 import { flags } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
+import { session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
 import { httpRequest } from "../../platform/http";
 import { appText } from "../../translation/appText";
@@ -98,6 +99,8 @@ const MODEL_MAKERS: ReadonlyMap<unknown, string> = new Map([
   ...[C6HN, C6HC, C5S, CTQ5X].map((model) => [model, TYPE_EZVIZ] as const),
 ]);
 
+const ignore = () => {};
+
 const handOver = (typecode: string, ok: Ok, fail: Fail) =>
   (typecode === TYPE_EZVIZ ? getEzvizCameraToken : getCameraToken)(typecode, ok, fail);
 
@@ -112,7 +115,6 @@ export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: Ca
     deviceKey,
     (info) => handOver(MODEL_MAKERS.get(info["model"]) ?? typecode, () => ok(info), fail),
     (text) => {
-      const ignore = () => {};
       handOver(typecode, ignore, ignore);
       fail(text);
     },
@@ -138,6 +140,7 @@ function postOpen(
   const refuse = (text: string) => fail({ code: "", msg: appText(text) });
   const address = hostSettings.cameraMakers?.ezviz;
   if (!address) return refuse("此功能暂不可用");
+  const login = session.number;
   httpRequest(
     {
       method: "POST",
@@ -151,13 +154,8 @@ function postOpen(
       const reply = { ...fields, code: String(fields["code"]), msg: String(fields["msg"] ?? "") };
       if (reply.code === "200") return ok(reply);
       fail(reply);
-      // For the next try.
-      if (reply.code === TOKEN_EXPIRED)
-        getEzvizCameraToken(
-          TYPE_EZVIZ,
-          () => {},
-          () => {},
-        );
+      // For the next try, unless that login is over.
+      if (reply.code === TOKEN_EXPIRED && session.number === login) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
     },
     () => refuse("网络请求失败"),
   );
