@@ -1,13 +1,115 @@
-/** What a camera's record calls its model, and the picture of that model. */
-const PICTURES: ReadonlyMap<unknown, string> = new Map([
-  ["SphericalCamera", "side_icon_camera"],
-  ["SphericalCamera_TP1", "side_icon_camera"],
-  ["SphericalCamera_TP1S", "side_icon_camera"],
-  ["SphericalCamera_TP7", "tp7_camera"],
-  ["SpearCamera_C6HN", "ezviz_c6hn_icon_camera"],
-  ["SpearCamera_C6HC", "ezviz_c6hn_icon_camera"],
-  ["SpearCamera_C5S", "ezviz_c6hn_icon_camera"],
-  ["SpearCamera_CTQ5X", "d_bolt_camera_ezviz"],
+import * as models from "../base/cameraModels";
+
+interface CameraModel {
+  code: string;
+  identifier: string;
+  name: string;
+  icon: string;
+  /** How it is made ready to be told its Wi-Fi. */
+  hint: string;
+}
+
+const BOLT = "d_bolt_camera";
+const GREEN_LIGHT = "2、等待摄像头呼吸灯绿灯闪烁，此时处于配网状态。";
+const BLUE_LIGHT = "2、长按reset键，等待摄像头蓝灯快闪，此时处于配网状态。";
+const RED_AND_BLUE = "2、长按reset键3秒，等待摄像头红灯、蓝灯交替闪烁，此时处于配网状态。";
+const ANY_HINT =
+  "2、根据说明书操作，使摄像头处于配网状态: \n\n TP1S/TP7: 等待呼吸灯绿灯闪烁。 \n TP1   : 长按配对键，等待摄像头呼吸灯绿灯闪烁。 \n TF1   : 等待摄像头指示灯红灯闪烁，此时处于配网状态。";
+
+/** A model's type number is its place, from 1. */
+const MODELS: readonly CameraModel[] = [
+  {
+    code: models.TP1,
+    identifier: models.LECHANGE_TYPE_SPHERICAL_TP1,
+    name: "球型摄像头 TP1",
+    icon: "side_icon_camera",
+    hint: "2、长按配对键，等待摄像头呼吸灯绿灯闪烁，此时处于配网状态。",
+  },
+  {
+    code: models.TP1S,
+    identifier: models.LECHANGE_TYPE_SPHERICAL_TP1S,
+    name: "球型摄像头 TP1S",
+    icon: "side_icon_camera",
+    hint: GREEN_LIGHT,
+  },
+  {
+    code: models.TP7,
+    identifier: models.LECHANGE_TYPE_SPHERICAL_TP7,
+    name: "球型摄像头 TP7",
+    icon: "tp7_camera",
+    hint: GREEN_LIGHT,
+  },
+  {
+    code: models.TF1,
+    identifier: models.LECHANGE_TYPE_SPEAR_TF1,
+    name: "枪机摄像头 TF1",
+    icon: BOLT,
+    hint: "2、等待摄像头指示灯红灯闪烁，此时处于配网状态。",
+  },
+  {
+    code: models.C6HN,
+    identifier: models.EZVIZ_TYPE_SPEAR_C6HN,
+    name: "C6HN互联网摄像机",
+    icon: "ezviz_c6hn_icon_camera",
+    hint: BLUE_LIGHT,
+  },
+  {
+    code: models.C6HC,
+    identifier: models.EZVIZ_TYPE_SPEAR_C6HC,
+    name: "C6HC互联网摄像机",
+    icon: "ezviz_c6hn_icon_camera",
+    hint: BLUE_LIGHT,
+  },
+  {
+    code: models.C5S,
+    identifier: models.EZVIZ_TYPE_SPEAR_C5S,
+    name: "C5S互联网摄像机",
+    icon: "ezviz_c6hn_icon_camera",
+    hint: RED_AND_BLUE,
+  },
+  {
+    code: models.CTQ5X,
+    identifier: models.EZVIZ_TYPE_SPEAR_CTQ5X,
+    name: "CTQ5X互联网摄像机",
+    icon: "d_bolt_camera_ezviz",
+    hint: RED_AND_BLUE,
+  },
+];
+
+const ICONS: ReadonlyMap<unknown, string> = new Map([
+  [models.LECHANGE_TYPE_SPHERICAL, "side_icon_camera"],
+  [models.LECHANGE_TYPE_SPEAR, BOLT],
+  ...MODELS.map(({ identifier, icon }) => [identifier, icon] as const),
 ]);
 
-export const getCameraIconByDT = (identifier: unknown): string => PICTURES.get(identifier) ?? "d_bolt_camera";
+const placeOf = (code: unknown): number => MODELS.findIndex((model) => model.code === code);
+
+/** A model as a choice shows it. */
+export interface CameraChoice {
+  /** The type number; 0: none is chosen. */
+  cameraType: number;
+  cameraName: string;
+}
+
+/** The LeChange models, to choose from by hand. */
+export const supportCameraTypeArray: readonly CameraChoice[] = MODELS.slice(0, 4).map(({ name }, place) => ({
+  cameraType: place + 1,
+  cameraName: name,
+}));
+
+/** The model that a code names, which is then settled; else the choice is open. */
+export function getCameraDisplayInfoByDT(code: unknown): CameraChoice & { isCanNotChangeCamreaType: boolean } {
+  const place = placeOf(code);
+  const cameraName = MODELS[place]?.name ?? "请选择一种摄像头类型";
+  return { cameraType: place + 1, cameraName, isCanNotChangeCamreaType: place >= 0 };
+}
+
+/** What is stored of the model with a type number. */
+export function getCameraInfoByCameraType(type: number): { cameraDT: string; cameraIdentifier: string } {
+  const { code = "lechange", identifier = models.LECHANGE_TYPE_SPEAR_TF1 } = MODELS[type - 1] ?? {};
+  return { cameraDT: code, cameraIdentifier: identifier };
+}
+
+export const getCameraConfigWIfiTipWord = (code: unknown): string => MODELS[placeOf(code)]?.hint ?? ANY_HINT;
+
+export const getCameraIconByDT = (identifier: unknown): string => ICONS.get(identifier) ?? BOLT;

@@ -11,13 +11,17 @@ export interface MakerReply extends Fields {
   message: string;
 }
 
-/** Calls a camera's maker, who answers exactly once, also when nobody is there. The token says whose cameras these are. */
+/**
+ * Calls a camera's maker, who answers exactly once, also when nobody is there. The token says whose cameras these are.
+ * `timeout`: for what takes longer than the usual 30 s (ms).
+ */
 export function askMaker(
   maker: keyof CameraMakers,
   operation: string,
   given: Fields,
   token: string,
   done: (reply: MakerReply) => void,
+  timeout?: number,
 ): void {
   const fail = (message: string) => done({ ok: false, message: appText(message) });
   const address = hostSettings.cameraMakers?.[maker];
@@ -31,6 +35,7 @@ export function askMaker(
       url: `${address}/${operation}`,
       headers: { "content-type": "application/json", token },
       body: JSON.stringify(given),
+      timeout,
     },
     ({ body }) => {
       const reply = parseRecord(body);

@@ -136,19 +136,8 @@ export function getAlarmList(page: number, size: number, deviceKey: string | und
   else getAlarms(page, size, ok, fail);
 }
 
-/** The same of a camera. */
-export const getEzvizAlarmList = endpoint(
-  "PUT",
-  GET_ALARM_LIST,
-  standard,
-  (pageNum: number, pageSize: number, deviceKey: string) => ({ headers: { pageNum, pageSize, deviceKey }, body: {} }),
-);
-
 /** Deletes all alarm messages of the user. */
 export const deleteAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, () => ({}));
-export const deleteEzvizAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, (deviceKey: string) => ({
-  headers: { deviceKey },
-}));
 
 /** One page of the announcements: `list`. */
 export const getSystemMessage = endpoint(

@@ -7,6 +7,7 @@ import { sent } from "../rest/httpDouble";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { keepMessages } from "../sync/messageSync";
 import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
+import { deleteEzvizAlarmList } from "./CameraRequests";
 import {
   bindGateway,
   deleteAlarmList,
@@ -89,6 +90,11 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   ],
   [() => getClassInfo({ a: 1 }, ok, fail), "POST /authsec/electric/tag/get", standard],
   [() => deleteAlarmList(ok, fail), "DELETE /authsec/user/alarminfo/delete", ["token", "userId"]],
+  [
+    () => deleteEzvizAlarmList("K", ok, fail),
+    "DELETE /authsec/user/alarminfo/delete",
+    ["deviceKey", "token", "userId"],
+  ],
   [
     () => updateDeviceRoom({ deviceKey: "K", roomId: 2 }, ok, fail),
     "PUT /authsec/user/device/switchroom",

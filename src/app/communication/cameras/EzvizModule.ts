@@ -1,0 +1,47 @@
+import { type Ask, type Done, isOn, outcome, type Told } from "./answers";
+import { askMaker } from "./askMaker";
+
+const PAIRING_WAIT = 120_000;
+
+/** Whose cameras are meant. */
+let account = { appKey: "", token: "" };
+
+export const askEzviz: Ask = (operation, given, done, timeout) =>
+  askMaker("ezviz", operation, { appKey: account.appKey, ...given }, account.token, done, timeout);
+
+export function setEzvizSDKApiInfo(appKey: string, token: string): void {
+  account = { appKey, token };
+}
+
+/**
+ * `ok`: it isn't in any network yet. The message "可以直接添加" tells that it is online and can be added,
+ * "已经被当前账号绑定" that this user has it already; any other is to be shown.
+ */
+export const checkDeviceBindOrNot = (deviceId: string, model: string, done: Done): void =>
+  askEzviz("checkDeviceBindOrNot", { deviceId, model }, outcome(done));
+
+/** `code`: the camera's verification code. */
+export const cameraOnWireless = (
+  ssid: string,
+  password: string,
+  deviceId: string,
+  code: string,
+  model: string,
+  done: Done,
+): void => askEzviz("cameraOnWireless", { ssid, password, deviceId, code, model }, outcome(done), PAIRING_WAIT);
+
+/** Whether it watches for movement. */
+export const getActionTestState = (deviceId: string, done: Told<boolean>): void =>
+  askEzviz("getActionTestState", { deviceId }, isOn(done));
+
+/** Switches watching for movement over, and tells how it stands now. */
+export const controlDeviceAlarmStatus = (deviceId: string, done: Told<boolean>): void =>
+  askEzviz("controlDeviceAlarmStatus", { deviceId }, isOn(done));
+
+/** `ok`: it has begun. */
+export const formatStorage = (deviceId: string, done: Done): void =>
+  askEzviz("formatStorage", { deviceId }, outcome(done));
+
+/** Has it send its picture as everybody can read it. */
+export const closeImageEncry = (deviceId: string, code: string, done: Done): void =>
+  askEzviz("closeImageEncry", { deviceId, code }, outcome(done));

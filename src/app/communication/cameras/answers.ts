@@ -1,0 +1,19 @@
+import type { Fields } from "../../base/records";
+import type { MakerReply } from "./askMaker";
+
+/** How a call to a camera's maker went; a failure brings its reason, ready to show. */
+export type Done = (ok: boolean, message: string) => void;
+/** The same, with what was asked for. */
+export type Told<T> = (ok: boolean, value: T, message: string) => void;
+
+export type Ask = (operation: string, given: Fields, done: (reply: MakerReply) => void, timeout?: number) => void;
+
+export const outcome =
+  (done: Done) =>
+  ({ ok, message }: MakerReply): void =>
+    done(ok, message);
+
+export const isOn =
+  (done: Told<boolean>) =>
+  ({ ok, on, message }: MakerReply): void =>
+    done(ok, on === true, message);

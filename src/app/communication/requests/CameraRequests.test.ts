@@ -1,0 +1,113 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "../../base/flags";
+import { AppData } from "../../model/AppData";
+import { endSession } from "../../model/session";
+import { hostSettings } from "../../platform/hostSettings";
+import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
+import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
+import { sent } from "../rest/httpDouble";
+import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "./CameraRequests";
+
+vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
+vi.mock("../../platform/http", () => import("../rest/httpDouble"));
+
+const ok = vi.fn();
+const fail = vi.fn();
+const LECHANGE = "KRVLeChange";
+const EZVIZ = "EscrowEzviz";
+const answered = { resultcode: "0" };
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  Object.assign(AppData, { token: "login", userId: 7, houseId: undefined });
+  hostSettings.cameraMakers = { lechange: "https://lechange", ezviz: "https://ezviz" };
+  setLCOpenSDKApiInfo(undefined, "443", "old", vi.fn(), vi.fn());
+  setEzvizSDKApiInfo("", "old");
+  flags.ezviztoken = "old";
+  sent.length = 0;
+});
+
+/** With which token, and what of the account, each maker would be called now. */
+function tokens() {
+  sent.length = 0;
+  getBreathingLightStatus("S", vi.fn());
+  getActionTestState("S", vi.fn());
+  return sent.map(({ headers, body = "" }) => [headers["token"], JSON.parse(body)]);
+}
+
+const toEzviz = [
+  ["old", { deviceId: "S" }],
+  ["new", { appKey: "A", deviceId: "S" }],
+];
+const toLeChange = [
+  ["new", { host: "h", port: "8443", deviceId: "S" }],
+  ["old", { appKey: "", deviceId: "S" }],
+];
+
+test.each([
+  ["an EZVIZ model, whatever the type code", LECHANGE, { model: "CS-C5S-H265" }, EZVIZ, toEzviz],
+  ["a LeChange model, whatever the type code", EZVIZ, { model: "TP7" }, LECHANGE, toLeChange],
+  ["an unknown model of EZVIZ", EZVIZ, { model: "CS-X" }, EZVIZ, toEzviz],
+  ["an unknown model of LeChange", LECHANGE, {}, LECHANGE, toLeChange],
+  ["no answer about a LeChange camera", LECHANGE, undefined, LECHANGE, toLeChange],
+  ["no answer about an EZVIZ camera", EZVIZ, undefined, EZVIZ, toEzviz],
+])("a fresh token reaches the maker that it is from: %s", (_, typecode, info, asked, expected) => {
+  getCameraInfo(typecode, `${typecode}S`, ok, fail);
+  if (info) sent[0]?.answer(answered, info);
+  else sent[0]?.break();
+  expect(ok).not.toHaveBeenCalled();
+  expect(fail).toHaveBeenCalledTimes(info ? 0 : 1);
+
+  expect(JSON.parse(sent[1]?.body ?? "")).toEqual({ typecode: asked });
+  sent[1]?.answer(answered, { token: "new", ...(asked === EZVIZ ? { appKey: "A" } : { host: "h:8443" }) });
+  expect(ok.mock.calls).toEqual(info ? [[info]] : []);
+  expect(fail).toHaveBeenCalledTimes(info ? 0 : 1);
+  expect(tokens()).toEqual(expected);
+});
+
+test.each([
+  ["the cloud gives none", () => sent[1]?.break()],
+  ["it is empty", () => sent[1]?.answer(answered, { host: "h:1" })],
+])("without a token a camera's information fails: %s", (_, answer) => {
+  getCameraInfo(LECHANGE, "KRVLeChangeS", ok, fail);
+  sent[0]?.answer(answered, { model: "TP7" });
+  answer();
+  expect(ok).not.toHaveBeenCalled();
+  expect(fail.mock.calls).toEqual([[expect.any(String)]]);
+});
+
+test("an expired token of the open interface is renewed for the next try", () => {
+  ezvizCameraMirror("S", "old&x", ok, fail);
+  expect(sent[0]).toMatchObject({
+    url: "https://ezviz/api/lapp/device/ptz/mirror",
+    body: "accessToken=old%26x&deviceSerial=S&channelNo=1&command=2",
+  });
+  sent[0]?.answer({}, { code: "10002", msg: "expired" });
+  expect(fail.mock.calls).toEqual([[expect.objectContaining({ msg: "expired" })]]);
+  sent[1]?.answer(answered, { appKey: "A", token: "new" });
+  expect(flags.ezviztoken).toBe("new");
+  expect(fail).toHaveBeenCalledTimes(1);
+
+  ezvizCameraStatus("S", "new", ok, fail);
+  sent[2]?.answer({}, { code: 200, data: { diskNum: 1 } });
+  expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
+});
+
+test("after a logout no token is renewed", () => {
+  ezvizCameraStatus("S", "old", ok, fail);
+  endSession();
+  sent[0]?.answer({}, { code: "10002", msg: "expired" });
+  expect(sent).toHaveLength(1);
+});
+
+test.each([
+  ["nobody is there", () => sent[0]?.break()],
+  ["it talks nonsense", () => sent[0]?.answer({}, "<html>")],
+  ["it refuses", () => sent[0]?.answer({}, { code: "20007", msg: "offline" })],
+])("a call to the open interface ends when %s", (_, answer) => {
+  ezvizCameraStatus("S", "t", ok, fail);
+  answer();
+  expect(ok).not.toHaveBeenCalled();
+  expect(fail.mock.calls).toEqual([[expect.objectContaining({ msg: expect.stringMatching(/./) })]]);
+  expect(sent).toHaveLength(1);
+});

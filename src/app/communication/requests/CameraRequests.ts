@@ -1,0 +1,191 @@
+import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "../../base/cameraModels";
+import { DeviceType } from "../../base/DeviceType";
+import { flags } from "../../base/flags";
+import { parseRecord } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { session } from "../../model/session";
+import { hostSettings } from "../../platform/hostSettings";
+import { httpRequest } from "../../platform/http";
+import { appText } from "../../translation/appText";
+import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
+import { setLCOpenSDKApiInfo } from "../cameras/LeChange";
+import {
+  CAMERA_ACCOUNTAUTHENTICATE,
+  CAMERA_ACCOUNTREGISTER,
+  CAMERA_GETSINGLE_DEVICE_INFO,
+  CAMERA_GETTOKEN,
+  CAMERA_ISHASACCOUNT,
+  DELETE_ALARMINFO,
+  GET_ALARM_LIST,
+} from "../rest/AppUrl";
+import { endpoint, loginOnly, standard } from "../rest/endpoint";
+import type { Fail, Ok } from "../rest/Fetch";
+
+const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;
+
+/** Whether the user has an account at the maker. */
+export const getIsRegisterAccount = endpoint("GET", CAMERA_ISHASACCOUNT, standard, (typecode: string) => ({
+  headers: { typecode },
+}));
+
+/** Has the maker send a code to a phone number or an e-mail address. */
+export const addLeChangePhoneOrEmail = endpoint(
+  "POST",
+  CAMERA_ACCOUNTREGISTER,
+  standard,
+  (accountName: string, typecode: string) => ({ body: { accountName, typecode } }),
+);
+
+/** Binds the account at the maker, with the code that came there. */
+export const checkoutVerificationCode = endpoint(
+  "POST",
+  CAMERA_ACCOUNTAUTHENTICATE,
+  standard,
+  (accountName: string, smsCode: string, typecode: string) => ({ body: { accountName, smsCode, typecode } }),
+);
+
+const getToken = endpoint("PUT", CAMERA_GETTOKEN, standard, (typecode: string) => ({ body: { typecode } }));
+
+/** Fetches a fresh token for LeChange cameras and hands it to their module. */
+export function getCameraToken(typecode: string, ok: Ok, fail: Fail): void {
+  getToken(
+    typecode,
+    (reply) => {
+      const [host, port = "443"] = String(reply["host"] ?? "").split(":");
+      setLCOpenSDKApiInfo(
+        host,
+        port,
+        reply["token"],
+        () => ok(reply),
+        () => fail(appText("失败，请重试")),
+      );
+    },
+    fail,
+  );
+}
+
+/** The same for EZVIZ cameras. */
+export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void {
+  getToken(
+    typecode,
+    (reply) => {
+      const token = String(reply["token"] ?? "");
+      flags.ezviztoken = token;
+      setEzvizSDKApiInfo(String(reply["appKey"] ?? ""), token);
+      ok(reply);
+    },
+    fail,
+  );
+}
+
+/** What the cloud knows of a camera. */
+export interface CameraInfo extends Fields {
+  model?: string;
+  deviceSerial?: string;
+  deviceModel?: string;
+  /** The first one's `channelPicUrl` is its last picture. */
+  channels?: { channelPicUrl?: string }[];
+  /** 1: its picture is encrypted. */
+  isEncrypt?: number;
+  /** Holds "BreathingLight" and "AudioTalk" when it has them. */
+  ability?: string;
+  version?: string;
+  canBeUpgrade?: boolean;
+  status?: string;
+}
+
+const MODEL_MAKERS: ReadonlyMap<unknown, string> = new Map([
+  ...[TP1, TP1S, TP7, TF1].map((model) => [model, TYPE_LECHANGE] as const),
+  ...[C6HN, C6HC, C5S, CTQ5X].map((model) => [model, TYPE_EZVIZ] as const),
+]);
+
+const ignore = () => {};
+
+const handOver = (typecode: string, ok: Ok, fail: Fail) =>
+  (typecode === TYPE_EZVIZ ? getEzvizCameraToken : getCameraToken)(typecode, ok, fail);
+
+const readInfo = endpoint("PUT", CAMERA_GETSINGLE_DEVICE_INFO, standard, (typecode: string, deviceKey: string) => ({
+  body: { typecode, deviceKey },
+}));
+
+/** What the cloud knows of a camera. Its maker's module has a fresh token before `ok`. */
+export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: CameraInfo) => void, fail: Fail): void {
+  readInfo(
+    typecode,
+    deviceKey,
+    (info) => handOver(MODEL_MAKERS.get(info["model"]) ?? typecode, () => ok(info), fail),
+    (text) => {
+      handOver(typecode, ignore, ignore);
+      fail(text);
+    },
+  );
+}
+
+/** What EZVIZ's open interface answers; a refusal's `msg` is to be shown. */
+export interface OpenReply {
+  code: string;
+  msg: string;
+  data?: Fields;
+}
+
+const TOKEN_EXPIRED = "10002";
+
+/** The token goes in the body: addresses are logged on their way. */
+function postOpen(
+  path: string,
+  form: Record<string, string>,
+  ok: (reply: OpenReply) => void,
+  fail: (reply: OpenReply) => void,
+) {
+  const refuse = (text: string) => fail({ code: "", msg: appText(text) });
+  const address = hostSettings.cameraMakers?.ezviz;
+  if (!address) return refuse("此功能暂不可用");
+  const login = session.number;
+  httpRequest(
+    {
+      method: "POST",
+      url: `${address}/api/lapp/device/${path}`,
+      headers: { "content-type": "application/x-www-form-urlencoded; charset=UTF-8" },
+      body: new URLSearchParams(form).toString(),
+    },
+    ({ body }) => {
+      const fields = parseRecord(body);
+      if (!fields) return refuse("失败，请重试");
+      const reply = { ...fields, code: String(fields["code"]), msg: String(fields["msg"] ?? "") };
+      if (reply.code === "200") return ok(reply);
+      fail(reply);
+      // For the next try, unless that login is over.
+      if (reply.code === TOKEN_EXPIRED && session.number === login) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
+    },
+    () => refuse("网络请求失败"),
+  );
+}
+
+/** Turns the picture of an EZVIZ camera over. */
+export const ezvizCameraMirror = (
+  deviceSerial: string,
+  accessToken: string,
+  ok: () => void,
+  fail: (reply: OpenReply) => void,
+): void => postOpen("ptz/mirror", { accessToken, deviceSerial, channelNo: "1", command: "2" }, () => ok(), fail);
+
+/** `diskNum` and `diskState` tell of its card. */
+export const ezvizCameraStatus = (
+  deviceSerial: string,
+  accessToken: string,
+  ok: (data: Fields) => void,
+  fail: (reply: OpenReply) => void,
+): void => postOpen("status/get", { accessToken, deviceSerial, channel: "1" }, ({ data }) => ok(data ?? {}), fail);
+
+/** One page of a camera's alarm messages: `alarmInfoList`. Pages count from 1. */
+export const getEzvizAlarmList = endpoint(
+  "PUT",
+  GET_ALARM_LIST,
+  standard,
+  (pageNum: number, pageSize: number, deviceKey: string) => ({ headers: { pageNum, pageSize, deviceKey }, body: {} }),
+);
+
+/** Deletes them. The path is that of the whole home: without the key all alarms would go. */
+export const deleteEzvizAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, (deviceKey: string) => ({
+  headers: { deviceKey },
+}));
