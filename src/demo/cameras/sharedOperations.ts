@@ -1,0 +1,20 @@
+import { either } from "../inLanguage";
+import { cameraState, filmOf } from "./cameraState";
+import type { CameraOperation } from "./MakerService";
+import { recordingsOf } from "./recordings";
+
+/** What cameras of both makers do. */
+export const sharedOperations: Record<string, CameraOperation> = {
+  live: ({ camera, stream }) => ({ address: stream(filmOf(camera)) }),
+  records({ home, camera, given, stream }) {
+    const { day } = given;
+    if (!/^\d{4}-\d\d-\d\d$/.test(day)) return either("请求失败,请重试", "Failed, please try again");
+    return { list: recordingsOf(camera, day, home.now(), stream) };
+  },
+  /** Somebody speaks through it. */
+  talk({ camera, given }) {
+    const state = cameraState(camera);
+    state.heard += Buffer.from(String(given["sound"]), "base64").length;
+    return undefined;
+  },
+};
