@@ -3,6 +3,8 @@ import type { Fields } from "../app/base/records";
 import { sameId } from "../app/base/sameId";
 import type { Broker } from "./Broker";
 import type { Clock } from "./Clock";
+import { cameraState, makerOf } from "./cameras/cameraState";
+import { moveBefore } from "./cameras/movement";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
@@ -164,6 +166,13 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     if (answer) unit.answer();
     if (hangUp) unit.end();
     return unit.state;
+  },
+
+  /** {device, move?}: somebody moves before a camera; gives whether it tells of that, and what its maker knows of it. */
+  camera(parts, { move, ...body }) {
+    const { device } = deviceOf(parts, body);
+    if (!makerOf(device)) throw new Error(`"${body["device"]}" is no camera`);
+    return { told: move === true && moveBefore(parts.home, device), ...cameraState(device) };
   },
 
   /** {}: ends all that silence, refuse, delay, rest and the door's troubles began. */

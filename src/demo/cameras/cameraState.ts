@@ -42,7 +42,7 @@ export const makerOf = ({ record }: Device): Maker | undefined =>
 
 export const modelOf = ({ state }: Device) => models[state.configuration["icon"]] ?? models["SpearCamera_TF1"];
 
-/** The films are few: a camera sees what its place in the house says, or its number. */
 const FILMS = ["room", "garden", "gate"];
-export const filmOf = ({ record, state }: Device): string =>
-  state.configuration["film"] ?? FILMS[Number.parseInt(record.deviceKey.slice(-2), 16) % FILMS.length] ?? FILMS[0];
+
+/** What a camera sees, by the last digit of its number. */
+export const filmOf = ({ record }: Device): string => FILMS[Number(record.deviceKey.at(-1)) % FILMS.length] ?? FILMS[0];
