@@ -1,7 +1,7 @@
 import type { Device } from "../devices/Device";
 import { localTime } from "../localTime";
 import { cameraState, filmOf } from "./cameraState";
-import { pictureOf } from "./pictures";
+import { pictureOf, viewAt } from "./pictures";
 
 export interface Recording {
   id: string;
@@ -42,7 +42,7 @@ export function recordingsOf(device: Device, day: string, now: number, stream: (
     const begin = localTime(start);
     return {
       ...{ id: String(start), begin, end: localTime(end), picture: pictureOf(film, begin) },
-      address: stream(`${film}-${seconds}`),
+      address: stream(`${viewAt(film, begin)}-${seconds}`),
     };
   }).toReversed();
 }

@@ -1,11 +1,13 @@
 import { either } from "../inLanguage";
+import { localTime } from "../localTime";
 import { cameraState, filmOf } from "./cameraState";
 import type { CameraOperation } from "./MakerService";
+import { viewAt } from "./pictures";
 import { recordingsOf } from "./recordings";
 
 /** What cameras of both makers do. */
 export const sharedOperations: Record<string, CameraOperation> = {
-  live: ({ camera, stream }) => ({ address: stream(filmOf(camera)) }),
+  live: ({ home, camera, stream }) => ({ address: stream(viewAt(filmOf(camera), localTime(home.now()))) }),
   records({ home, camera, given, stream }) {
     const { day } = given;
     if (!/^\d{4}-\d\d-\d\d$/.test(day)) return either("请求失败,请重试", "Failed, please try again");
