@@ -182,7 +182,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     cloud.failures.clear();
   },
 
-  /** {}: all access tokens given out so far expire. */
+  /** {}: all access tokens given out so far expire, also those for the makers of cameras. */
   expire: ({ accounts }) => accounts.expire(),
 
   /** {phone?}: the SMS code that was sent last; null when there is none that counts. */

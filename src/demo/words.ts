@@ -231,7 +231,7 @@ export const words: Record<string, string> = {
   互联网摄像机: "internet camera",
   未联网: "offline",
   已联网: "online",
-  已被绑定: "taken",
+  已绑定: "taken",
   开机: "on",
   关机: "off",
   爸爸: "dad",

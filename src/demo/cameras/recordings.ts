@@ -33,8 +33,8 @@ export function recordingsOf(device: Device, day: string, now: number, stream: (
   const midnight = new Date(`${day}T00:00:00`).getTime();
   if (!(midnight > now - DAYS * DAY)) return [];
   const { emptyFrom } = cameraState(device);
-  // Not every day is like the other.
-  const shift = (new Date(midnight).getDate() * 7) % 23;
+  // No day is like the other, and no camera.
+  const shift = (new Date(midnight).getDate() * 7 + Number(device.record.deviceKey.slice(-2)) * 5) % 23 || 0;
   return DAILY.flatMap(([minute, seconds]) => {
     const start = midnight + (minute + shift) * 60_000;
     const end = start + seconds * 1000;

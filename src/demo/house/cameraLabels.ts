@@ -30,9 +30,9 @@ export const cameraLabels = new Map<string, CameraLabel>([
     `${TYPE_LECHANGE}6A0C7E1F00A1B2C`,
     { kind: "KRVLeChange", name: "球型摄像头 TP7", text: "{SN:6A0C7E1F00A1B2C,DT:TP7}" },
   ],
-  ezviz("C6HN互联网摄像机（未联网）", "C60000001", "QWERTY", "CS-C6HN-1C2WFR"),
-  ezviz("C5S互联网摄像机（已联网）", "C60000002", "ASDFGH", "CS-C5S-H265", { isOnline: true }),
-  ezviz("CTQ5X互联网摄像机（已被绑定）", "C60000003", "ZXCVBN", "CS-CTQ5X-3C2WFR", {
+  ezviz("C6HN互联网摄像机 未联网", "C60000001", "QWERTY", "CS-C6HN-1C2WFR"),
+  ezviz("C5S互联网摄像机 已联网", "C60000002", "ASDFGH", "CS-C5S-H265", { isOnline: true }),
+  ezviz("CTQ5X互联网摄像机 已绑定", "C60000003", "ZXCVBN", "CS-CTQ5X-3C2WFR", {
     ...{ isOnline: true, owner: "13900004321" },
   }),
 ]);
