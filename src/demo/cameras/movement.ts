@@ -20,7 +20,7 @@ export function moveBefore(home: DemoHome, camera: Device): boolean {
   if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
   const { push: type, movement, rest } = makers[makerOf(camera)!];
   const { deviceKey } = camera.record;
-  home.tell(camera, either("报警信息", "Movement"), either(NEWS, "somebody moves"), {
+  home.tell(camera, either("报警信息", "Movement"), either(NEWS, "movement detected"), {
     remark: remarkOf(pictureOf(filmOf(camera), localTime(now))),
     extras: { type, deviceKey },
   });
@@ -43,5 +43,5 @@ export function rememberMovements(home: DemoHome): void {
       .map(({ begin, picture }) => ({ camera, begin, picture })),
   );
   for (const { camera, begin, picture } of found.toSorted((a, b) => a.begin.localeCompare(b.begin)))
-    home.note(camera, either(NEWS, "somebody moves"), remarkOf(picture), begin);
+    home.note(camera, either(NEWS, "movement detected"), remarkOf(picture), begin);
 }
