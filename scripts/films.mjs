@@ -4,11 +4,14 @@ import { runnerImport } from "vite";
 
 const [WIDTH, HEIGHT, RATE, SECONDS] = [1280, 720, 25, 6];
 const FOLDER = "scripts/films";
+/** By night cameras see no colours. */
+const LIGHTS = { "": "none", Night: "grayscale(1) brightness(.7)" };
 
 /** Runs in the browser: draws the picture again and again, with what is `moved` in it swaying, and packs that as H.264. */
-async function film({ svg, width, height, rate, seconds }) {
+async function film({ svg, width, height, rate, seconds, filter }) {
   const canvas = new OffscreenCanvas(width, height);
   const pen = canvas.getContext("2d");
+  pen.filter = filter;
   const bytes = [];
   const encoder = new VideoEncoder({
     output(chunk) {
@@ -48,8 +51,17 @@ await page.route("**/*", (route) => route.fulfill({ contentType: "text/html", bo
 await page.goto("http://localhost/");
 for (const name of readdirSync(FOLDER)) {
   const svg = readFileSync(`${FOLDER}/${name}`, "utf8");
-  const bytes = await page.evaluate(film, { svg, width: WIDTH, height: HEIGHT, rate: RATE, seconds: SECONDS });
-  writeFileSync(`src/demo/streams/${name.replace(".svg", ".h264")}`, Buffer.from(bytes));
-  console.log(name, bytes.length);
+  for (const [ending, filter] of Object.entries(LIGHTS)) {
+    const bytes = await page.evaluate(film, {
+      svg,
+      width: WIDTH,
+      height: HEIGHT,
+      rate: RATE,
+      seconds: SECONDS,
+      filter,
+    });
+    writeFileSync(`src/demo/streams/${name.replace(".svg", ending)}.h264`, Buffer.from(bytes));
+    console.log(name, ending, bytes.length);
+  }
 }
 await browser.close();

@@ -120,13 +120,29 @@ export class DemoHome {
     for (const [news, title] of newsOf(device)) if (!before.has(news)) this.tell(device, title, news);
   }
 
-  /** Writes a message, and notifies. Without a type a notification leads to the messages. */
-  tell({ record: { deviceKey, roomId, alias }, state }: Device, title: string, news: string): void {
+  /** Writes a message, and gives its text. */
+  note({ record }: Device, news: string, remark?: string, time?: string): string {
+    const { deviceKey, roomId, alias } = record;
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
     const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
-    this.alarms.add(deviceKey, content);
-    const isWanted = state["push_main_switch"] !== false && !this.alarms.isPaused(deviceKey);
-    if (isWanted) this.push({ title: inLanguage(title), content });
+    this.alarms.add(deviceKey, content, remark, time);
+    return content;
+  }
+
+  /** Writes a message, and notifies. Without a type among its extras a notification leads to the messages. */
+  tell(
+    device: Device,
+    title: string,
+    news: string,
+    { remark, extras }: { remark?: string; extras?: Fields } = {},
+  ): void {
+    const content = this.note(device, news, remark);
+    if (this.#isWanted(device)) this.push({ title: inLanguage(title), content, ...(extras && { extras }) });
+  }
+
+  #isWanted({ record, state }: Device): boolean {
+    const own = this.guard.isArmed ? "push_defence_enable_switch" : "push_defence_disable_switch";
+    return state["push_main_switch"] !== false && state[own] !== false && !this.alarms.isPaused(record.deviceKey);
   }
 
   /** Lets a device finish what a command has begun, and tell of it on the way. */

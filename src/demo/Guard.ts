@@ -26,7 +26,9 @@ const PARTS = ["channel", "type", "button_id", "channel_id"];
 function tells(wanted: Fields, news: Fields): boolean | undefined {
   const has = ([field, value]: [string, string]) => sameId(news[field], value);
   const fields = Object.entries(wanted);
-  const isPart = ([field]: [string, unknown]) => PARTS.includes(field);
+  // Of some cameras' movements nothing is told but their type.
+  const hasState = fields.some(([field]) => !PARTS.includes(field));
+  const isPart = ([field]: [string, unknown]) => hasState && PARTS.includes(field);
   const told = fields.filter((field) => !isPart(field) && news[field[0]] !== undefined);
   // An input may leave out what kind of sensor hangs on it.
   const isMeant = fields.filter(isPart).every((part) => (part[0] === "type" && !("type" in news)) || has(part));
@@ -44,6 +46,11 @@ export class Guard {
   readonly #watches = new Map<string, Watch>();
 
   constructor(private readonly home: DemoHome) {}
+
+  /** Whether a zone is armed that needn't be. */
+  get isArmed(): boolean {
+    return [...this.home.house.zones.values()].some((zone) => isArmed(zone) && isNormal(zone));
+  }
 
   /** Arms or disarms a zone; gives whether it is so now. One that watches day and night stays armed. */
   turn(zone: DefenceRecord, state: unknown): boolean {

@@ -1,5 +1,6 @@
 import { convertSnToType } from "../app/base/DeviceType";
 import type { Fields } from "../app/base/records";
+import { camerasOf, moveBefore, rememberMovements } from "./cameras/movement";
 import type { DemoHome } from "./DemoHome";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
@@ -7,6 +8,9 @@ import { sensors } from "./devices/sensors";
 
 /** So often (ms) one of the devices notices something, by turns. */
 const TURN = 6000;
+
+/** How likely somebody moves before a camera in that time. */
+const MOVEMENT = 0.01;
 
 /** A little more or less than before, within what is usual at home. */
 function drift(now: number, step: number, low: number, high: number): number {
@@ -40,11 +44,14 @@ export class Life {
 
   start(): void {
     const { home } = this;
+    rememberMovements(home);
     let turn = 0;
     this.#timer = setInterval(() => {
       const devices = [...home.house.devices.values()].filter((device) => device.load || isSensor(device));
       const device = devices[turn++ % devices.length];
       if (device && home.isReachable(device)) home.happen(device, noticed(device));
+      const cameras = camerasOf(home);
+      if (cameras.length > 0 && Math.random() < MOVEMENT) moveBefore(home, cameras[turn % cameras.length]);
     }, TURN);
   }
 

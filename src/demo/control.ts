@@ -3,6 +3,8 @@ import type { Fields } from "../app/base/records";
 import { sameId } from "../app/base/sameId";
 import type { Broker } from "./Broker";
 import type { Clock } from "./Clock";
+import { cameraState, makerOf } from "./cameras/cameraState";
+import { moveBefore } from "./cameras/movement";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
@@ -166,6 +168,13 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return unit.state;
   },
 
+  /** {device, move?}: somebody moves before a camera; gives whether it tells of that, and what its maker knows of it. */
+  camera(parts, { move, ...body }) {
+    const { device } = deviceOf(parts, body);
+    if (!makerOf(device)) throw new Error(`"${body["device"]}" is no camera`);
+    return { told: move === true && moveBefore(parts.home, device), ...cameraState(device) };
+  },
+
   /** {}: ends all that silence, refuse, delay, rest and the door's troubles began. */
   calm({ home, cloud, unit }) {
     unit.trouble = {};
@@ -173,7 +182,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     cloud.failures.clear();
   },
 
-  /** {}: all access tokens given out so far expire. */
+  /** {}: all access tokens given out so far expire, also those for the makers of cameras. */
   expire: ({ accounts }) => accounts.expire(),
 
   /** {phone?}: the SMS code that was sent last; null when there is none that counts. */

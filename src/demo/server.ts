@@ -37,7 +37,8 @@ async function readCall(request: IncomingMessage): Promise<Call> {
     chunks.push(chunk);
   }
   const text = Buffer.concat(chunks).toString();
-  const body = text === "" ? {} : parseJson(text);
+  const isForm = request.headers["content-type"]?.startsWith("application/x-www-form-urlencoded");
+  const body = isForm ? Object.fromEntries(new URLSearchParams(text)) : text === "" ? {} : parseJson(text);
   return {
     method: request.method ?? "",
     path: (request.url ?? "").split("?")[0],

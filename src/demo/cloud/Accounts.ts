@@ -12,6 +12,8 @@ export interface Account {
   domain: string;
   /** The result code that every login of this account ends with. */
   refusal?: string;
+  /** The makers of cameras know the user. */
+  hasCameras?: boolean;
 }
 
 const DEMO: Account = {
@@ -21,6 +23,7 @@ const DEMO: Account = {
   email: "demo@example.com",
   password: "demo1234",
   domain: "home1001",
+  hasCameras: true,
 };
 
 /** Accounts that never get in; each phone number ends in its result code. */
@@ -37,7 +40,9 @@ const REFUSED = ["2534", "2544"].map(
 
 const CODE_LIFE = 5 * 60_000;
 
-type Purpose = "access" | "refresh" | "broker";
+/** Besides the cloud, the makers of the cameras ask for tokens. */
+type TokenPurpose = "access" | "refresh" | "lechange" | "ezviz";
+type Purpose = TokenPurpose | "broker";
 
 /**
  * The accounts, their tokens and SMS codes. A token is signed with the account's password, so phones stay logged in
@@ -90,21 +95,21 @@ export class Accounts {
     this.#codes.delete(address);
   }
 
-  issue(account: Account, purpose: "access" | "refresh"): string {
+  issue(account: Account, purpose: TokenPurpose): string {
     this.#lastIssue = Math.max(Date.now(), this.#lastIssue + 1);
     const text = `${account.id}.${this.#lastIssue}`;
     return `${text}.${this.#sign(account, purpose, text)}`;
   }
 
   /** Whose token it is; nobody's when it is wrong or expired. */
-  ownerOf(token: string, purpose: "access" | "refresh"): Account | undefined {
+  ownerOf(token: string, purpose: TokenPurpose): Account | undefined {
     const [id, time, signature] = token.split(".");
     const account = this.find("id", id);
     if (!account || signature !== this.#sign(account, purpose, `${id}.${time}`)) return undefined;
-    return purpose === "access" && Number(time) <= this.#expired ? undefined : account;
+    return purpose !== "refresh" && Number(time) <= this.#expired ? undefined : account;
   }
 
-  /** Lets all access tokens expire that were given out so far. */
+  /** Lets all tokens expire that were given out so far, but for those that get new ones. */
   expire(): void {
     this.#expired = Math.max(Date.now(), this.#lastIssue);
     this.#lastIssue = this.#expired;

@@ -9,6 +9,8 @@ export interface AlarmMessage {
   secure_time?: string;
   content: string;
   deviceKey: string;
+  /** Of a camera: what it saw, a JSON text. */
+  remark?: string;
 }
 
 /** The alarm messages that the cloud keeps for a home, newest first. */
@@ -17,8 +19,8 @@ export class AlarmList {
   #lastId = 0;
   readonly #quietUntil = new Map<string, number>();
 
-  add(deviceKey: string, content: string): void {
-    this.#all.unshift({ id: ++this.#lastId, type: 0, time: localTime(), content, deviceKey });
+  add(deviceKey: string, content: string, remark?: string, time = localTime()): void {
+    this.#all.unshift({ id: ++this.#lastId, type: 0, time, content, deviceKey, ...(remark && { remark }) });
   }
 
   /** Those of one device, or without a key all. */

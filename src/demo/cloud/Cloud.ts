@@ -9,6 +9,7 @@ import { type CloudRequest, Refusal } from "./CloudRequest";
 import { deviceRequests } from "./device";
 import { electricityRequests } from "./electricity";
 import { energyClassRequests } from "./energyClass";
+import { escrowRequests } from "./escrow";
 import { firmwareRequests } from "./firmware";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
@@ -48,6 +49,7 @@ const rows = new Map(
     sceneRequests,
     zoneRequests,
     messageRequests,
+    escrowRequests,
     weatherRequests,
   ]
     .flat()

@@ -15,6 +15,7 @@ export const ROOM_STAYS = "6012";
 export const GATEWAY_FAILED = "6045";
 export const NO_SUCH_ZONE = "6054";
 export const CONTROL_FAILED = "6301";
+export const NO_CAMERA_ACCOUNT = "6501";
 export const NO_SUCH_SCENE = "7001";
 export const WRONG_CODE = "8701";
 export const REPLACEMENT_FAILED = "9600";

@@ -1,4 +1,3 @@
-import { EZVIZ_MARK } from "../../app/catalogue/deviceCode";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { typeCodes } from "../devices/typeCodes";
@@ -38,9 +37,3 @@ export const boxed = Object.fromEntries(
 /** What the QR code on a device says. */
 export const codeOf = ({ sn, deviceKey, aid, password }: Label): string =>
   password ? `A${aid}P${password}` : `SN:${sn}DK:${deviceKey}`;
-
-/** The codes of cameras, which their makers print. */
-export const cameraCodes = {
-  KRVLeChange: "{SN:6A0C7E1F00A1B2C,DT:TP7}",
-  EscrowEzviz: [`http://qr.${EZVIZ_MARK}example`, "C60000001", "QWERTY", "C6HN"].join("\r"),
-};

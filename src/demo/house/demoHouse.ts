@@ -1,6 +1,7 @@
 import { CONTROL_NONE } from "../../app/catalogue/SocketRemoteData";
 import { alarms } from "../devices/alarms";
 import { channels } from "../devices/channels";
+import { gardenCamera, loungeCamera } from "./cameraSetup";
 import { climateSetup } from "./climateSetup";
 import type { HousePlan } from "./HousePlan";
 import { loungeKeys } from "./loungeKeys";
@@ -60,6 +61,7 @@ export const demoHouse: HousePlan = {
         { name: "液晶面板", kind: "lcd", version: "LNPX-CTP-A20190312", configuration: loungeKeys.lcd },
         { name: "多功能面板", kind: "MultifunctionPanel", channels: [], configuration: loungeKeys.panel },
         { name: "七寸触控屏", kind: "lcdTouchControl" },
+        loungeCamera,
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },
@@ -133,6 +135,7 @@ export const demoHouse: HousePlan = {
         { name: "插座", kind: "socketWiFi10A", energyClass: "照明" },
         { name: "空调", kind: "networkingThermostatB", ...climateSetup.networkingThermostatB },
       ],
+      later: [gardenCamera],
     },
     {
       name: "厨房",

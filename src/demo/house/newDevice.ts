@@ -28,9 +28,11 @@ const numberOf = (deviceKey: string): number => Number.parseInt(deviceKey, /^\d+
 
 const SERIAL_LENGTH = 24;
 
-/** Other makers number their devices by the key. */
-export const serialNumber = (code: string, deviceKey: string): string =>
-  /^\d+$/.test(code) ? code + String(numberOf(deviceKey)).padStart(SERIAL_LENGTH - code.length, "0") : code + deviceKey;
+/** Other makers number their devices by the key; that of a camera has the code in it. */
+export function serialNumber(code: string, deviceKey: string): string {
+  if (/^\d+$/.test(code)) return code + String(numberOf(deviceKey)).padStart(SERIAL_LENGTH - code.length, "0");
+  return deviceKey.startsWith(code) ? deviceKey : code + deviceKey;
+}
 
 /** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {

@@ -5,6 +5,7 @@ import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { lamps } from "../devices/lamps";
 import { panels } from "../devices/panels";
+import { cameraSetup } from "./cameraSetup";
 import { climateSetup } from "./climateSetup";
 import { energyClasses } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
@@ -40,6 +41,7 @@ const setups: Record<string, Partial<PlannedDevice>> = {
 
 /** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */
 function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
+  if (Object.hasOwn(cameraSetup, kind)) return cameraSetup[kind];
   const { typeName, variants, channels, function: start } = deviceKinds[kind];
   const short = typeName.replace(/开关|执行器|触摸/g, "");
   const names = channels?.map(({ alias }, index) => (alias?.startsWith("灯光") ? `${short} ${index + 1}` : `${alias}`));

@@ -1,27 +1,29 @@
 import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
-import { type BoxedKind, boxed, cameraCodes, codeOf } from "../house/boxed";
+import { type BoxedKind, boxed, codeOf } from "../house/boxed";
+import { cameraLabels } from "../house/cameraLabels";
 import { either, inLanguage } from "../inLanguage";
 import { codePicture } from "./codePicture";
 import { escaped, type ShelfPart } from "./frame";
 
 const places = { 网关: gateways, 室内机: intercoms, ...families };
 
-/** What the label of each kind says, by type name. */
+/** What each label says, by the type name of its device; there are several cameras, which go by their keys. */
 export const codes = new Map<string, string>([
   ...Object.keys(boxed).map((kind): [string, string] => [kind, codeOf(boxed[kind as BoxedKind])]),
-  ...Object.entries(cameraCodes),
+  ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),
 ]);
 
 /** As it is easiest to read and type. */
 const inLines = (code: string): string => code.replaceAll("\r", "\n").replace("DK:", "\nDK:");
 
-async function label(kind: string, code: string): Promise<string> {
-  const name = escaped(inLanguage(deviceKinds[kind as KindName].typeName));
+async function label(id: string, typeName: string): Promise<string> {
+  const code = codes.get(id)!;
+  const name = escaped(inLanguage(typeName));
   const save = either("保存图片", "Save picture");
   return `<li>
     <button type="button">${await codePicture(code)}<b>${name}</b><code>${escaped(inLines(code))}</code></button>
-    <a href="/${kind}.png" download="${name}.png">${save}</a>
+    <a href="/${id}.png" download="${name}.png">${save}</a>
   </li>`;
 }
 
@@ -30,7 +32,11 @@ export const labels = (): Promise<ShelfPart[]> =>
   Promise.all(
     Object.entries(places).map(async ([place, kinds]) => {
       const here = Object.keys(kinds).filter((kind) => codes.has(kind));
-      const all = await Promise.all(here.map((kind) => label(kind, codes.get(kind)!)));
+      const cameras = [...cameraLabels].filter(([, { kind }]) => kind in kinds);
+      const all = await Promise.all([
+        ...here.map((kind) => label(kind, deviceKinds[kind as KindName].typeName)),
+        ...cameras.map(([key, { name }]) => label(key, name)),
+      ]);
       return { title: inLanguage(place), content: `<ul>${all.join("")}</ul>` };
     }),
   );

@@ -25,7 +25,7 @@ test("every label is read by the app and leads to its kind", () => {
     const label = Object.values(boxed).find((other) => other.aid === aid && other.password === password);
     if (type === "plc") expect(convertSnToType(label?.sn), code).toBe(kind);
     else if (type === "wifi" || type === "ezviz")
-      expect(kind).toBe({ wifi: "KRVLeChange", ezviz: "EscrowEzviz" }[type]);
+      expect(kind).toBe({ wifi: "KRVLeChange", ezviz: "EscrowEzviz" }[type] + sn);
     else {
       expect([type === "gatewayorindoor" ? kind : type, convertSnToType(sn)], code).toEqual([kind, kind]);
       // So much can be typed.
@@ -40,7 +40,7 @@ test("every label is read by the app and leads to its kind", () => {
 test("a saved picture holds the code, line breaks and all", async () => {
   const path = createRequire(import.meta.url).resolve("zxing-wasm/reader/zxing_reader.wasm");
   prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(path)).buffer } });
-  for (const kind of ["socketWiFi10A", "EscrowEzviz"]) {
+  for (const kind of ["socketWiFi10A", "EscrowEzvizC60000001"]) {
     const { content } = await get(`/${kind}.png`);
     expect((await readBarcodes(content as Uint8Array)).map(({ text }) => text)).toEqual([codes.get(kind)]);
   }

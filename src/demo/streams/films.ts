@@ -1,6 +1,9 @@
 import garden from "./garden.h264?url&inline";
+import gardenNight from "./gardenNight.h264?url&inline";
 import gate from "./gate.h264?url&inline";
+import gateNight from "./gateNight.h264?url&inline";
 import room from "./room.h264?url&inline";
+import roomNight from "./roomNight.h264?url&inline";
 
 /** Pictures a second, as scripts/films.mjs makes them. */
 export const RATE = 25;
@@ -43,6 +46,9 @@ export const films: Record<string, Film> = {
   gate: filmOf(gate),
   garden: filmOf(garden),
   room: filmOf(room),
+  gateNight: filmOf(gateNight),
+  gardenNight: filmOf(gardenNight),
+  roomNight: filmOf(roomNight),
 };
 
 /** What a player has to know before the first picture. */

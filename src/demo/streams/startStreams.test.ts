@@ -65,3 +65,14 @@ test("a player gets the film of its path, whole and from a key picture on, and t
   expect(sound.equals(bell.subarray(0, sound.length))).toBe(true);
   expect([isSilence(bell), isSilence(bell.subarray(-160))]).toEqual([false, true]);
 });
+
+test("a recording begins where one wants to see it, and ends", async () => {
+  await ask("SETUP", "room-4/0", "Transport: RTP/AVP/TCP;unicast;interleaved=0-1\r\n");
+  await ask("PLAY", "room-4", "Range: npt=3.100-\r\n");
+  const count = () => packets(0).filter(({ head }) => head[1] >= 0x80).length;
+  await vi.waitFor(() => expect(count()).toBe(50), 4000);
+  const [{ payload }] = packets(0);
+  expect(payload[0] & 31).toBe(7);
+  await new Promise((done) => setTimeout(done, 200));
+  expect(count()).toBe(50);
+});

@@ -6,6 +6,8 @@ import { inTime } from "./inTime";
 import { RtpTrack } from "./RtpTrack";
 
 const PICTURE_CLOCK = 90_000;
+/** So many pictures lie between two from which one can begin. */
+const KEY_PACE = 2 * RATE;
 const [H264, A_LAW] = [96, 8];
 /** Who says nothing for so long (s) is taken for gone. */
 const PATIENCE = 60;
@@ -51,6 +53,24 @@ function describe(film: Film): string {
     `a=rtpmap:${A_LAW} PCMA/${SOUND_RATE}`,
     ...["a=control:1", ""],
   ].join("\r\n");
+}
+
+interface Shown {
+  film: Film;
+  /** In pictures. */
+  length: number;
+}
+
+/** What a path names: a film that goes on and on, or with a number of seconds ("room-84") a recording, which ends. */
+function shownBy(name: string): Shown | undefined {
+  const [, title, seconds = Infinity] = /^(\w+?)(?:-(\d+))?$/.exec(name) ?? [];
+  return title && Object.hasOwn(films, title) ? { film: films[title], length: Number(seconds) * RATE } : undefined;
+}
+
+/** From which picture on somebody wants to see a recording: there must be a key picture. */
+function placeIn(range = ""): number {
+  const seconds = Number(/npt=([\d.]+)/.exec(range)?.[1] ?? 0);
+  return Math.floor((seconds * RATE) / KEY_PACE) * KEY_PACE;
 }
 
 /** One who watches. */
@@ -105,8 +125,9 @@ class Viewer {
     const session = { Session: `1;timeout=${PATIENCE}` };
     if (method === "OPTIONS") return { headers: { Public: "DESCRIBE, SETUP, PLAY, GET_PARAMETER, TEARDOWN" } };
     if (method === "GET_PARAMETER" || method === "TEARDOWN") return { headers: session };
-    const film = Object.hasOwn(films, name) ? films[name] : undefined;
-    if (!film) return { status: "404 Not Found" };
+    const shown = shownBy(name);
+    if (!shown) return { status: "404 Not Found" };
+    const { film } = shown;
     switch (method) {
       case "DESCRIBE":
         return { headers: { "Content-Type": "application/sdp" }, body: describe(film) };
@@ -119,7 +140,7 @@ class Viewer {
       case "PLAY":
         if (this.#tracks.length === 0) return { status: "455 Method Not Valid in This State" };
         // What is played begins after the answer.
-        setImmediate(() => this.#play(film));
+        setImmediate(() => this.#play(shown, placeIn(headers["range"])));
         return { headers: session };
       default:
         return { status: "501 Not Implemented" };
@@ -127,18 +148,21 @@ class Viewer {
   }
 
   /** From the film's beginning, a key picture, and round and round. */
-  #play(film: Film): void {
+  #play({ film, length }: Shown, from: number): void {
     if (this.socket.destroyed) return;
     const [picture, sound] = this.#tracks;
     this.#stop();
     const stops = [
       inTime(RATE, (at) => {
         if (Date.now() - this.#heard > PATIENCE * 1000) this.socket.destroy();
+        if (at + from >= length) return;
         if (this.socket.writableLength > BACKLOG) picture?.skip();
-        else if (picture) this.socket.write(picture.picture((at * PICTURE_CLOCK) / RATE, film[at % film.length]));
+        else if (picture)
+          this.socket.write(picture.picture((at * PICTURE_CLOCK) / RATE, film[(at + from) % film.length]));
       }),
       inTime(PIECES, (at) => {
-        if (sound) this.socket.write(sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at)));
+        if (sound && (at * RATE) / PIECES + from < length)
+          this.socket.write(sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at)));
       }),
     ];
     this.#stop = () => {

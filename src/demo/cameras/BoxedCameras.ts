@@ -1,0 +1,79 @@
+import type { Fields } from "../../app/base/records";
+import type { DemoHome } from "../DemoHome";
+import type { Homes } from "../Homes";
+import { cameraLabels } from "../house/cameraLabels";
+import { either } from "../inLanguage";
+import type { Maker } from "./models";
+
+/** A new camera looks for its network so long (ms). */
+const PAIRING = 6000;
+
+type Outcome = Fields | string | Promise<Fields | string>;
+type Step = (key: string, call: { home: DemoHome; given: Fields }) => Outcome;
+
+const unknown = () => either("设备不存在", "There is no such device");
+
+/** Cameras on their way from the box into a home. */
+export class BoxedCameras {
+  /** What their owners have chosen, by the camera's key. */
+  readonly #passwords = new Map<string, string>();
+
+  constructor(private readonly homes: Homes) {}
+
+  #isOnline = (key: string): boolean =>
+    this.homes.networked.has(key) ||
+    cameraLabels.get(key)?.isOnline === true ||
+    this.homes.among().some(({ house }) => house.devices.has(key));
+
+  #pair: Step = (key, { home, given }) => {
+    const label = cameraLabels.get(key);
+    return new Promise((done) =>
+      home.later(PAIRING, () => {
+        const code = given["code"] ?? given["secure"];
+        if (!label) return done(unknown());
+        if (!given["ssid"] || (code && label.code && code !== label.code))
+          return done(either("摄像头连接WiFi失败", "The camera can't reach this network"));
+        this.homes.networked.add(key);
+        done({});
+      }),
+    );
+  };
+
+  readonly #steps: Record<Maker, Record<string, Step>> = {
+    ezviz: {
+      cameraOnWireless: this.#pair,
+      /** Two of these messages tell the app how to go on. */
+      checkDeviceBindOrNot: (key, { home }) => {
+        if (home.house.devices.has(key) || cameraLabels.get(key)?.owner) return "已经被当前账号绑定";
+        if (!cameraLabels.has(key)) return unknown();
+        return this.#isOnline(key) ? "可以直接添加" : {};
+      },
+    },
+    lechange: {
+      cameraOnWireless: this.#pair,
+      cameraOnWired: (key) => {
+        this.homes.networked.add(key);
+        return {};
+      },
+      checkDeviceOnline: (key) => (this.#isOnline(key) ? {} : either("设备离线", "The device is offline")),
+      checkDeviceBindOrNot: (key) =>
+        this.homes.among().some(({ house }) => house.devices.has(key))
+          ? either("设备已被其他账号绑定", "Somebody has this device already")
+          : {},
+      /** 1: it wants its first password, 2: it wants to hear it. */
+      checkoutCameraIsInit: (key) => ({ result: this.#passwords.has(key) ? 2 : 1 }),
+      initDevice: (key, { given }) => {
+        this.#passwords.set(key, String(given["password"]));
+        return {};
+      },
+      checkCameraPassword: (key, { given }) =>
+        this.#passwords.get(key) === given["password"] ? {} : either("密码错误", "Wrong password"),
+    },
+  };
+
+  /** Nothing when it is no step of these. */
+  answer(maker: Maker, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
+    const steps = this.#steps[maker];
+    return Object.hasOwn(steps, operation) ? steps[operation](key, call) : undefined;
+  }
+}

@@ -1,0 +1,84 @@
+import type { Fields } from "../../app/base/records";
+import type { Accounts } from "../cloud/Accounts";
+import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
+import type { Homes } from "../Homes";
+import { either } from "../inLanguage";
+import type { Answer, Call } from "../server";
+import { BoxedCameras } from "./BoxedCameras";
+import { ezvizOperations } from "./ezvizOperations";
+import { leChangeOperations } from "./leChangeOperations";
+import { type Maker, makers } from "./models";
+import { openInterface } from "./openInterface";
+
+/** What a maker is asked about a camera. */
+export interface CameraCall {
+  home: DemoHome;
+  camera: Device;
+  given: Fields;
+  /** The address of what the streams show under this path. */
+  stream(path: string): string;
+}
+
+/** Answers with what was asked for, or with the reason why not. */
+export type CameraOperation = (call: CameraCall) => Fields | undefined | string;
+
+const operations: Record<Maker, Record<string, CameraOperation>> = {
+  lechange: leChangeOperations,
+  ezviz: ezvizOperations,
+};
+
+const PATH = /^\/makers\/(lechange|ezviz)\/(.+)$/;
+
+export const isForMakers = ({ path }: Call): boolean => PATH.test(path);
+
+const reply = (result: Fields | undefined | string): Answer => ({
+  body: typeof result === "string" ? { ok: false, message: result } : { ok: true, message: "", ...result },
+});
+
+const has = (table: object, name: string): boolean => Object.hasOwn(table, name);
+
+/** The makers of the cameras, who know more of them than the cloud; each wants a token of its own. */
+export class MakerService {
+  readonly #boxed: BoxedCameras;
+
+  constructor(
+    private readonly homes: Homes,
+    private readonly accounts: Accounts,
+    private readonly streamPort: number,
+  ) {
+    this.#boxed = new BoxedCameras(homes);
+  }
+
+  answer({ method, path, headers, body: given = {} }: Call): Answer | undefined | Promise<Answer> {
+    const [, name, operation] = PATH.exec(path)!;
+    const maker = name as Maker;
+    if (method !== "POST") return { status: 405 };
+    const isOpen = maker === "ezviz" && has(openInterface, operation);
+    const account = this.accounts.ownerOf(String((isOpen ? given["accessToken"] : headers["token"]) ?? ""), maker);
+    if (!account)
+      return isOpen
+        ? { body: { code: 10002, msg: either("accessToken过期或异常", "The token has expired") } }
+        : reply(either("请求失败,请重试", "Failed, please try again"));
+
+    const home = this.homes.of(account);
+    const serial = String(given["deviceId"] ?? given["deviceSerial"]);
+    const key = makers[maker].typecode + serial;
+    const camera = home.house.devices.get(key);
+    if (isOpen) return { body: openInterface[operation](camera) };
+    const boxed = this.#boxed.answer(maker, operation, key, { home, given });
+    if (boxed) return boxed instanceof Promise ? boxed.then(reply) : reply(boxed);
+    if (!has(operations[maker], operation)) return { status: 404 };
+    if (!camera) return reply(either("设备不存在", "There is no such device"));
+
+    const { silent, errorCode, delay = 0 } = home.troubleOf(key);
+    if (silent) return undefined;
+    const act = () => {
+      if (camera.record.offline) return reply(either("设备离线", "The device is offline"));
+      if (errorCode) return reply(either("摄像头操作失败，请重试", "The camera failed, please try again"));
+      const stream = (film: string) => `rtsp://127.0.0.1:${this.streamPort}/${film}`;
+      return reply(operations[maker][operation]({ home, camera, given, stream }));
+    };
+    return delay > 0 ? new Promise((done) => home.later(delay, () => done(act()))) : act();
+  }
+}

@@ -1,0 +1,48 @@
+import { convertSnToType } from "../../app/base/DeviceType";
+import type { Fields } from "../../app/base/records";
+import type { Device } from "../devices/Device";
+import { type Maker, makers, models } from "./models";
+
+/** What a camera keeps to itself: its maker alone can ask for it. */
+export interface CameraState {
+  /** The periods in which a LeChange camera watches for movements; the first says whether it does at all. */
+  rules: Fields[];
+  /** Whether an EZVIZ camera does. */
+  isWatching: boolean;
+  light: boolean;
+  isReversed: boolean;
+  isEncrypted: boolean;
+  wifi: string;
+  version: string;
+  /** How much was said through it (bytes). */
+  heard: number;
+  /** When its card is or was empty (ms). */
+  emptyFrom: number;
+}
+
+const ALWAYS = {
+  enable: true,
+  beginTime: "00:00:00",
+  endTime: "23:59:00",
+  period: "Monday,Tuesday,Wednesday,Thursday,Friday,Saturday,Sunday",
+};
+
+export const NEWEST = "2.800.2";
+
+export const cameraState = ({ memory }: Device): CameraState => {
+  memory["camera"] ??= {
+    ...{ rules: [{ ...ALWAYS }], isWatching: true, light: true, isReversed: false, isEncrypted: true },
+    ...{ wifi: "Home", version: "2.800.1", heard: 0, emptyFrom: 0 },
+  } satisfies CameraState;
+  return memory["camera"];
+};
+
+export const makerOf = ({ record }: Device): Maker | undefined =>
+  (Object.keys(makers) as Maker[]).find((maker) => makers[maker].typecode === convertSnToType(record.sn));
+
+export const modelOf = ({ state }: Device) => models[state.configuration["icon"]] ?? models["SpearCamera_TF1"];
+
+const FILMS = ["room", "garden", "gate"];
+
+/** What a camera sees, by the last digit of its number. */
+export const filmOf = ({ record }: Device): string => FILMS[Number(record.deviceKey.at(-1)) % FILMS.length] ?? FILMS[0];

@@ -1,0 +1,30 @@
+import { either } from "../inLanguage";
+import { cameraState } from "./cameraState";
+import type { CameraOperation } from "./MakerService";
+import { sharedOperations } from "./sharedOperations";
+
+/** So long (ms) it takes to wipe a card. */
+const FORMATTING = 15_000;
+
+export const ezvizOperations: Record<string, CameraOperation> = {
+  ...sharedOperations,
+
+  getActionTestState: ({ camera }) => ({ on: cameraState(camera).isWatching }),
+  /** Nobody says what it shall be: it becomes the other. */
+  controlDeviceAlarmStatus({ camera }) {
+    const state = cameraState(camera);
+    state.isWatching = !state.isWatching;
+    return { on: state.isWatching };
+  },
+  formatStorage({ camera }) {
+    const state = cameraState(camera);
+    if (state.emptyFrom > Date.now()) return either("正在格式化", "It is being formatted");
+    state.emptyFrom = Date.now() + FORMATTING;
+    return undefined;
+  },
+  closeImageEncry({ camera, given }) {
+    if (given["code"] !== camera.state.configuration["code"]) return either("验证码输入错误", "Wrong code");
+    cameraState(camera).isEncrypted = false;
+    return undefined;
+  },
+};

@@ -1,0 +1,28 @@
+import type { Fields } from "../../app/base/records";
+import type { Device } from "../devices/Device";
+import { localTime } from "../localTime";
+import { cameraState, makerOf } from "./cameraState";
+
+const DAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"];
+
+/** The days of a period by their names, as apps write them. */
+const words: Record<string, string> = { everyday: DAYS.join(), workday: DAYS.slice(1, 6).join() };
+
+/** Whether a period holds now; one that ends before it begins goes on into the next day. */
+function holds({ enable, beginTime, endTime, period }: Fields, now: number): boolean {
+  if (enable !== true) return false;
+  const time = localTime(now);
+  if (period === "once") return beginTime <= time && time < endTime;
+  const clock = time.slice(11);
+  const isOn = (day: number) => (words[period] ?? String(period)).split(",").includes(DAYS[(day + 7) % 7]);
+  const today = new Date(now).getDay();
+  if (beginTime < endTime) return isOn(today) && beginTime <= clock && clock < endTime;
+  return (isOn(today) && beginTime <= clock) || (isOn(today - 1) && clock < endTime);
+}
+
+/** Whether a camera would tell of a movement. */
+export function isWatching(camera: Device, now: number): boolean {
+  const { rules, isWatching } = cameraState(camera);
+  if (makerOf(camera) === "ezviz") return isWatching;
+  return rules[0]?.["enable"] === true && rules.some((rule) => holds(rule, now));
+}

@@ -1,0 +1,63 @@
+import { recordsIn } from "../../app/base/parseJson";
+import { either } from "../inLanguage";
+import { cameraState, NEWEST } from "./cameraState";
+import type { CameraOperation } from "./MakerService";
+import { sharedOperations } from "./sharedOperations";
+
+const UPGRADE = 8000;
+
+/** The networks that its cameras hear. */
+const NETWORKS = [
+  { ssid: "Home", bssid: "02:00:00:00:00:01", auth: "WPA2" },
+  { ssid: "Home-Garden", bssid: "02:00:00:00:00:02", auth: "WPA2" },
+  { ssid: "Cafe", bssid: "02:00:00:00:00:03", auth: "OPEN" },
+];
+
+export const leChangeOperations: Record<string, CameraOperation> = {
+  ...sharedOperations,
+
+  getBreathingLightStatus: ({ camera }) => ({ on: cameraState(camera).light }),
+  controlBreathingLightStatus({ camera, given }) {
+    cameraState(camera).light = given["on"] === true;
+    return undefined;
+  },
+  getFrameReverseStatus: ({ camera }) => ({ on: cameraState(camera).isReversed }),
+  controlFrameReverseStatus({ camera, given }) {
+    cameraState(camera).isReversed = given["on"] === true;
+    return undefined;
+  },
+
+  getDeviceAlarmStatus: ({ camera }) => ({ rules: cameraState(camera).rules }),
+  controlDeviceAlarmStatus({ camera, given }) {
+    for (const rule of cameraState(camera).rules) rule["enable"] = given["enable"] === true;
+    return undefined;
+  },
+  /** A period that doesn't say whether it counts does. */
+  modifyDeviceAlarmPlan({ camera, given }) {
+    if (!Array.isArray(given["rules"])) return either("请求失败,请重试", "Failed, please try again");
+    cameraState(camera).rules = recordsIn(given["rules"]).map((rule) => ({ enable: true, ...rule }));
+    return undefined;
+  },
+
+  upgradeLechangeDevice({ home, camera }) {
+    const state = cameraState(camera);
+    if (state.version === NEWEST) return either("已经是最新版本", "This is the newest version");
+    home.later(UPGRADE, () => {
+      state.version = NEWEST;
+    });
+    return { message: either("设备开始升级", "The upgrade has begun") };
+  },
+
+  getDeviceAroundWifi({ camera }) {
+    const { wifi } = cameraState(camera);
+    return { list: NETWORKS.map((network) => ({ ...network, linkStatus: network.ssid === wifi ? 2 : 0 })) };
+  },
+  controlDeviceWifi({ camera, given }) {
+    const network = NETWORKS.find(({ ssid }) => ssid === given["ssid"]);
+    if (!network) return either("摄像头连接WiFi失败", "The camera can't reach this network");
+    if (network.auth !== "OPEN" && String(given["password"] ?? "").length < 8)
+      return either("wifi密码错误", "Wrong Wi-Fi password");
+    cameraState(camera).wifi = network.ssid;
+    return undefined;
+  },
+};

@@ -1,0 +1,36 @@
+import { DeviceType } from "../../app/base/DeviceType";
+import type { CameraMakers } from "../../settings";
+
+export type Maker = keyof CameraMakers;
+
+/** What the serial numbers of a maker's cameras begin with, the type of their notifications, and how they tell of a movement. */
+export const makers = {
+  lechange: { typecode: DeviceType.TYPE_LECHANGE, push: 4, movement: { type: 1 }, rest: { type: 0 } },
+  ezviz: {
+    typecode: DeviceType.TYPE_EZVIZ,
+    push: 5,
+    movement: { channelNo: "1", alarmType: "motiondetect" },
+    rest: { channelNo: "1", alarmType: "" },
+  },
+} satisfies Record<Maker, unknown>;
+
+interface Model {
+  /** Its maker's code for it. */
+  model: string;
+  deviceModel: string;
+  ability?: string;
+}
+
+const TALKS = "AudioTalk,BreathingLight";
+
+/** By what a camera's record calls its model. */
+export const models: Record<string, Model> = {
+  SphericalCamera_TP1: { model: "CE-C-TP1", deviceModel: "TP1", ability: TALKS },
+  SphericalCamera_TP1S: { model: "TP1S", deviceModel: "TP1S", ability: TALKS },
+  SphericalCamera_TP7: { model: "TP7", deviceModel: "TP7", ability: TALKS },
+  SpearCamera_TF1: { model: "TF1", deviceModel: "TF1", ability: "" },
+  SpearCamera_C6HN: { model: "CS-C6HN-1C2WFR", deviceModel: "C6HN" },
+  SpearCamera_C6HC: { model: "CS-C6HC-3B2WFR", deviceModel: "C6HC" },
+  SpearCamera_C5S: { model: "CS-C5S-H265", deviceModel: "C5S" },
+  SpearCamera_CTQ5X: { model: "CS-CTQ5X-3C2WFR", deviceModel: "CTQ5X" },
+};

@@ -1,0 +1,47 @@
+import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
+import { either } from "../inLanguage";
+import { localTime } from "../localTime";
+import { filmOf, makerOf } from "./cameraState";
+import { isWatching } from "./isWatching";
+import { makers } from "./models";
+import { pictureOf } from "./pictures";
+import { recordingsOf } from "./recordings";
+
+const NEWS = "检测到有人移动";
+
+export const camerasOf = ({ house }: DemoHome): Device[] => [...house.devices.values()].filter(makerOf);
+
+const remarkOf = (url: string): string => JSON.stringify({ body: { pictureList: [{ url }] } });
+
+/** Somebody moves before a camera; gives whether it tells of that. */
+export function moveBefore(home: DemoHome, camera: Device): boolean {
+  const now = home.now();
+  if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
+  const { push: type, movement, rest } = makers[makerOf(camera)!];
+  const { deviceKey } = camera.record;
+  home.tell(camera, either("报警信息", "Movement"), either(NEWS, "movement detected"), {
+    remark: remarkOf(pictureOf(filmOf(camera), localTime(now))),
+    extras: { type, deviceKey },
+  });
+  home.guard.hear(camera, { function: movement });
+  home.guard.hear(camera, { function: rest });
+  return true;
+}
+
+/** Short recordings are of movements: the cloud has been told of them. */
+const SHORT = 120_000;
+const DAY = 86_400_000;
+
+/** What happened before cameras since yesterday. */
+export function rememberMovements(home: DemoHome): void {
+  const now = home.now();
+  const found = camerasOf(home).flatMap((camera) =>
+    [now - DAY, now]
+      .flatMap((day) => recordingsOf(camera, localTime(day).slice(0, 10), now, String))
+      .filter(({ begin, end }) => new Date(end).getTime() - new Date(begin).getTime() < SHORT)
+      .map(({ begin, picture }) => ({ camera, begin, picture })),
+  );
+  for (const { camera, begin, picture } of found.toSorted((a, b) => a.begin.localeCompare(b.begin)))
+    home.note(camera, either(NEWS, "movement detected"), remarkOf(picture), begin);
+}

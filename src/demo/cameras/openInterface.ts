@@ -1,0 +1,28 @@
+import type { Fields } from "../../app/base/records";
+import type { Device } from "../devices/Device";
+import { either } from "../inLanguage";
+import { cameraState } from "./cameraState";
+
+const accepted = (data?: Fields): Fields => ({ code: 200, msg: either("操作成功", "Done"), ...(data && { data }) });
+
+const reached =
+  (act: (camera: Device) => Fields | undefined) =>
+  (camera?: Device): Fields => {
+    if (!camera) return { code: 20018, msg: either("该用户不拥有该设备", "This is not your device") };
+    if (camera.record.offline) return { code: 20007, msg: either("设备不在线", "The device is offline") };
+    return accepted(act(camera));
+  };
+
+/** What EZVIZ lets everybody ask who has a token. */
+export const openInterface: Record<string, (camera?: Device) => Fields> = {
+  "api/lapp/device/ptz/mirror": reached((camera) => {
+    const state = cameraState(camera);
+    state.isReversed = !state.isReversed;
+    return undefined;
+  }),
+  /** The first digit tells how the first card is: 0 ready, 2 being wiped. */
+  "api/lapp/device/status/get": reached((camera) => ({
+    diskNum: 1,
+    diskState: `${cameraState(camera).emptyFrom > Date.now() ? 2 : 0}---------------`,
+  })),
+};

@@ -1,0 +1,48 @@
+import type { Device } from "../devices/Device";
+import { localTime } from "../localTime";
+import { cameraState, filmOf } from "./cameraState";
+import { pictureOf, viewAt } from "./pictures";
+
+export interface Recording {
+  id: string;
+  begin: string;
+  end: string;
+  picture: string;
+  address: string;
+}
+
+/** So many days a card holds. */
+const DAYS = 7;
+const DAY = 86_400_000;
+
+/** When a day's recordings begin (minutes after midnight), and how long they are (s). */
+const DAILY = [
+  [126, 168],
+  [260, 300],
+  [472, 75],
+  [745, 142],
+  [1018, 36],
+  [1051, 300],
+  [1082, 84],
+  [1120, 300],
+];
+
+/** What a camera's card holds of a day ("2027-01-04"), newest first. */
+export function recordingsOf(device: Device, day: string, now: number, stream: (path: string) => string): Recording[] {
+  const film = filmOf(device);
+  const midnight = new Date(`${day}T00:00:00`).getTime();
+  if (!(midnight > now - DAYS * DAY)) return [];
+  const { emptyFrom } = cameraState(device);
+  // No day is like the other, and no camera.
+  const shift = (new Date(midnight).getDate() * 7 + Number(device.record.deviceKey.slice(-2)) * 5) % 23 || 0;
+  return DAILY.flatMap(([minute, seconds]) => {
+    const start = midnight + (minute + shift) * 60_000;
+    const end = start + seconds * 1000;
+    if (start < emptyFrom || end > now) return [];
+    const begin = localTime(start);
+    return {
+      ...{ id: String(start), begin, end: localTime(end), picture: pictureOf(film, begin) },
+      address: stream(`${viewAt(film, begin)}-${seconds}`),
+    };
+  }).toReversed();
+}

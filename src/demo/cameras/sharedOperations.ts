@@ -1,0 +1,22 @@
+import { either } from "../inLanguage";
+import { localTime } from "../localTime";
+import { cameraState, filmOf } from "./cameraState";
+import type { CameraOperation } from "./MakerService";
+import { viewAt } from "./pictures";
+import { recordingsOf } from "./recordings";
+
+/** What cameras of both makers do. */
+export const sharedOperations: Record<string, CameraOperation> = {
+  live: ({ home, camera, stream }) => ({ address: stream(viewAt(filmOf(camera), localTime(home.now()))) }),
+  records({ home, camera, given, stream }) {
+    const { day } = given;
+    if (!/^\d{4}-\d\d-\d\d$/.test(day)) return either("请求失败,请重试", "Failed, please try again");
+    return { list: recordingsOf(camera, day, home.now(), stream) };
+  },
+  /** Somebody speaks through it. */
+  talk({ camera, given }) {
+    const state = cameraState(camera);
+    state.heard += Buffer.from(String(given["sound"]), "base64").length;
+    return undefined;
+  },
+};

@@ -1,0 +1,77 @@
+import { cameraState, filmOf, modelOf, NEWEST } from "../cameras/cameraState";
+import { type Maker, makers } from "../cameras/models";
+import { pictureOf } from "../cameras/pictures";
+import { cameraLabels } from "../house/cameraLabels";
+import { localTime } from "../localTime";
+import { checkCode } from "./account";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { findDevice } from "./find";
+import { idIn } from "./given";
+import { BAD_REQUEST, NO_CAMERA_ACCOUNT } from "./resultCodes";
+
+const APP_KEY = "demo-app";
+
+function makerIn(typecode: unknown): Maker {
+  const maker = (Object.keys(makers) as Maker[]).find((name) => makers[name].typecode === typecode);
+  if (!maker) throw new Refusal(BAD_REQUEST);
+  return maker;
+}
+
+function hasAccount({ account, headers }: CloudCall): unknown {
+  makerIn(headers["typecode"]);
+  if (!account!.hasCameras) throw new Refusal(NO_CAMERA_ACCOUNT);
+  return {};
+}
+
+function register({ accounts, body }: CloudCall): unknown {
+  makerIn(body["typecode"]);
+  accounts.sendCode(idIn(body, "accountName"));
+  return {};
+}
+
+function authenticate({ accounts, account, body }: CloudCall): unknown {
+  const name = idIn(body, "accountName");
+  checkCode(accounts, name, body["smsCode"]);
+  accounts.spendCode(name);
+  account!.hasCameras = true;
+  return {};
+}
+
+function token({ accounts, account, body }: CloudCall): unknown {
+  const maker = makerIn(body["typecode"]);
+  return { ...(maker === "ezviz" && { appKey: APP_KEY }), token: accounts.issue(account!, maker) };
+}
+
+function info({ home, body }: CloudCall): unknown {
+  const maker = makerIn(body["typecode"]);
+  const camera = findDevice(home.house, idIn(body, "deviceKey"));
+  const { version, isEncrypted } = cameraState(camera);
+  const { offline, deviceKey } = camera.record;
+  return {
+    ...modelOf(camera),
+    deviceSerial: deviceKey.slice(makers[maker].typecode.length),
+    channels: [{ channelId: 0, channelPicUrl: pictureOf(filmOf(camera), localTime(home.now())) }],
+    ...{ version, canBeUpgrade: maker === "lechange" && version !== NEWEST, status: offline ? "offline" : "online" },
+    ...(maker === "ezviz" && { isEncrypt: Number(isEncrypted) }),
+  };
+}
+
+/** Who has a device; 0 means an account of this cloud. */
+function ownerOf({ home, account, body }: CloudCall): unknown {
+  const key = idIn(body, "deviceKey");
+  if (home.house.devices.has(key)) return { result: 0, wechat: account!.phone };
+  const owner = cameraLabels.get(key)?.owner;
+  return owner ? { result: 0, wechat: owner } : { result: 1 };
+}
+
+const ESCROW = "/authsec/user/escrow";
+
+/** The user's accounts at the makers of cameras. */
+export const escrowRequests: CloudRequest[] = [
+  { name: "CAMERA_ISHASACCOUNT", method: "GET", path: `${ESCROW}/hasAccount`, handle: hasAccount },
+  { name: "CAMERA_ACCOUNTREGISTER", method: "POST", path: `${ESCROW}/accountRegister`, handle: register },
+  { name: "CAMERA_ACCOUNTAUTHENTICATE", method: "POST", path: `${ESCROW}/accountAuthenticate`, handle: authenticate },
+  { name: "CAMERA_GETTOKEN", method: "PUT", path: `${ESCROW}/getToken`, handle: token },
+  { name: "CAMERA_GETSINGLE_DEVICE_INFO", method: "PUT", path: `${ESCROW}/bindDeviceInfo`, handle: info },
+  { name: "GET_DEVICE_BIND_STATUS", method: "POST", path: "/authsec/user/device/account", handle: ownerOf },
+];
