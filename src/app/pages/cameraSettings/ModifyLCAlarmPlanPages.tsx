@@ -4,6 +4,7 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { Slot } from "../../widgets/lists/Slot";
@@ -61,6 +62,7 @@ export function ModifyLCAlarmPlanPages({
 
   return (
     <SettingsPage title={appText("动检提醒时间")} navigator={navigator} act={save} className="alarmplan" {...guard}>
+      {rules.length === 0 && <NoneInfoView imageSource="none_timing" info={appText("暂无数据")} />}
       <div className="rows">
         {rules.map((rule, place) => (
           <Slot
