@@ -37,20 +37,22 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const { deviceId } = cameraOf(deviceKey);
   const [ability, setAbility] = useState("");
   const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
-  const [alarmRules, setAlarmRules] = useState<AlarmRule[]>([]);
+  /** None while the camera hasn't told its plan: what isn't known must not be written over. */
+  const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
   const { ask, read, write, cover } = useCameraCalls();
   const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
 
   const readSwitch = (key: string, send: (done: Told<boolean>) => void) =>
     read(send, (isOk, isOn, message) => (isOk ? show({ [key]: isOn }) : toastShow(message)));
-  const readPlan = (abilities = ability) =>
+  const readPlan = (abilities = ability, use?: (rules: AlarmRule[]) => void) =>
     read<AlarmRule[]>(
       (done) => getDeviceAlarmStatus(deviceId, CHANNEL, done),
       (isOk, rules, message) => {
-        setAlarmRules(rules);
+        setAlarmRules(isOk ? rules : undefined);
         show({ motion: isAlarmOn(rules) });
+        if (isOk) use?.(rules);
         // Simple cameras may have no plan to tell of.
-        if (!isOk && abilities.includes("AudioTalk")) toastShow(message);
+        else if (use || abilities.includes("AudioTalk")) toastShow(message);
       },
     );
   const readAll = ({ ability = "" }: Fields) => {
@@ -73,22 +75,22 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const flip = (news: Fields) => {
     const [[key, isOn]] = Object.entries(news) as [[string, boolean]];
     show(news);
-    if (key === "motion" && alarmRules.length === 0) {
+    if (key === "motion" && alarmRules?.length === 0) {
       const again = () => readPlan();
       write((done) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, done), { done: again, failed: again });
     } else write((done) => WRITES[key]!(deviceId, isOn, done), { failed: () => show({ [key]: !isOn }) });
   };
 
-  const openPlan = () =>
+  const openPlan = (rules: AlarmRule[]) =>
     openAlarmPlan(navigator, {
       deviceId,
-      alarmRules,
+      alarmRules: rules,
       isTF1: !ability.includes("AudioTalk"),
       successAction: () => readPlan(),
     });
   const alarm = [
     { label: appText("动检计划"), key: "motion", flip: OFF_ON },
-    { label: appText("动检提醒时间"), open: openPlan },
+    { label: appText("动检提醒时间"), open: () => (alarmRules ? openPlan(alarmRules) : readPlan(ability, openPlan)) },
   ];
   const picture = [
     ...(ability.includes("BreathingLight") ? [{ label: appText("呼吸灯长亮"), key: "light", flip: OFF_ON }] : []),

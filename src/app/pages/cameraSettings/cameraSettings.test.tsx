@@ -78,7 +78,7 @@ test("a LeChange camera: what it can and how it stands; a refused switch goes ba
   expect(switches()["动检计划"]).toBe(false);
 });
 
-test("a simple camera without a plan gets the usual one when its alarm is switched on", () => {
+test("a camera without a plan gets the usual one when its alarm is switched on, but not while its plan is unknown", () => {
   const { top } = settings(CameraDeviceControlView, "KRVLeChangeTF");
   answer(getCameraInfo, "发生错误");
   tell(LeChange.getFrameReverseStatus, true, true, "");
@@ -87,14 +87,22 @@ test("a simple camera without a plan gets the usual one when its alarm is switch
   expect(LeChange.getBreathingLightStatus).not.toHaveBeenCalled();
 
   flip("动检计划");
+  expect(LeChange.modifyDeviceAlarmPlan).not.toHaveBeenCalled();
+  tell(LeChange.controlDeviceAlarmStatus, false, "设备离线");
+  press("动检提醒时间");
+  tell(LeChange.getDeviceAlarmStatus, false, [], "仍然离线");
+  expect([toasts, top().name]).toEqual([["设备离线", "仍然离线"], "edit"]);
+  press("动检提醒时间");
+  tell(LeChange.getDeviceAlarmStatus, true, [], "");
+  expect(top().params).toMatchObject({ isTF1: true, alarmRules: [] });
+
+  flip("动检计划");
   const [, , plan] = vi.mocked(LeChange.modifyDeviceAlarmPlan).mock.lastCall!;
   expect(plan).toMatchObject([{ beginTime: "00:00:00", endTime: "23:59:00" }]);
-  expect(LeChange.controlDeviceAlarmStatus).not.toHaveBeenCalled();
+  expect(LeChange.controlDeviceAlarmStatus).toHaveBeenCalledOnce();
   tell(LeChange.modifyDeviceAlarmPlan, true, "");
   tell(LeChange.getDeviceAlarmStatus, true, [{ ...plan[0], enable: true }], "");
   expect(switches()["动检计划"]).toBe(true);
-  press("动检提醒时间");
-  expect(top().params).toMatchObject({ isTF1: true });
 });
 
 test("a plan is edited as a copy, asked about on leaving, and stays when the camera refuses it", () => {
