@@ -7,9 +7,10 @@ import { changeState, stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import { usePushSwitches } from "../../../widgets/hooks/usePushSwitches";
 import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { joinUsers } from "./joinUsers";
-import { PushSwitches } from "./PushSwitches";
 import { SetupStep } from "./SetupStep";
 import "./lock.css";
 
@@ -19,6 +20,7 @@ const isThere = (value: unknown): boolean => String(value ?? "") !== "";
 export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { lock_addr, user_no: paired, user_no_list } = stateOf(deviceData).function;
+  const { cover, ...pushes } = usePushSwitches(deviceData);
   const known = useRef<Fields[]>([]);
   known.current = joinUsers(known.current, recordsIn(user_no_list));
   /** The names typed here, by number. */
@@ -45,7 +47,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   });
   return (
     <div className="smartlock">
-      <PushSwitches lock={deviceData} />
+      <SettingRows {...pushes} />
       <div className="rows">
         <SetupStep
           title={appText("获取无线模块地址")}
@@ -73,6 +75,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
           </label>
         ))}
       </div>
+      {cover}
     </div>
   );
 }

@@ -10,6 +10,7 @@ import { WeekdaySheet } from "../../../widgets/dialogs/WeekdaySheet";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { WEEKDAYS } from "../../../widgets/inputs/weekdays";
+import { Slot } from "../../../widgets/lists/Slot";
 import { openPeriod } from "./openPeriod";
 import type { ProgramInputs } from "./openProgram";
 import { faultIn, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
@@ -25,29 +26,7 @@ function daysText(days: readonly number[]): string {
 const timesText = ({ startHour, startMin, endHour, endMin }: TimePeriod): string =>
   `${startHour}:${startMin} -- ${endHour}:${endMin}`;
 
-interface SlotProps {
-  period: TimePeriod;
-  change(): void;
-  remove(): void;
-}
-
-function Slot({ period, change, remove }: SlotProps) {
-  const isOn = period.switch !== "0";
-  const times = timesText(period);
-  return (
-    <div className="slot">
-      <button type="button" onClick={change}>
-        <b>{times}</b>
-        <span className={isOn ? "live" : undefined}>
-          {`${period.temperature}${appText("℃")}  |  ${appText(isOn ? "开" : "关")}`}
-        </span>
-      </button>
-      <button type="button" aria-label={`${appText("移除")} ${times}`} onClick={remove}>
-        {appText("移除")}
-      </button>
-    </div>
-  );
-}
+const isOn = (period: TimePeriod): boolean => period.switch !== "0";
 
 /** The periods of a day, and the days of the week on which they hold. The device keeps them once all is done. */
 export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data, range }: PageProps & ProgramInputs) {
@@ -106,7 +85,14 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       </div>
       <div className="rows">
         {periods.map((period, place) => (
-          <Slot key={place} period={period} change={() => open(place)} remove={() => setDoomed(place)} />
+          <Slot
+            key={place}
+            title={timesText(period)}
+            note={`${period.temperature}${appText("℃")}  |  ${appText(isOn(period) ? "开" : "关")}`}
+            isLive={isOn(period)}
+            change={() => open(place)}
+            remove={() => setDoomed(place)}
+          />
         ))}
         {periods.length < MOST_PERIODS && (
           <button type="button" className="row another" onClick={() => open(periods.length)}>

@@ -1,25 +1,24 @@
 import { useState } from "react";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { updateDevice } from "../../../communication/requests/DeviceRequests";
-import { changeDevice } from "../../../model/changeDevice";
-import { changeState, stateOf } from "../../../model/stateInfo";
-import { appText } from "../../../translation/appText";
-import { useRequest } from "../../../widgets/hooks/useRequest";
-import { SettingRows } from "../../../widgets/lists/SettingRows";
+import type { DeviceRecord, Fields } from "../../base/records";
+import { updateDevice } from "../../communication/requests/DeviceRequests";
+import { changeDevice } from "../../model/changeDevice";
+import { changeState, stateOf } from "../../model/stateInfo";
+import { appText } from "../../translation/appText";
+import { useRequest } from "./useRequest";
 
 const [ALL, DISARMED] = ["push_main_switch", "push_defence_disable_switch"] as const;
 /** A switch that was never set is on. */
 const OFF_ON = [false, true] as const;
 
-/** Which of a lock's messages reach the phone; saved as they are flipped. */
-export function PushSwitches({ lock }: { lock: DeviceRecord }) {
+/** For a table of settings: which of a device's messages reach the phone. Saved as they are flipped. */
+export function usePushSwitches(device: DeviceRecord) {
   const { ask, cover } = useRequest();
   /** As they were flipped, until the cloud has answered. */
   const [flipped, setFlipped] = useState<Fields>();
-  const shown = flipped ?? stateOf(lock);
+  const shown = flipped ?? stateOf(device);
 
-  const flip = (news: Fields) => {
-    const { deviceKey } = lock;
+  const change = (news: Fields) => {
+    const { deviceKey } = device;
     const next = { ...shown, ...news };
     const [all, disarmed] = [next[ALL] !== false, next[DISARMED] !== false];
     // What the first one holds back the second can't let through.
@@ -34,7 +33,7 @@ export function PushSwitches({ lock }: { lock: DeviceRecord }) {
       failToast: appText("失败").trim(),
       done() {
         // They stay as they are also when the cloud's notice is late.
-        changeDevice(deviceKey, (device) => changeState(device, (state) => Object.assign(state, kept)));
+        changeDevice(deviceKey, (record) => changeState(record, (state) => Object.assign(state, kept)));
         end();
       },
       failed: end,
@@ -44,10 +43,5 @@ export function PushSwitches({ lock }: { lock: DeviceRecord }) {
     { label: appText("设备推送总开关"), key: ALL, flip: OFF_ON },
     { label: appText("撤防推送"), key: DISARMED, flip: OFF_ON },
   ];
-  return (
-    <>
-      <SettingRows rows={rows} values={shown} change={flip} />
-      {cover}
-    </>
-  );
+  return { rows, values: shown, change, cover };
 }

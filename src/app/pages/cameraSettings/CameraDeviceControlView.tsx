@@ -1,0 +1,106 @@
+import { useEffect, useState } from "react";
+import type { DeviceRecord, Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import type { Done, Told } from "../../communication/cameras/answers";
+import { cameraOf, typecodeOf } from "../../communication/cameras/Camera";
+import {
+  type AlarmRule,
+  controlBreathingLightStatus,
+  controlDeviceAlarmStatus,
+  controlFrameReverseStatus,
+  getBreathingLightStatus,
+  getDeviceAlarmStatus,
+  getFrameReverseStatus,
+  modifyDeviceAlarmPlan,
+} from "../../communication/cameras/LeChange";
+import { getCameraInfo } from "../../communication/requests/CameraRequests";
+import type { SettingsViewProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { SettingRows } from "../../widgets/lists/SettingRows";
+import { DEFAULT_PLAN, isAlarmOn } from "./alarmRules";
+import { openAlarmPlan } from "./openPlans";
+import { useCameraCalls } from "./useCameraCalls";
+
+const CHANNEL = "0";
+const OFF_ON = [false, true] as const;
+
+type Write = (deviceId: string, isOn: boolean, done: Done) => void;
+const WRITES: Record<string, Write> = {
+  motion: (deviceId, isOn, done) => controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, done),
+  light: controlBreathingLightStatus,
+  flipped: (deviceId, isOn, done) => controlFrameReverseStatus(deviceId, isOn, CHANNEL, done),
+};
+
+/** A LeChange camera's motion alarm, its lamp and its picture. It is told at once: there is nothing to save. */
+export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey } = deviceData;
+  const { deviceId } = cameraOf(deviceKey);
+  const [ability, setAbility] = useState("");
+  const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
+  /** None while the camera hasn't told its plan: what isn't known must not be written over. */
+  const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
+  const { ask, read, write, cover } = useCameraCalls();
+  const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
+
+  const readSwitch = (key: string, send: (done: Told<boolean>) => void) =>
+    read(send, (isOk, isOn, message) => (isOk ? show({ [key]: isOn }) : toastShow(message)));
+  const readPlan = (abilities = ability, use?: (rules: AlarmRule[]) => void) =>
+    read<AlarmRule[]>(
+      (done) => getDeviceAlarmStatus(deviceId, CHANNEL, done),
+      (isOk, rules, message) => {
+        setAlarmRules(isOk ? rules : undefined);
+        show({ motion: isAlarmOn(rules) });
+        if (isOk) use?.(rules);
+        // Simple cameras may have no plan to tell of.
+        else if (use || abilities.includes("AudioTalk")) toastShow(message);
+      },
+    );
+  const readAll = ({ ability = "" }: Fields) => {
+    const abilities = String(ability);
+    setAbility(abilities);
+    if (abilities.includes("BreathingLight")) readSwitch("light", (done) => getBreathingLightStatus(deviceId, done));
+    readSwitch("flipped", (done) => getFrameReverseStatus(deviceId, CHANNEL, done));
+    readPlan(abilities);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked once, when its settings open
+  useEffect(() => {
+    ask({
+      title: appText("加载中"),
+      // Without it the camera can still tell the rest.
+      send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok({})),
+      done: readAll,
+    });
+  }, []);
+
+  const flip = (news: Fields) => {
+    const [[key, isOn]] = Object.entries(news) as [[string, boolean]];
+    show(news);
+    if (key === "motion" && alarmRules?.length === 0) {
+      const again = () => readPlan();
+      write((done) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, done), { done: again, failed: again });
+    } else write((done) => WRITES[key]!(deviceId, isOn, done), { failed: () => show({ [key]: !isOn }) });
+  };
+
+  const openPlan = (rules: AlarmRule[]) =>
+    openAlarmPlan(navigator, {
+      deviceId,
+      alarmRules: rules,
+      isTF1: !ability.includes("AudioTalk"),
+      successAction: () => readPlan(),
+    });
+  const alarm = [
+    { label: appText("动检计划"), key: "motion", flip: OFF_ON },
+    { label: appText("动检提醒时间"), open: () => (alarmRules ? openPlan(alarmRules) : readPlan(ability, openPlan)) },
+  ];
+  const picture = [
+    ...(ability.includes("BreathingLight") ? [{ label: appText("呼吸灯长亮"), key: "light", flip: OFF_ON }] : []),
+    { label: appText("摄像头画面翻转"), key: "flipped", flip: OFF_ON },
+  ];
+  return (
+    <>
+      <SettingRows rows={alarm} values={values} change={flip} />
+      <SettingRows rows={picture} values={values} change={flip} />
+      {cover}
+    </>
+  );
+}

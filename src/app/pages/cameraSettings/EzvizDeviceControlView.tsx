@@ -1,0 +1,116 @@
+import { useEffect, useState } from "react";
+import { flags } from "../../base/flags";
+import type { DeviceRecord, Fields } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { toastShow } from "../../base/toast";
+import { cameraOf, typecodeOf } from "../../communication/cameras/Camera";
+import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "../../communication/cameras/EzvizModule";
+import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "../../communication/requests/CameraRequests";
+import type { SettingsViewProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { usePushSwitches } from "../../widgets/hooks/usePushSwitches";
+import { SettingRows } from "../../widgets/lists/SettingRows";
+import { useCameraCalls } from "./useCameraCalls";
+import { useFormatting } from "./useFormatting";
+
+/** What a camera says of its card. */
+const READY = "0---------------";
+const BROKEN = "1---------------";
+
+/** An EZVIZ camera's motion alarm, its pushes, picture and card. All is done at once: there is nothing to save. */
+export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey } = deviceData;
+  const { deviceId } = cameraOf(deviceKey);
+  const [isWatching, setWatching] = useState(false);
+  const [hasCard, setHasCard] = useState(false);
+  const [isAsking, setAsking] = useState(false);
+  const { ask, read, write, cover } = useCameraCalls();
+  const pushes = usePushSwitches(deviceData);
+
+  const readCard = (tell: (state: unknown) => void) =>
+    ezvizCameraStatus(
+      deviceId,
+      flags.ezviztoken ?? "",
+      ({ diskNum, diskState }) => sameId(diskNum, 1) && tell(diskState),
+      () => {},
+    );
+  const { follow, formatting } = useFormatting((done) => readCard((state) => state === READY && done()));
+
+  const readAll = () => {
+    read<boolean>(
+      (done) => getActionTestState(deviceId, done),
+      (isOk, isOn, message) => (isOk ? setWatching(isOn) : toastShow(message)),
+    );
+    readCard((state) => setHasCard(state !== BROKEN));
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked once, when its settings open
+  useEffect(() => {
+    read<void>(
+      (done) =>
+        getCameraInfo(
+          typecodeOf(deviceKey),
+          deviceKey,
+          () => done(true, undefined, ""),
+          (message) => done(false, undefined, message),
+        ),
+      (isOk, _, message) => (isOk ? readAll() : toastShow(message)),
+    );
+  }, []);
+
+  /** The camera can only be told to switch over, and says where that led. */
+  const watch = (wanted: boolean) => {
+    setWatching(wanted);
+    read<boolean>(
+      (done) => controlDeviceAlarmStatus(deviceId, done),
+      (isOk, isOn, message) => {
+        setWatching(isOk ? isOn : !wanted);
+        toastShow(isOk ? appText(isOn === wanted ? "设置成功" : "设置失败") : message);
+      },
+    );
+  };
+  const turnOver = () =>
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) =>
+        ezvizCameraMirror(
+          deviceId,
+          flags.ezviztoken ?? "",
+          () => ok({}),
+          ({ msg }) => fail(msg),
+        ),
+      okToast: appText("翻转成功"),
+    });
+  const format = () => {
+    setAsking(false);
+    write((done) => formatStorage(deviceId, done), {
+      title: appText("请稍后"),
+      okToast: appText("大概需要4~5分钟，请耐心等待！"),
+      failToast: appText("SD卡初始化失败！"),
+      done: follow,
+    });
+  };
+
+  const alarm = [{ label: appText("动态检测提醒"), key: "isWatching", flip: [false, true] as const }, ...pushes.rows];
+  const acts = [
+    { label: appText("摄像头画面翻转"), open: turnOver },
+    ...(hasCard ? [{ label: appText("SD卡格式化"), open: () => setAsking(true) }] : []),
+  ];
+  const change = (news: Fields) => ("isWatching" in news ? watch(news["isWatching"]) : pushes.change(news));
+  return (
+    <>
+      <SettingRows rows={alarm} values={{ ...pushes.values, isWatching }} change={change} />
+      <SettingRows rows={acts} values={{}} change={change} />
+      <PopUpBoxModal
+        visible={isAsking}
+        title={appText("确定")}
+        tipMessage={appText("确认初始化SD卡吗？")}
+        cancleButtonAction={() => setAsking(false)}
+        okButtonAction={format}
+      />
+      {pushes.cover}
+      {cover}
+      {formatting}
+    </>
+  );
+}

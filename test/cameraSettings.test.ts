@@ -1,0 +1,33 @@
+import { expect, test } from "vitest";
+import { button, press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+test("a camera watches for movement when its new plan says so", async () => {
+  const page = await home.loggedInPhone();
+  await press(page, "客厅");
+  await page.getByRole("button", { name: /^摄像头，/ }).click({ delay: 600 });
+  await press(page, "动检提醒时间");
+  await press(page, "移除 00:00 ~ 23:59");
+  await press(page, "确定");
+  await press(page, "添加");
+  await page.getByRole("button", { name: /^重复周期/ }).click();
+  await press(page, "执行一次");
+  await page.goBack();
+  await press(page, "保存");
+  await says(page, "仅一次");
+  // Whoever leaves is asked, also by the phone's own key.
+  await page.goBack();
+  await button(page, "保存").last().click();
+  await page.getByRole("switch", { name: "动检计划", checked: true }).waitFor();
+
+  const rules = async () => {
+    const { rules } = (await home.control("camera", { device: "客厅摄像头" })) as { rules: unknown };
+    return rules;
+  };
+  const midnight = expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/);
+  expect(await rules()).toMatchObject([{ enable: true, period: "once", beginTime: midnight, endTime: midnight }]);
+  await page.getByRole("switch", { name: "动检计划" }).click();
+  await expect.poll(rules).toMatchObject([{ enable: false }]);
+});
