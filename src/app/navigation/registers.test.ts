@@ -29,7 +29,7 @@ const UNBUILT: Record<string, string[]> = {
     "RouterListPage",
     "UpdateDevicePage",
   ],
-  configComponent: ["CameraDeviceControlView", "EzvizDeviceControlView", "VirtualConfigBackgroungMusicView"],
+  configComponent: ["VirtualConfigBackgroungMusicView"],
   actionComponent: ["SceneBackgroundMusic"],
 };
 

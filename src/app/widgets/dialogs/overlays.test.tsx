@@ -54,18 +54,16 @@ test("a barred choice says why and is told all the same; ticks are confirmed; na
     { title: "制热", blocked: "A处于制冷状态", isSelected: false },
     { title: "制冷", isSelected: true },
   ];
-  const [clickAction, cancelAction, okAction, leave] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+  const [clickAction, cancelAction, okAction] = [vi.fn(), vi.fn(), vi.fn()];
   const say = (title: string) => `${title}!`;
-  render(
-    <BottomSelectedModal isShow title="模式" {...{ dataList, clickAction, cancelAction, okAction, leave, say }} />,
-  );
+  render(<BottomSelectedModal isShow title="模式" {...{ dataList, clickAction, cancelAction, okAction, say }} />);
   fireEvent.click(screen.getByRole("button", { name: /^制热! ?A处于制冷状态$/, pressed: false }));
   expect(clickAction).toHaveBeenCalledExactlyOnceWith(dataList[0]);
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("制冷!");
   pressBackKey();
-  expect([leave.mock.calls.length, cancelAction.mock.calls.length]).toEqual([1, 0]);
+  expect(cancelAction).toHaveBeenCalledOnce();
   for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
-  expect([okAction.mock.calls.length, cancelAction.mock.calls.length]).toEqual([1, 1]);
+  expect([okAction.mock.calls.length, cancelAction.mock.calls.length]).toEqual([1, 2]);
 });
 
 test("what is said before the toasts stand isn't lost; the newest replaces the last and stays its full time", () => {
