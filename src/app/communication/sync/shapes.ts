@@ -30,7 +30,9 @@ const both =
 const namedBy =
   (...names: string[]): Check =>
   (value) =>
-    isRecord(value) && names.some((name) => id(value[name]));
+    isRecord(value) &&
+    names.some((name) => id(value[name])) &&
+    names.every((name) => value[name] === "" || optional(id)(value[name]));
 
 const vdevice = { vdeviceId: id, alias: text };
 const device = { deviceKey: id, sn: text, alias: text, stateInfo: text, offline: flag };
