@@ -42,10 +42,7 @@ export const isHouse = recordOf({ name: text, location: text });
 export const isVdevice = recordOf(vdevice);
 export const isDevice = recordOf({ ...device, vdeviceList: listOf(isVdevice) });
 export const isChannel = recordOf({ ...vdevice, masterDeviceKey: id });
-export const isMeter = both(
-  namedBy("meterNo", "deviceKey"),
-  recordOf({ alias: text, meterValue: text, meterNo: optional(id), deviceKey: optional(id) }),
-);
+export const isMeter = both(namedBy("meterNo", "deviceKey"), recordOf({ alias: text, meterValue: text }));
 export const isRoom = recordOf({ roomId: id, roomName: text });
 export const isScene = recordOf({
   sceneId: id,
