@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from "react";
-import { DeviceType } from "../../base/DeviceType";
 import { toastShow } from "../../base/toast";
+import { cameraMakers } from "../../catalogue/cameraMakers";
 import { readCode } from "../../catalogue/deviceCode";
 import { checkDeviceBindOrNot } from "../../communication/cameras/EzvizModule";
 import { getDeviceBindStatus } from "../../communication/requests/BindRequests";
@@ -24,13 +24,13 @@ const BOUND = "已经被当前账号绑定";
 export function AddEzvizCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
-  const camera = { typecode: DeviceType.TYPE_EZVIZ, gatewayDeviceKey: "ezviz", serial, model, secret: code };
+  const camera = { ...cameraMakers.ezviz, serial, model, secret: code };
   const { form, deviceKey, add, ask, cover } = useCameraForm(props, camera);
   const [isOnline, setOnline] = useState(false);
   useLayoutEffect(
     () =>
       getEzvizCameraToken(
-        DeviceType.TYPE_EZVIZ,
+        cameraMakers.ezviz.typecode,
         () => {},
         (failure) => toastShow(failureText(failure)),
       ),
