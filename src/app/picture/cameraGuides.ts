@@ -6,13 +6,12 @@ const lens = (x: number, y: number): string =>
 /** Stands on a table and turns its head. */
 const dome = box(66, 120, 60, 22, 9) + ring(96, 90, 38) + lens(96, 84);
 /** With a flat face. */
-const face = box(74, 128, 44, 14, 7) + box(60, 50, 72, 80, 24) + lens(96, 84);
+const face = box(74, 128, 44, 14, 7) + box(60, 46, 72, 86, 24) + lens(96, 76);
 /** Hangs on a wall. */
 const bolt = drawn("M52 66v58M52 96h24", 7, EDGE) + box(70, 70, 82, 50, 22) + lens(124, 95);
 
 const small = (camera: string, x: number, y: number): string =>
   `<g transform="translate(${x} ${y}) scale(0.75)">${camera}</g>`;
-const reset = (x: number, y: number): string => knob(x, y, 6) + arrow(x, y + 18, "below");
 
 /** One after the other, as the camera does it. */
 const inTurn = (first: string, second: string): string => {
@@ -46,10 +45,11 @@ export const cameraGuides: Record<string, string> = {
     box(140, 58, 34, 48, 3, PALE) +
     key(142, 114, 30, 11) +
     arrow(157, 142, "below"),
-  wireless_tf1_step2: bolt + blink(92, 95, "red"),
-  wireless_tp1s_step2: dome + blink(96, 114, "green"),
-  wireless_tp1_step2: dome + blink(96, 114, "green") + knob(118, 131, 6) + arrow(130, 131),
-  wireless_tp7_step2: face + blink(96, 118, "green"),
-  wireless_c6hn_step2: dome + blink(96, 114, "blue") + reset(96, 132),
-  wireless_c5s_step2: bolt + inTurn(blink(92, 95, "red"), blink(92, 95, "blue")) + reset(112, 118),
+  wireless_tf1_step2: bolt + blink(88, 98, "red"),
+  wireless_tp1s_step2: dome + blink(96, 131, "green"),
+  wireless_tp1_step2: dome + blink(96, 131, "green") + knob(118, 131, 6) + arrow(130, 131),
+  wireless_tp7_step2: face + blink(96, 121, "green"),
+  wireless_c6hn_step2: dome + blink(96, 131, "blue") + knob(118, 131, 6) + arrow(130, 131),
+  wireless_c5s_step2:
+    bolt + inTurn(blink(88, 98, "red"), blink(88, 98, "blue")) + knob(112, 119, 6) + arrow(112, 137, "below"),
 };

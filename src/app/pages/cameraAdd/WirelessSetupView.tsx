@@ -7,6 +7,7 @@ import { sendForm } from "../../widgets/inputs/sendForm";
 import { useWifiFields, type Wifi } from "../scan/useWifiFields";
 import { CameraPairingStepsView } from "./CameraPairingStepsView";
 import { wirelessSteps } from "./guideSteps";
+import "../../widgets/frames/FormPage.css";
 
 interface WirelessSetupViewProps {
   /** The model's code. */
