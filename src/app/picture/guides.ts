@@ -1,39 +1,5 @@
-/*
- * What to do with a device before the app can find it: the device is white, what is to be touched has the main colour
- * and an arrow, what blinks has rays.
- */
-const TOUCH = "#35808f";
-const DARK = "#5f737d";
-const PALE = "#f0f7f9";
-const EDGE = "#b7dce5";
-const ROUND = 'fill="none" stroke-linecap="round" stroke-linejoin="round"';
-
-const drawn = (path: string, width: number, stroke = DARK): string =>
-  `<path d="${path}" ${ROUND} stroke="${stroke}" stroke-width="${width}"/>`;
-const box = (x: number, y: number, w: number, h: number, r: number, fill = "#fff"): string =>
-  `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${fill}" stroke="${EDGE}" stroke-width="3"/>`;
-const ring = (x: number, y: number, r: number, fill = "#fff"): string =>
-  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}" stroke="${EDGE}" stroke-width="3"/>`;
-const key = (x: number, y: number, w: number, h: number): string =>
-  `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="4" fill="${TOUCH}"/>`;
-const knob = (x: number, y: number, r: number): string => `<circle cx="${x}" cy="${y}" r="${r}" fill="${TOUCH}"/>`;
-const lights = (y: number, ...places: number[]): string =>
-  places.map((x) => `<circle cx="${x}" cy="${y}" r="3.500" fill="${EDGE}"/>`).join("");
-const holes = (x: number, y: number, scale = 1): string =>
-  `<g transform="translate(${x} ${y}) scale(${scale})">${drawn("M0-20v10M-12 6l-7 8M12 6l7 8", 6)}</g>`;
-
-const FROM = { right: 0, below: 90, above: -90 };
-/** Its tip is at x, y. */
-const arrow = (x: number, y: number, from: keyof typeof FROM = "right"): string =>
-  `<g transform="translate(${x} ${y}) rotate(${FROM[from]})">${drawn("M24 0H0m9-9l-9 9 9 9", 5, TOUCH)}</g>`;
-
-const COLORS = { amber: ["#df9130", "#f6ad48"], red: ["#d35858", "#e58a8a"], green: ["#3a8360", "#6fb391"] } as const;
-/** Amber, unless the words beside the picture name a colour. */
-const blink = (x: number, y: number, color: keyof typeof COLORS = "amber"): string => {
-  const [lamp, rays] = COLORS[color];
-  const waves = drawn("M-10-7a12 12 0 0 1 20 0M-15-13a20 20 0 0 1 30 0", 2.5, rays);
-  return `<g transform="translate(${x} ${y})"><circle r="4.500" fill="${lamp}"/>${waves}</g>`;
-};
+import { cameraGuides } from "./cameraGuides";
+import { arrow, blink, box, COLORS, drawn, EDGE, holes, key, knob, lights, PALE, ring } from "./guideParts";
 
 /** A plain gateway, and where on it is what matters. */
 interface Gateway {
@@ -146,5 +112,8 @@ const bodies: Record<string, string> = {
 
 /** 200 x 200. */
 export const guides: Record<string, string> = Object.fromEntries(
-  Object.entries(bodies).map(([name, body]) => [name, `<circle cx="100" cy="100" r="92" fill="#e3f2f5"/>${body}`]),
+  Object.entries({ ...bodies, ...cameraGuides }).map(([name, body]) => [
+    name,
+    `<circle cx="100" cy="100" r="92" fill="#e3f2f5"/>${body}`,
+  ]),
 );

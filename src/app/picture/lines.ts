@@ -167,6 +167,7 @@ export const lines: Record<string, string> = {
   icon_current_on: mdiCurrentAc,
   icon_power_on: mdiFlash,
   side_defence_line: mdiShieldHalfFull,
+  wifi_not_open: mdiLock,
   wifi_high: mdiWifiStrength4,
   wifi_middle: mdiWifiStrength2,
   wifi_low: mdiWifiStrength1,

@@ -5,7 +5,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
-import { leaveWithOpener } from "./leaveWithOpener";
+import { leaveWithOpener } from "../scan/leaveWithOpener";
 import { ONCE } from "./tryInTurn";
 import { type BindGatewayBody, useBinding } from "./useBinding";
 import "./addGateway.css";

@@ -1,0 +1,45 @@
+import { useLayoutEffect, useState } from "react";
+import { type AroundWifi, getDeviceAroundWifi } from "../../communication/cameras/LeChange";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openWifiJoin } from "./openCameraAdding";
+import { reasonOf } from "./toldBy";
+import "./cameraAdd.css";
+
+/** The networks that a camera hears, to bring it into another one. */
+export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { deviceId: string }) {
+  const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
+  const { ask, cover } = useRequest();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useLayoutEffect(
+    () =>
+      ask({
+        title: appText("加载中"),
+        isPassing: true,
+        send: (ok, fail) =>
+          getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(reasonOf(message)))),
+        done: ({ list }) => setNetworks(list as AroundWifi[]),
+      }),
+    [],
+  );
+  return (
+    <SettingsPage title={appText("配置WiFi")} navigator={navigator} className="camerawifi">
+      <div className="rows">
+        {networks.map((wifiData) => (
+          <CommonCell_PTP
+            key={wifiData.bssid}
+            title={wifiData.ssid}
+            rightButton={wifiData.auth !== "OPEN" && <Picture name="wifi_not_open" size={18} />}
+            isSelected={wifiData.linkStatus !== 0}
+            clickAction={() => openWifiJoin(navigator, { wifiData, deviceId })}
+          />
+        ))}
+      </div>
+      {cover}
+    </SettingsPage>
+  );
+}

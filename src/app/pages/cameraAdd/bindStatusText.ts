@@ -1,0 +1,15 @@
+import type { Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { appText } from "../../translation/appText";
+
+const isText = (value: unknown): value is string => typeof value === "string" && value !== "";
+
+/** Whose a camera is that can't be added, as far as others may know; "" when the cloud doesn't tell. */
+export function bindStatusText({ result, wechat, username }: Fields): string {
+  if (String(result) !== "0") return appText("已经被其他系统绑定");
+  // Of a phone number five digits are hidden, of a name one letter.
+  const [owner, own, rest] = isText(wechat) ? [wechat, AppData.wechat, 8] : [username, AppData.userName, 4];
+  if (!isText(owner)) return "";
+  if (owner === own) return appText("已经被当前账号绑定");
+  return `${appText("已经被")}${owner.slice(0, 3)}****${owner.slice(rest)}${appText("账号绑定")}`;
+}

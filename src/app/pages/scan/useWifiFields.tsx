@@ -1,0 +1,45 @@
+import { useEffect, useState } from "react";
+import { Storage } from "../../model/Storage";
+import { appText } from "../../translation/appText";
+import { PasswordField } from "../../widgets/inputs/PasswordField";
+import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
+
+/** The phone remembers the network's name, never its password. */
+const WIFI_NAME = "wifiName";
+
+export interface Wifi {
+  ssid: string;
+  password: string;
+}
+
+/** Asks for the home's Wi-Fi, whose name a page can't read from the phone. What let a device in, is to be remembered. */
+export function useWifiFields(editable = true) {
+  const [ssid, setSsid] = useState("");
+  const [password, setPassword] = useState("");
+  useEffect(() => Storage.get(WIFI_NAME, (name = "") => setSsid((typed) => typed || name)), []);
+
+  const fields = (
+    <div className="form">
+      <TextInputBottomLine
+        title={appText("WIFI名称")}
+        leftImage="set_network"
+        placeholder={appText("WIFI名称")}
+        message={ssid}
+        onChangeText={setSsid}
+        editable={editable}
+        maxLength={32}
+      />
+      <PasswordField
+        title={appText("WIFI密码")}
+        leftImage="user_password"
+        placeholder={appText("WIFI密码")}
+        message={password}
+        onChangeText={setPassword}
+        editable={editable}
+        maxLength={64}
+      />
+    </div>
+  );
+  const wifi: Wifi = { ssid, password };
+  return { wifi, fields, remember: () => Storage.save(WIFI_NAME, ssid) };
+}
