@@ -18,7 +18,6 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 /** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
 const UNBUILT: Record<string, string[]> = {
   pages: [
-    "AddEzvizCamera",
     "AdvancedSetting",
     "AdvancedSettingNoPush",
     "BackgroundMusic",
