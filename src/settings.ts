@@ -39,6 +39,8 @@ export interface DemoPorts {
   /** UDP: devices that wait to be told their network, and music hosts. */
   hotspots: number;
   music: number;
+  /** TCP: where its music hosts are spoken to. */
+  musicTalk: number;
   /** UDP: where its indoor unit is found, and where it takes commands. */
   intercom: number;
   intercomCommands: number;
@@ -48,7 +50,7 @@ export interface DemoPorts {
 
 export const FREE_PORTS: DemoPorts = {
   ...{ rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 },
-  ...{ shelf: 0, hotspots: 0, music: 0 },
+  ...{ shelf: 0, hotspots: 0, music: 0, musicTalk: 0 },
   ...{ intercom: 0, intercomCommands: 0, streams: 0 },
 };
 
@@ -63,7 +65,8 @@ export interface NearbyAddress {
 
 export interface NearbyAddresses {
   hotspots: NearbyAddress;
-  music: NearbyAddress;
+  /** Music hosts are found by UDP, and spoken to by TCP. */
+  music: NearbyAddress & { talk: number };
   /** Indoor units are found at the one port, and take commands at the other. */
   intercom: NearbyAddress & { commands: number };
 }
@@ -107,7 +110,7 @@ const DEFAULTS: Settings = {
   certificatePort: 8705,
   demo: {
     ...{ rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
-    ...{ shelf: 8706, hotspots: 8055, music: 9982 },
+    ...{ shelf: 8706, hotspots: 8055, music: 9982, musicTalk: 9985 },
     ...{ intercom: 9983, intercomCommands: 9984, streams: 8707 },
   },
 };
@@ -197,12 +200,12 @@ function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
   const usual = servers?.product
     ? {
         hotspots: everybody(8055, 1888),
-        music: everybody(9982, 0),
+        music: { ...everybody(9982, 0), talk: 9985 },
         intercom: { ...everybody(53880, 53880), commands: 53882 },
       }
     : {
         hotspots: here(demo.hotspots),
-        music: here(demo.music),
+        music: { ...here(demo.music), talk: demo.musicTalk },
         intercom: { ...here(demo.intercom), commands: demo.intercomCommands },
       };
   return { ...usual, ...nearby };
@@ -231,7 +234,7 @@ export function pageAccess(places: Places) {
     pipes: push ? [...pipes, push] : pipes,
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
     home: {
-      tcp: [gateways.link, ...(places.servers?.product ? STREAMS : [places.demo.streams])],
+      tcp: [gateways.link, nearby.music.talk, ...(places.servers?.product ? STREAMS : [places.demo.streams])],
       udp: [
         { from: gateways.from, to: gateways.discovery },
         ...Object.values(nearby).map(({ from, to }) => ({ from, to })),

@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.resetAllMocks();
   vi.mocked(bindUdp).mockReturnValue(udp);
   const all = { search: "10.0.0.255", to: 8055, from: 1888 };
-  hostSettings.nearby = { hotspots: all, music: all, intercom: { ...all, commands: 1 } };
+  hostSettings.nearby = { hotspots: all, music: { ...all, talk: 1 }, intercom: { ...all, commands: 1 } };
 });
 afterEach(() => void vi.useRealTimers());
 

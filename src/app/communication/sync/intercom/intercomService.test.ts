@@ -57,7 +57,7 @@ beforeEach(() => {
   }
   paintToasts(toast);
   const all = { search: "255.255.255.255", to: 53880, from: 53880 };
-  hostSettings.nearby = { hotspots: all, music: all, intercom: { ...all, commands: 53882 } };
+  hostSettings.nearby = { hotspots: all, music: { ...all, talk: 1 }, intercom: { ...all, commands: 53882 } };
   AppData.intercomMap.clear();
   startIntercomService();
 });
