@@ -7,13 +7,21 @@ import { useStream } from "./useStream";
 
 /** How often the place in time is shown anew (ms). */
 const TICK = 250;
+/** A stream that closes so near to its end was played as a whole (s). */
+const REST = 2;
 
 /** Plays what a camera has on its card. The stream tells no time: that is counted from where it began. */
 export function RecordingPlayer({ recording, length }: { recording: Recording; length: number }) {
   const [at, setAt] = useState(0);
   /** Nothing while it is held. */
   const [begin, setBegin] = useState<{ from: number } | undefined>({ from: 0 });
-  const { state, stream } = useStream(begin && ((done) => done(true, recording.address, "")), begin);
+  const finish = () => {
+    if (at < length - REST) return false;
+    setAt(length);
+    setBegin(undefined);
+    return true;
+  };
+  const { state, stream } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
   const isSeen = useIsSeen();
   const isRunning = begin !== undefined && state !== "ended";
 
@@ -27,6 +35,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     const tick = setInterval(() => {
       const now = (Date.now() - start) / 1000;
       setAt(Math.min(now, length));
+      // A camera may go on with what comes next.
       if (now >= length) setBegin(undefined);
     }, TICK);
     return () => clearInterval(tick);

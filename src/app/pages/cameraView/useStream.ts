@@ -16,13 +16,19 @@ export interface StreamPicture {
   stream?: Stream;
 }
 
-/** A stream that runs while somebody can see it. `find` gives its address; `begin` changes to have it begin anew, there (s). */
-export function useStream(find: ((done: Told<string>) => void) | undefined, begin?: { from: number }) {
+/** Gives the address of a stream; nothing while none is wanted. */
+type Find = ((done: Told<string>) => void) | undefined;
+
+/**
+ * A stream that runs while somebody can see it. `begin` changes to have it begin anew, there (s). `finish` hears
+ * that the other side has closed it, and tells whether that was due.
+ */
+export function useStream(find: Find, begin?: { from: number }, finish?: () => boolean) {
   const isSeen = useIsSeen();
   const [shown, show] = useState<StreamPicture>({ state: "loading" });
   const [round, setRound] = useState(0);
-  const newest = useRef(find);
-  newest.current = find;
+  const newest = useRef({ find, finish });
+  newest.current = { find, finish };
   const isWanted = find !== undefined && isSeen;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another round is another try
@@ -35,11 +41,14 @@ export function useStream(find: ((done: Told<string>) => void) | undefined, begi
       toastShow(text);
     };
     show((before) => ({ ...before, state: "loading" }));
-    newest.current!((ok, address, message) => {
+    newest.current.find!((ok, address, message) => {
       if (isOver) return;
       if (!ok) return end(message);
       const playing = () => show({ state: "playing", stream });
-      stream = openStream(address, { playing, ended: (reason) => end(appText(FAULTS[reason])) }, begin?.from);
+      const ended = (reason: StreamEnd) => {
+        if (reason !== "lost" || !newest.current.finish?.()) end(appText(FAULTS[reason]));
+      };
+      stream = openStream(address, { playing, ended }, begin?.from);
       show({ state: "loading", stream });
     });
     return () => {

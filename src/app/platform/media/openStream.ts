@@ -35,8 +35,8 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   const close = () => {
     film?.stop();
     worker.onmessage = null;
+    // The track isn't stopped: its last picture would turn black.
     worker.terminate();
-    track?.stop();
     output?.close();
   };
   const end = (reason: StreamEnd) => {
