@@ -30,6 +30,9 @@ export function useStream(find: Find, begin?: { from: number }, finish?: () => b
   const newest = useRef({ find, finish });
   newest.current = { find, finish };
   const isWanted = find !== undefined && isSeen;
+  /** Its last picture stays while nothing follows. */
+  const last = useRef<Stream>(undefined);
+  useEffect(() => () => last.current?.close(), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another round is another try
   useEffect(() => {
@@ -48,12 +51,14 @@ export function useStream(find: Find, begin?: { from: number }, finish?: () => b
       const ended = (reason: StreamEnd) => {
         if (reason !== "lost" || !newest.current.finish?.()) end(appText(FAULTS[reason]));
       };
+      last.current?.close();
       stream = openStream(address, { playing, ended }, begin?.from);
+      last.current = stream;
       show({ state: "loading", stream });
     });
     return () => {
       isOver = true;
-      stream?.close();
+      stream?.halt();
     };
   }, [isWanted, round, begin]);
   return { ...shown, again: () => setRound(round + 1) };

@@ -19,6 +19,8 @@ export interface Stream {
   mute(isMuted: boolean): void;
   /** Makes a film from now on, with its sound also while that is silent. It ends by itself with the stream. */
   record(done: (film: Blob | undefined) => void): { stop(): void };
+  /** Ends it; its last picture stays until it is closed. */
+  halt(): void;
   close(): void;
 }
 
@@ -32,18 +34,18 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   let film: { stop(): void } | undefined;
 
   const order = (wanted: StreamOrder, moved: Transferable[] = []) => worker.postMessage(wanted, moved);
-  const close = () => {
+  const halt = () => {
     film?.stop();
     worker.onmessage = null;
-    // The track isn't stopped: its last picture would turn black.
     worker.terminate();
     output?.close();
   };
   const end = (reason: StreamEnd) => {
-    close();
+    halt();
     handlers.ended(reason);
   };
   const listen = () => {
+    if (!worker.onmessage) return;
     if (isMuted && !film) {
       if (output) order({ ear: undefined });
       output?.close();
@@ -79,11 +81,15 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
       listen();
       film = recordFilm([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {
         film = undefined;
-        if (worker.onmessage) listen();
+        listen();
         done(made);
       });
       return film;
     },
-    close,
+    halt,
+    close() {
+      halt();
+      track?.stop();
+    },
   };
 }

@@ -16,20 +16,24 @@ export function playSamples(rate: number): SampleOutput {
   const { port1, port2 } = new MessageChannel();
   const loudness = new GainNode(context);
   loudness.connect(context.destination);
-  const film = new MediaStreamAudioDestinationNode(context);
+  const sound = new GainNode(context);
+  sound.connect(loudness);
   context.audioWorklet.addModule(workletUrl).then(
     () => {
       if (context.state === "closed") return;
       const speaker = new AudioWorkletNode(context, "speaker", { numberOfInputs: 0 });
-      speaker.connect(loudness);
-      speaker.connect(film);
+      speaker.connect(sound);
       speaker.port.postMessage(port2, [port2]);
     },
     (error) => debug("speaker:", String(error)),
   );
   return {
     input: port1,
-    record: () => film.stream.getAudioTracks()[0]!,
+    record() {
+      const film = new MediaStreamAudioDestinationNode(context);
+      sound.connect(film);
+      return film.stream.getAudioTracks()[0]!;
+    },
     mute(isMuted) {
       loudness.gain.value = isMuted ? 0 : 1;
     },
