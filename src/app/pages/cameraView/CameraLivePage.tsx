@@ -41,7 +41,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
     <Night className="cameralive">
       <TitleView title={title} navigator={navigator} isShowMenu={false} navBackgroundColor="none" />
       <LiveView picture={stream?.picture} isEnded={state === "ended"} again={again} screen={screen}>
-        {state === "loading" && <i className="turn" role="status" aria-label={appText("加载中")} />}
+        {state === "loading" && <i className="turn coming" role="status" aria-label={appText("加载中")} />}
         <Corners>
           <button
             type="button"

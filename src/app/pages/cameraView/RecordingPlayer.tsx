@@ -48,7 +48,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
   const turn = () => (isRunning ? setBegin(undefined) : play(at < length ? at : 0));
   return (
     <LiveView picture={stream?.picture} isEnded={state === "ended"} again={turn}>
-      {isRunning && state === "loading" && <i className="turn" />}
+      {isRunning && state === "loading" && <i className="turn coming" />}
       <PlayBar at={at} length={length} isRunning={isRunning} turn={turn} seek={play} />
     </LiveView>
   );
