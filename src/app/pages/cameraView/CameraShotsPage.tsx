@@ -14,11 +14,13 @@ import "./cameraView.css";
 
 interface CameraShotsProps extends PageProps {
   camera: Camera;
-  title: string;
   kind: "film" | "picture";
 }
 
-const QUESTIONS = { film: "是否删除该录像", picture: "是否删除该照片" };
+const TEXTS = {
+  film: { title: "手机录像", question: "是否删除该录像" },
+  picture: { title: "截图相册", question: "是否删除该照片" },
+};
 
 /** "05-18 18:40" */
 function takenText({ taken }: Shot): string {
@@ -28,7 +30,7 @@ function takenText({ taken }: Shot): string {
 }
 
 /** What the user has kept of a camera: films, or pictures. */
-export function CameraShotsPage({ navigator, camera, title, kind }: CameraShotsProps) {
+export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
   const [shots, setShots] = useState<Shot[]>();
   const [chosen, choose] = useState<string>();
   const [isAsking, setAsking] = useState(false);
@@ -53,7 +55,7 @@ export function CameraShotsPage({ navigator, camera, title, kind }: CameraShotsP
   }));
   return (
     <BarPage
-      title={title}
+      title={appText(TEXTS[kind].title)}
       navigator={navigator}
       className="cameraclips"
       word={appText("删除")}
@@ -66,7 +68,7 @@ export function CameraShotsPage({ navigator, camera, title, kind }: CameraShotsP
       </div>
       <PopUpBoxModal
         visible={isAsking}
-        tipMessage={appText(QUESTIONS[kind])}
+        tipMessage={appText(TEXTS[kind].question)}
         cancleButtonAction={() => setAsking(false)}
         okButtonAction={remove}
       />

@@ -16,7 +16,7 @@ const lengthOf = ({ begin, end }: Recording): number => Math.max(1, (timeOf(end)
 const newestFirst = (one: Recording, other: Recording): number => other.begin.localeCompare(one.begin);
 
 /** What a camera has kept on its card, day by day. */
-export function CardVideosPage({ navigator, camera, title }: PageProps & { camera: Camera; title: string }) {
+export function CardVideosPage({ navigator, camera }: PageProps & { camera: Camera }) {
   const [day, setDay] = useState(today);
   const [isPicking, setPicking] = useState(false);
   const [round, setRound] = useState(0);
@@ -47,7 +47,7 @@ export function CardVideosPage({ navigator, camera, title }: PageProps & { camer
     length: lengthOf(recording),
   }));
   return (
-    <BarPage title={title} navigator={navigator} className="cameraclips">
+    <BarPage title={appText("SD卡录像")} navigator={navigator} className="cameraclips">
       {playing ? (
         <RecordingPlayer key={playing.id} recording={playing} length={lengthOf(playing)} />
       ) : (
