@@ -1,17 +1,20 @@
-type Box = "settings" | "secrets" | "keys";
+/** A new box comes in a database of its own: to change one that exists, all other tabs would have to close. */
+const DATABASES = { home: ["settings", "secrets", "keys"], album: ["shots"] } as const;
+type Name = keyof typeof DATABASES;
+type Box = (typeof DATABASES)[Name][number];
 
-let opened: Promise<IDBDatabase> | undefined;
+const opened: Partial<Record<Name, Promise<IDBDatabase>>> = {};
 
-/** The next call opens it anew. */
-const forget = (): void => {
-  opened = undefined;
-};
-
-function open(): Promise<IDBDatabase> {
-  opened ??= new Promise((done, fail) => {
-    const request = indexedDB.open("home", 1);
+function open(box: Box): Promise<IDBDatabase> {
+  const name = box === "shots" ? "album" : "home";
+  /** The next call opens it anew. */
+  const forget = () => {
+    delete opened[name];
+  };
+  opened[name] ??= new Promise((done, fail) => {
+    const request = indexedDB.open(name, 1);
     request.onupgradeneeded = () => {
-      for (const box of ["settings", "secrets", "keys"] satisfies Box[]) request.result.createObjectStore(box);
+      for (const each of DATABASES[name]) request.result.createObjectStore(each);
     };
     request.onsuccess = () => {
       // The browser may close it, for instance when it clears its data.
@@ -23,7 +26,7 @@ function open(): Promise<IDBDatabase> {
       fail(request.error);
     };
   });
-  return opened;
+  return opened[name];
 }
 
 const ended = (task: Promise<unknown>): Promise<unknown> => task.catch(() => {});
@@ -48,7 +51,7 @@ export function readInTurn<T>(task: () => Promise<T>): Promise<T> {
 }
 
 async function run<T>(box: Box, mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
-  const database = await open();
+  const database = await open(box);
   return new Promise((done, fail) => {
     const transaction = database.transaction(box, mode);
     const request = ask(transaction.objectStore(box));
@@ -60,6 +63,10 @@ async function run<T>(box: Box, mode: IDBTransactionMode, ask: (store: IDBObject
 export const readEntry = <T>(box: Box, key: string): Promise<T | undefined> =>
   run(box, "readonly", (store) => store.get(key));
 
+/** All whose keys begin so, in the order of their keys. */
+export const readEntries = <T>(box: Box, start: string): Promise<T[]> =>
+  run(box, "readonly", (store) => store.getAll(IDBKeyRange.bound(start, `${start}\uffff`)));
+
 export const writeEntry = (box: Box, key: string, value: unknown): Promise<void> =>
   run(box, "readwrite", (store) => store.put(value, key));
 
@@ -68,7 +75,7 @@ export const deleteEntry = (box: Box, key: string): Promise<void> =>
 
 /** Writes what `change` makes of an entry. Nobody gets in between, not even another tab. Gives what stands there afterwards. */
 export async function changeEntry<T>(box: Box, key: string, change: (now: T | undefined) => T): Promise<T> {
-  const database = await open();
+  const database = await open(box);
   return new Promise((done, fail) => {
     const transaction = database.transaction(box, "readwrite");
     const store = transaction.objectStore(box);

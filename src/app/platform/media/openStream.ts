@@ -1,4 +1,5 @@
 import { playSamples, type SampleOutput } from "./playSamples";
+import { recordFilm } from "./recordFilm";
 import type { StreamOrder, StreamReport } from "./streamWorker";
 
 /** "unsupported": this browser can't decode it. */
@@ -16,32 +17,46 @@ export interface Stream {
   picture: MediaStream;
   /** Its own sound, silent at first. */
   mute(isMuted: boolean): void;
+  /** Makes a film from now on, with its sound also while that is silent. It ends by itself with the stream. */
+  record(done: (film: Blob | undefined) => void): { stop(): void };
+  /** Ends it; its last picture stays until it is closed. */
+  halt(): void;
   close(): void;
 }
 
-/** Shows what a camera or a door station of the home sees. The address may come from the network. */
-export function openStream(address: string, handlers: StreamHandlers): Stream {
+/** Shows what a camera or a door station of the home sees. The address may come from the network. A recording begins `from` (s). */
+export function openStream(address: string, handlers: StreamHandlers, from = 0): Stream {
   const worker = new Worker(new URL("./streamWorker.ts", import.meta.url), { type: "module" });
   const track = "MediaStreamTrackGenerator" in window ? new MediaStreamTrackGenerator({ kind: "video" }) : undefined;
   let isMuted = true;
   let rate: number | undefined;
   let output: SampleOutput | undefined;
+  let film: { stop(): void } | undefined;
 
   const order = (wanted: StreamOrder, moved: Transferable[] = []) => worker.postMessage(wanted, moved);
-  const close = () => {
+  const halt = () => {
+    film?.stop();
     worker.onmessage = null;
     worker.terminate();
-    track?.stop();
     output?.close();
   };
   const end = (reason: StreamEnd) => {
-    close();
+    halt();
     handlers.ended(reason);
   };
   const listen = () => {
-    if (output || isMuted || !rate) return;
-    output = playSamples(rate);
-    order({ ear: output.input }, [output.input]);
+    if (!worker.onmessage) return;
+    if (isMuted && !film) {
+      if (output) order({ ear: undefined });
+      output?.close();
+      output = undefined;
+      return;
+    }
+    if (!output && rate) {
+      output = playSamples(rate);
+      order({ ear: output.input }, [output.input]);
+    }
+    output?.mute(isMuted);
   };
   worker.onmessage = ({ data }: MessageEvent<StreamReport>) => {
     if ("ended" in data) return end(data.ended);
@@ -50,7 +65,7 @@ export function openStream(address: string, handlers: StreamHandlers): Stream {
     listen();
   };
   worker.onerror = () => end("lost");
-  if (track) order({ address, screen: track.writable }, [track.writable]);
+  if (track) order({ address, from, screen: track.writable }, [track.writable]);
   // Not before the caller has what this returns.
   else setTimeout(() => worker.onmessage && end("unsupported"));
 
@@ -58,11 +73,23 @@ export function openStream(address: string, handlers: StreamHandlers): Stream {
     picture: new MediaStream(track ? [track] : []),
     mute(wanted) {
       isMuted = wanted;
-      if (!isMuted) return listen();
-      order({ ear: undefined });
-      output?.close();
-      output = undefined;
+      listen();
     },
-    close,
+    record(done) {
+      // Set first: it has the sound come.
+      film = { stop() {} };
+      listen();
+      film = recordFilm([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {
+        film = undefined;
+        listen();
+        done(made);
+      });
+      return film;
+    },
+    halt,
+    close() {
+      halt();
+      track?.stop();
+    },
   };
 }

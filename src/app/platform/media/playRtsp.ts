@@ -19,11 +19,12 @@ const SILENCE = 10_000;
 /** How long a session lasts without a sign of life, where the server doesn't tell (s). */
 const SESSION = 60;
 
-/** Has a server show its picture and sound, over the one connection, until either side ends it. */
+/** Has a server show its picture and sound, over the one connection, until either side ends it. A recording begins `from` (s). */
 export function playRtsp(
   address: StreamAddress,
   connect: typeof connectTcp,
   handlers: RtspHandlers,
+  from = 0,
 ): { close(): void } {
   const takers = new Map<number, (packet: Uint8Array) => void>();
   let answered: ((reply: RtspReply) => void) | undefined;
@@ -82,7 +83,7 @@ export function playRtsp(
       done();
     });
   const play = (url: string) =>
-    order("PLAY", url, ["Range: npt=0.000-"], () => {
+    order("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], () => {
       signs = setInterval(() => answered || ask("GET_PARAMETER", url, [], () => {}), (lasts * 1000) / 2);
     });
   const begin = () =>

@@ -4,6 +4,9 @@ import workletUrl from "./speaker.worklet?worker&url";
 export interface SampleOutput {
   /** Takes blocks of samples (`Float32Array`); a worker may get it. */
   input: MessagePort;
+  /** For a film of it, whether or not it is heard. */
+  record(): MediaStreamTrack;
+  mute(isMuted: boolean): void;
   close(): void;
 }
 
@@ -11,17 +14,29 @@ export interface SampleOutput {
 export function playSamples(rate: number): SampleOutput {
   const context = new AudioContext({ sampleRate: rate, latencyHint: "interactive" });
   const { port1, port2 } = new MessageChannel();
+  const loudness = new GainNode(context);
+  loudness.connect(context.destination);
+  const sound = new GainNode(context);
+  sound.connect(loudness);
   context.audioWorklet.addModule(workletUrl).then(
     () => {
       if (context.state === "closed") return;
       const speaker = new AudioWorkletNode(context, "speaker", { numberOfInputs: 0 });
-      speaker.connect(context.destination);
+      speaker.connect(sound);
       speaker.port.postMessage(port2, [port2]);
     },
     (error) => debug("speaker:", String(error)),
   );
   return {
     input: port1,
+    record() {
+      const film = new MediaStreamAudioDestinationNode(context);
+      sound.connect(film);
+      return film.stream.getAudioTracks()[0]!;
+    },
+    mute(isMuted) {
+      loudness.gain.value = isMuted ? 0 : 1;
+    },
     close: () => void (context.state !== "closed" && context.close()),
   };
 }

@@ -8,7 +8,7 @@ import type { SoundTrack } from "./streamTracks";
 import type { Picture } from "./videoUnpacker";
 
 /** First what to show and where; later who hears it. */
-export type StreamOrder = { address: string; screen: WritableStream<VideoFrame> } | { ear?: MessagePort };
+export type StreamOrder = { address: string; from: number; screen: WritableStream<VideoFrame> } | { ear?: MessagePort };
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
 /** More pictures than this don't wait for a slow phone. */
@@ -83,7 +83,7 @@ function soundDecoder(track: SoundTrack): (sound: Uint8Array) => void {
   return (sound) => hear(decode(sound));
 }
 
-function start(given: string, screen: WritableStream<VideoFrame>) {
+function start(given: string, from: number, screen: WritableStream<VideoFrame>) {
   const ended = (reason: StreamEnd): void => report({ ended: reason });
   const address = streamAddress(given);
   if (!address) return ended("refused");
@@ -93,20 +93,17 @@ function start(given: string, screen: WritableStream<VideoFrame>) {
     ended("unsupported");
   });
   let isTold = false;
-  const stream = playRtsp(address, connectTcp, {
-    picture,
-    sound(sound, track) {
-      if (!isTold) report({ rate: track.rate });
-      isTold = true;
-      if (!ear) return;
-      decodeSound ??= soundDecoder(track);
-      decodeSound(sound);
-    },
-    ended,
-  });
+  const sound = (bytes: Uint8Array, track: SoundTrack) => {
+    if (!isTold) report({ rate: track.rate });
+    isTold = true;
+    if (!ear) return;
+    decodeSound ??= soundDecoder(track);
+    decodeSound(bytes);
+  };
+  const stream = playRtsp(address, connectTcp, { picture, sound, ended }, from);
 }
 
 addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {
-  if ("address" in data) start(data.address, data.screen);
+  if ("address" in data) start(data.address, data.from, data.screen);
   else ear = data.ear;
 });

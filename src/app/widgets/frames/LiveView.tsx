@@ -1,4 +1,4 @@
-import { useCallback } from "react";
+import { type ReactNode, type RefObject, useCallback } from "react";
 import { appText } from "../../translation/appText";
 import { Picture } from "../controls/Picture";
 import "./LiveView.css";
@@ -8,19 +8,25 @@ export interface LiveViewProps {
   /** The last picture stays, under the key that asks for it again. */
   isEnded?: boolean;
   again(): void;
+  /** For snapshots. */
+  screen?: RefObject<HTMLVideoElement | null>;
+  /** Lies on the picture. */
+  children?: ReactNode;
 }
 
 /** A moving picture, always whole. It keeps its height while there is none yet. */
-export function LiveView({ picture, isEnded, again }: LiveViewProps) {
+export function LiveView({ picture, isEnded, again, screen, children }: LiveViewProps) {
   const fill = useCallback(
     (video: HTMLVideoElement | null) => {
       if (video) video.srcObject = picture ?? null;
+      if (screen) screen.current = video;
     },
-    [picture],
+    [picture, screen],
   );
   return (
     <div className={`view ${isEnded ? "ended" : ""}`}>
       <video ref={fill} muted autoPlay playsInline />
+      {children}
       {isEnded && (
         <button type="button" className="start" aria-label={appText("重试")} onClick={again}>
           <Picture name="common_refresh.png" />

@@ -1,0 +1,75 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "../../base/toast";
+import { type Camera, liveAddress } from "../../communication/cameras/Camera";
+import type { PageProps } from "../../navigation/registers";
+import { takeSnapshot } from "../../platform/media/takeSnapshot";
+import { keepShot } from "../../platform/shots";
+import { appText } from "../../translation/appText";
+import { Deck } from "../../widgets/controls/Deck";
+import { Picture } from "../../widgets/controls/Picture";
+import { LiveView } from "../../widgets/frames/LiveView";
+import { Night } from "../../widgets/frames/Night";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { Corners } from "./Corners";
+import { useFilm } from "./useFilm";
+import { useStream } from "./useStream";
+import { useTalk } from "./useTalk";
+import "./cameraView.css";
+
+interface CameraLiveProps extends PageProps {
+  camera: Camera;
+  title: string;
+}
+
+/** What a camera sees now. One hears it, talks through it, and keeps what is to be seen. */
+export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
+  const { state, stream, again } = useStream((done) => liveAddress(camera, done));
+  const [isLoud, setLoud] = useState(true);
+  const screen = useRef<HTMLVideoElement>(null);
+  const talk = useTalk(camera);
+  const film = useFilm(camera, stream, screen);
+  useEffect(() => stream?.mute(!isLoud), [stream, isLoud]);
+
+  const isPlaying = state === "playing";
+  const keepPicture = async () => {
+    const picture = isPlaying ? await takeSnapshot(screen.current!) : undefined;
+    if (!picture) return;
+    await keepShot(camera.deviceId, { taken: Date.now(), picture });
+    toastShow(appText("保存成功"));
+  };
+  return (
+    <Night className="cameralive">
+      <TitleView title={title} navigator={navigator} isShowMenu={false} navBackgroundColor="none" />
+      <LiveView picture={stream?.picture} isEnded={state === "ended"} again={again} screen={screen}>
+        {state === "loading" && <i className="turn coming" role="status" aria-label={appText("加载中")} />}
+        <Corners>
+          <button
+            type="button"
+            className="lower left"
+            aria-label={appText("声音")}
+            aria-pressed={isLoud}
+            onClick={() => setLoud(!isLoud)}
+          >
+            <Picture name={isLoud ? "live_loud" : "live_silent"} />
+          </button>
+        </Corners>
+      </LiveView>
+      <Deck
+        keys={[
+          {
+            title: "截图",
+            picture: "live_snapshot",
+            press: () => void keepPicture().catch(() => toastShow(appText("保存失败"))),
+          },
+          { title: "对讲", picture: "live_talk", look: `main ${talk.isTalking ? "running" : ""}`, press: talk.turn },
+          {
+            title: "录像",
+            picture: "live_film",
+            look: film.isRunning ? "running" : "",
+            press: () => isPlaying && film.turn(),
+          },
+        ]}
+      />
+    </Night>
+  );
+}

@@ -1,0 +1,77 @@
+import { useEffect, useState } from "react";
+import { dateText, today } from "../../base/dateText";
+import { toastShow } from "../../base/toast";
+import type { Camera } from "../../communication/cameras/Camera";
+import type { PageProps } from "../../navigation/registers";
+import { deleteShot, type Shot, shotsOf } from "../../platform/shots";
+import { appText } from "../../translation/appText";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { BarPage } from "../../widgets/frames/BarPage";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { Clips } from "./Clips";
+import { ShotPicture, ShotView } from "./ShotView";
+import "./cameraView.css";
+
+interface CameraShotsProps extends PageProps {
+  camera: Camera;
+  kind: "film" | "picture";
+}
+
+const TEXTS = {
+  film: { title: "手机录像", question: "是否删除该录像" },
+  picture: { title: "截图相册", question: "是否删除该照片" },
+};
+
+/** "05-18 18:40" */
+function takenText({ taken }: Shot): string {
+  const time = new Date(taken);
+  const clock = [time.getHours(), time.getMinutes()].map((part) => dateText(part)).join(":");
+  return `${today(time).slice(5)} ${clock}`;
+}
+
+/** What the user has kept of a camera: films, or pictures. */
+export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
+  const [shots, setShots] = useState<Shot[]>();
+  const [chosen, choose] = useState<string>();
+  const [isAsking, setAsking] = useState(false);
+  const read = () =>
+    shotsOf(camera.deviceId).then(
+      (all) => setShots(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
+      () => setShots([]),
+    );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(() => void read(), []);
+
+  const shown = shots?.find(({ id }) => id === chosen);
+  const remove = () => {
+    setAsking(false);
+    deleteShot(shown!.id).then(read, () => toastShow(appText("删除失败")));
+  };
+  const clips = (shots ?? []).map((shot) => ({
+    id: shot.id,
+    picture: <ShotPicture file={shot.picture} />,
+    title: takenText(shot),
+    length: shot.length,
+  }));
+  return (
+    <BarPage
+      title={appText(TEXTS[kind].title)}
+      navigator={navigator}
+      className="cameraclips"
+      word={appText("删除")}
+      act={shown && (() => setAsking(true))}
+    >
+      {shown && <ShotView key={shown.id} shot={shown} />}
+      <div className="rest">
+        {shots?.length === 0 && <NoneInfoView info={appText("暂无数据")} />}
+        <Clips clips={clips} isAlbum={kind === "picture"} chosen={chosen} choose={choose} />
+      </div>
+      <PopUpBoxModal
+        visible={isAsking}
+        tipMessage={appText(TEXTS[kind].question)}
+        cancleButtonAction={() => setAsking(false)}
+        okButtonAction={remove}
+      />
+    </BarPage>
+  );
+}

@@ -1,0 +1,42 @@
+import { useState } from "react";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { Slider } from "../../widgets/controls/Slider";
+import { Corners } from "./Corners";
+import { lengthText } from "./lengthText";
+
+interface PlayBarProps {
+  /** Where it stands, and how long it is (s). */
+  at: number;
+  length: number;
+  isRunning: boolean;
+  turn(): void;
+  seek(at: number): void;
+}
+
+/** The place of a recording in its time. The finger moves it; the picture follows once that lets go. */
+export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
+  const [dragged, drag] = useState<number>();
+  const percent = dragged ?? Math.min(100, (100 * at) / length);
+  return (
+    <Corners>
+      <button type="button" className="lower left" aria-label={appText(isRunning ? "暂停播放" : "播放")} onClick={turn}>
+        <Picture name={isRunning ? "film_pause" : "film_play"} />
+      </button>
+      <div className="seek">
+        <span>{lengthText((percent * length) / 100)}</span>
+        <Slider
+          label={appText("播放进度")}
+          value={Math.round(percent)}
+          onDrag={drag}
+          onRelease={(place) => {
+            drag(undefined);
+            seek((place * length) / 100);
+          }}
+          onLose={() => drag(undefined)}
+        />
+        <span>{lengthText(length)}</span>
+      </div>
+    </Corners>
+  );
+}

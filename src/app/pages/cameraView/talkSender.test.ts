@@ -1,0 +1,40 @@
+import { expect, test } from "vitest";
+import { talkSender } from "./talkSender";
+
+const second = (value: number) => new Uint8Array(8000).fill(value);
+
+function setUp() {
+  const sent: { sound: string; done(ok: boolean, message: string): void }[] = [];
+  const failures: string[] = [];
+  const sender = talkSender(
+    (sound, done) => sent.push({ sound, done }),
+    (message) => failures.push(message),
+  );
+  const heard = () => sent.map(({ sound }) => [...Buffer.from(sound, "base64")]);
+  return { sender, sent, failures, heard };
+}
+
+test("what is spoken goes in whole seconds, one after the other, and the rest at the end", () => {
+  const { sender, sent, heard } = setUp();
+  sender.hear(second(1).subarray(1));
+  expect(sent).toEqual([]);
+  sender.hear(new Uint8Array([2]));
+  sender.hear(second(3));
+  sender.hear(new Uint8Array([4]));
+  expect(heard()).toEqual([[...second(1).subarray(1), 2]]);
+  sent[0]!.done(true, "");
+  sender.hear(new Uint8Array([5]));
+  sender.flush();
+  expect(sent).toHaveLength(2);
+  sent[1]!.done(true, "");
+  expect(heard().slice(1)).toEqual([[...second(3), 4], [5]]);
+});
+
+test("a camera that can't be reached is told of once, and gets nothing more", () => {
+  const { sender, sent, failures } = setUp();
+  sender.hear(second(1));
+  sender.hear(second(2));
+  sent[0]!.done(false, "网络请求失败");
+  sender.flush();
+  expect([sent.length, failures]).toEqual([1, ["网络请求失败"]]);
+});

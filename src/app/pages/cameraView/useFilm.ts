@@ -1,0 +1,40 @@
+import { type RefObject, useRef, useState } from "react";
+import { toastShow } from "../../base/toast";
+import type { Camera } from "../../communication/cameras/Camera";
+import type { Stream } from "../../platform/media/openStream";
+import { takeSnapshot } from "../../platform/media/takeSnapshot";
+import { keepShot } from "../../platform/shots";
+import { appText } from "../../translation/appText";
+
+/** Films what a stream shows. Whatever ends it, the film so far is kept. */
+export function useFilm(camera: Camera, stream: Stream | undefined, screen: RefObject<HTMLVideoElement | null>) {
+  const [isRunning, setRunning] = useState(false);
+  const running = useRef<{ stop(): void }>(undefined);
+
+  const keep = async (from: Stream) => {
+    const taken = Date.now();
+    const first = takeSnapshot(screen.current!);
+    const film = await new Promise<Blob | undefined>((done) => {
+      running.current = from.record(done);
+    });
+    const length = (Date.now() - taken) / 1000;
+    const picture = await first;
+    if (!film || !picture) throw new Error("an empty film");
+    await keepShot(camera.deviceId, { taken, picture, film, length });
+  };
+  const turn = () => {
+    if (running.current) return running.current.stop();
+    if (!stream) return;
+    setRunning(true);
+    keep(stream)
+      .then(
+        () => toastShow(appText("保存成功")),
+        () => toastShow(appText("保存失败")),
+      )
+      .finally(() => {
+        running.current = undefined;
+        setRunning(false);
+      });
+  };
+  return { isRunning, turn };
+}

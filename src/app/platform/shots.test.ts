@@ -1,0 +1,25 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { deleteShot, keepShot, shotsOf } from "./shots";
+
+const store = vi.hoisted(() => new Map<string, unknown>());
+vi.mock("./database", async () => (await import("./databaseDouble")).databaseOn(store));
+beforeEach(() => store.clear());
+
+test("each camera has its own shots, the newest first, and only the chosen one goes", async () => {
+  const picture = new Blob(["picture"]);
+  const film = new Blob(["film"]);
+  await keepShot("C1", { taken: 1000, picture });
+  await keepShot("C12", { taken: 1500, picture });
+  await keepShot("C1", { taken: 2000, picture, film, length: 3 });
+  await keepShot("C1", { taken: 2000, picture });
+
+  const shots = await shotsOf("C1");
+  expect(shots.map(({ taken, film }) => [taken, film !== undefined])).toEqual([
+    [2000, false],
+    [2000, true],
+    [1000, false],
+  ]);
+  await deleteShot(shots[1]!.id);
+  expect((await shotsOf("C1")).map(({ taken }) => taken)).toEqual([2000, 1000]);
+  expect(await shotsOf("C12")).toHaveLength(1);
+});

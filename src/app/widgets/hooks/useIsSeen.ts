@@ -1,0 +1,9 @@
+import { useContext, useSyncExternalStore } from "react";
+import { Covered } from "../../navigation/covered";
+import { isForeground, onVisibility } from "../../platform/appState";
+
+/** Whether the user can see this page: nothing lies over it, and the app is in the foreground. */
+export function useIsSeen(): boolean {
+  const covered = useContext(Covered);
+  return useSyncExternalStore(onVisibility, isForeground) && !covered;
+}
