@@ -1,0 +1,30 @@
+import type { Camera } from "../../communication/cameras/Camera";
+import { keyOfCamera } from "../../communication/cameras/keyOfCamera";
+import type { Navigator } from "../../navigation/stack";
+
+interface CameraViewParams {
+  camera: Camera;
+  title: string;
+}
+type OpenCameraView = (navigator: Navigator, params: CameraViewParams) => void;
+
+const opener =
+  (page: string, more: object = {}): OpenCameraView =>
+  (navigator, params) =>
+    navigator.push({ name: page, component: page, params: { ...params, ...more } });
+
+/** What the camera sees now. */
+export const openLive = opener("CameraLivePage");
+/** What it has kept on its card. */
+export const openCardVideos = opener("CardVideosPage");
+/** Films and pictures that the user made while looking. */
+export const openPhoneVideos = opener("CameraShotsPage", { kind: "film" });
+export const openAlbum = opener("CameraShotsPage", { kind: "picture" });
+
+/** The cloud keeps the alarms of both makers' cameras, under their keys. */
+export const openLeChangeAlarms: OpenCameraView = (navigator, { camera }) =>
+  navigator.push({
+    name: "EzvizAlarmCenter",
+    component: "EzvizAlarmCenter",
+    params: { deviceKey: keyOfCamera(camera) },
+  });
