@@ -13,6 +13,7 @@ import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "../cameraView/openCameraViews";
 import { openDeviceEditor } from "../device/openDeviceEditor";
 import { openCameraAlarms } from "../message/openCameraAlarms";
+import "../../widgets/frames/LiveView.css";
 import "./camera.css";
 
 export interface CameraPageInputs {
