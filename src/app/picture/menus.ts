@@ -1,8 +1,10 @@
 import {
   mdiAccount,
   mdiBellOutline,
+  mdiBellRingOutline,
   mdiBullhornOutline,
   mdiCellphone,
+  mdiCellphonePlay,
   mdiChartDonut,
   mdiClockOutline,
   mdiCloudOffOutline,
@@ -13,12 +15,14 @@ import {
   mdiFlash,
   mdiGestureTapHold,
   mdiHistory,
+  mdiImageMultipleOutline,
   mdiLightbulbOutline,
   mdiLightningBolt,
   mdiLightningBoltOutline,
   mdiLockOutline,
   mdiMessageTextOutline,
   mdiMeterElectric,
+  mdiMicroSd,
   mdiNumeric,
   mdiRefresh,
   mdiRouterWireless,
@@ -57,6 +61,10 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   smartsocket_v: [mdiSineWave, "shade"],
   smartsocket_a: [mdiCurrentAc, "shade"],
   side_defence: [mdiShieldHalfFull, "shade"],
+  camera_sd: [mdiMicroSd, "shade"],
+  camera_phone: [mdiCellphonePlay, "shade"],
+  camera_alarm: [mdiBellRingOutline, "shade"],
+  camera_album: [mdiImageMultipleOutline, "shade"],
 };
 
 /** What stands where a list would be, or large in a hint. */

@@ -10,6 +10,7 @@ import { AppData } from "../../model/AppData";
 import { open, press, toasts, wait } from "../../testing/page";
 import { stored } from "../../testing/stored";
 import { DeviceReplaceList } from "./DeviceReplaceList";
+import { EzvizAlarmCenter } from "./EzvizAlarmCenter";
 import { MessageCenter } from "./MessageCenter";
 
 vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
@@ -163,4 +164,28 @@ test("failed replacements are started again, each in its own way", () => {
   fireEvent.click(screen.getByRole("tab", { name: "成功" }));
   expect(screen.getAllByText("old")).toHaveLength(1);
   expect(screen.queryByText("继续替换")).toBeNull();
+});
+
+test("a camera's alarms show what it saw, go alone, and leave the home's message mark as it is", () => {
+  const browsed = vi.fn();
+  addListener("browseMessage", browsed);
+  stored.set("MessageCenterLastOne", "{}");
+  const { unmount } = open(EzvizAlarmCenter, { deviceKey: "cam" });
+  const seen = (url: unknown) => JSON.stringify({ body: { pictureList: [{ url }] } });
+  const remarks = [seen("https://pictures/1.jpg"), seen(3), '{"body":{"pictureList":7}}', '{"body":null}', "no JSON"];
+  const { headers } = answerAlarms(...remarks.map((remark, id) => ({ id, remark, time: TIME, content: "moves" })));
+  expect(headers).toMatchObject({ pageNum: "1", pageSize: "10", deviceKey: "cam" });
+  expect([document.querySelectorAll(".alarm").length, document.querySelectorAll(".alarm img").length]).toEqual([5, 1]);
+
+  press("截图");
+  expect([...document.querySelectorAll("img")].map(({ src }) => src)).toEqual(Array(2).fill("https://pictures/1.jpg"));
+  fireEvent.click(document.querySelector(".dim")!);
+  press("清空");
+  press("确定");
+  expect(answer()).toMatchObject({ call: "DELETE /user/alarminfo/delete", headers: { deviceKey: "cam" } });
+  expect([toasts, document.querySelectorAll(".alarm").length]).toEqual([["清空成功"], 0]);
+  press("清空");
+  expect([toasts.at(-1), sent.length]).toEqual(["消息已经被清空了", 0]);
+  unmount();
+  expect([stored.get("MessageCenterLastOne"), browsed.mock.calls]).toEqual(["{}", []]);
 });

@@ -15,6 +15,18 @@ export function openSpeaker(): { play(sound: Uint8Array): void; close(): void } 
   return { play: (sound) => input.postMessage(decode(sound)), close };
 }
 
+/** Has the phone ask for leave ahead of the talk, unless the user has decided already. */
+export async function askForMicrophone(): Promise<void> {
+  try {
+    const { state } = await navigator.permissions.query({ name: "microphone" as PermissionName });
+    if (state !== "prompt") return;
+    const opened = await navigator.mediaDevices.getUserMedia({ audio: true });
+    for (const track of opened.getTracks()) track.stop();
+  } catch (error) {
+    debug("microphone:", String(error));
+  }
+}
+
 /** Hears the user until it is closed, 20 ms at a time. It asks for leave where that is needed. */
 export function openMicrophone(
   heard: (sound: Uint8Array) => void,

@@ -1,11 +1,12 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import { type EditedRecord, isCollectorMeter, isNamedAsGateway } from "../../../catalogue/kindGroups";
+import { type EditedRecord, isCollectorMeter, isLechangeCamera, isNamedAsGateway } from "../../../catalogue/kindGroups";
 import { roomNameOf } from "../../../model/roomName";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { openRoomChoice } from "../../manager/openRoomChoice";
+import { CameraVersionRow } from "./CameraVersionRow";
 import { CommonRow } from "./CommonRow";
 import type { EditInputs } from "./DeviceActions";
 import { GatewayRow } from "./GatewayRow";
@@ -52,6 +53,7 @@ export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) 
           </ValueRow>
         ),
       )}
+      {isLechangeCamera(record) && isCloudLogin() && <CameraVersionRow record={record} ask={ask} />}
       <GatewayRow record={record} ask={ask} />
       {Boolean(record.roomId) && <PlaceRow record={record} navigator={navigator} />}
       {hasCard && isCloudLogin() && <CommonRow record={record} ask={ask} />}

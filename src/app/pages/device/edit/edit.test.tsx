@@ -6,6 +6,7 @@ import { emit } from "../../../base/events";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
 import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
+import { askMaker } from "../../../communication/cameras/askMaker";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import {
   DELETE_COLLECTOR_METER,
@@ -33,6 +34,7 @@ import { deleteRecord, renameRecord } from "./editRequests";
 vi.mock("../../../base/debug");
 vi.mock("../../../platform/http", () => import("../../../communication/rest/httpDouble"));
 vi.mock("../../../communication/command/Mqtt");
+vi.mock("../../../communication/cameras/askMaker");
 
 const SN = {
   lamp: "317110200010",
@@ -110,7 +112,11 @@ test.each<[string, () => HomeRecord, string[]]>([
     [`SN：${SN.gateway}`, "DK：D"],
   ],
   ["a music host", () => device(SN.music, { typeName: "音乐" }), [GATEWAY, ROOM]],
-  ["a camera", () => device(SN.camera), [`SN：${SN.camera}`, "DK：D", ROOM, "设为常用："]],
+  [
+    "a camera",
+    () => device(SN.camera, { swVersion: "1.2" }),
+    [`SN：${SN.camera}`, "DK：D", "版本：", ROOM, "设为常用："],
+  ],
   [
     "a lamp whose gateway has gone",
     () => device(SN.ramp, { gatewayDeviceKey: "X" }),
@@ -214,6 +220,8 @@ test.each([
 ])("a device deleted above %s leaves %s, and what has opened meanwhile", async (below, rest, sn) => {
   const { top, stack } = await open(device(sn), below);
   if (!has("删除")) unfold();
+  // A camera's version was asked for.
+  sent.length = 0;
   const confirm = async () => {
     press("删除");
     screen.getByText("确认删除该设备吗？");
@@ -418,6 +426,26 @@ test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>(
   if (!written) return;
   act(() => calls[0]![5]("超时，请重试"));
   expect(said()).toEqual(["设置失败"]);
+});
+
+test("a camera is upgraded once, if there is something newer", async () => {
+  vi.mocked(askMaker).mockImplementation((_maker, _operation, _given, _token, done) =>
+    done({ ok: true, message: "设备开始升级" }),
+  );
+  await open(device(SN.camera, { deviceKey: SN.camera }));
+  if (!has("删除")) unfold();
+  const [info] = sent.splice(0);
+  expect(JSON.parse(info!.body!)).toEqual({ typecode: "KRVLeChange", deviceKey: SN.camera });
+  act(() => info!.answer({ resultcode: "0" }, { model: "TP7", version: "2.800", canBeUpgrade: true }));
+  act(() => sent[0]!.answer({ resultcode: "0" }, { token: "T" }));
+  screen.getByText("2.800");
+  press("立即升级");
+  screen.getByText("确定要升级该设备吗？");
+  press("确定");
+  expect(vi.mocked(askMaker).mock.calls.map(([maker, operation, given]) => [maker, operation, given])).toEqual([
+    ["lechange", "upgradeLechangeDevice", expect.objectContaining({ deviceId: "12" })],
+  ]);
+  expect([said(), has("立即升级")]).toEqual([["设备开始升级"], false]);
 });
 
 test("a gateway is asked for its version, and shown as its answer leaves it", async () => {

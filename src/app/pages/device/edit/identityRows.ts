@@ -29,7 +29,8 @@ export function identityRows(record: EditedRecord): IdentityRow[] {
     [appText("P："), aid && password, true],
     [appText("SN："), !music && sn],
     [appText("DK："), !music && !meter && deviceKey],
-    [appText("版本："), swVersion],
+    // A camera has a row of its own for what it runs.
+    [appText("版本："), !isLechangeCamera(record) && swVersion],
     [appText("MCU版本："), mcuVersion],
     [appText("表号："), meter && meterNo],
   ];

@@ -1,0 +1,89 @@
+import { type ReactNode, useEffect } from "react";
+import type { DeviceRecord } from "../../base/records";
+import { type Camera, cameraOf, typecodeOf } from "../../communication/cameras/Camera";
+import { type CameraInfo, getCameraInfo } from "../../communication/requests/CameraRequests";
+import type { PageProps } from "../../navigation/registers";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "../cameraView/openCameraViews";
+import { openDeviceEditor } from "../device/openDeviceEditor";
+import { openCameraAlarms } from "../message/openCameraAlarms";
+import "../../widgets/frames/LiveView.css";
+import "./camera.css";
+
+export interface CameraPageInputs {
+  cameraData: DeviceRecord;
+}
+
+interface CameraPageProps extends PageProps, CameraPageInputs {
+  /** The cloud has told about the camera, and its maker can be asked. */
+  known(info: CameraInfo): void;
+  /** On the way to the live picture. */
+  children?: ReactNode;
+}
+
+interface Shown {
+  deviceKey: string;
+  camera: Camera;
+  title: string;
+}
+
+const ROWS: [title: string, picture: string, open: (navigator: Navigator, shown: Shown) => void][] = [
+  ["SD卡录像", "camera_sd", openCardVideos],
+  ["手机录像", "camera_phone", openPhoneVideos],
+  ["报警信息", "camera_alarm", (navigator, { deviceKey }) => openCameraAlarms(navigator, { deviceKey })],
+  ["截图相册", "camera_album", openAlbum],
+];
+
+/** A camera: its live picture, and what it and the phone have kept. */
+export function CameraPage({ navigator, cameraData, known, children }: CameraPageProps) {
+  const record = useLiveDevice(cameraData);
+  const { ask, cover } = useRequest();
+  const { deviceKey, alias = "" } = record;
+  const shown = { deviceKey, camera: cameraOf(deviceKey), title: alias };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(
+    () =>
+      ask({
+        title: appText("加载中"),
+        send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),
+        done: known,
+      }),
+    [],
+  );
+  return (
+    <SettingsPage
+      title={alias}
+      navigator={navigator}
+      act={() => openDeviceEditor(navigator, record)}
+      word={appText("更多")}
+      className="camera"
+    >
+      <button type="button" className="view" aria-label={appText("监视")} onClick={() => openLive(navigator, shown)}>
+        {children}
+        <span className="start">
+          <Picture name="film_play" />
+        </span>
+      </button>
+      <div className="rows">
+        {ROWS.map(([title, picture, open]) => (
+          <CommonCell_PTP
+            key={title}
+            title={appText(title)}
+            leftImage={picture}
+            rightImage="common_click_right"
+            showImageTitleLine
+            clickAction={() => open(navigator, shown)}
+          />
+        ))}
+      </div>
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,63 @@
+import { useEffect, useState } from "react";
+import { toastShow } from "../../../base/toast";
+import type { EditedRecord } from "../../../catalogue/kindGroups";
+import { cameraOf, typecodeOf } from "../../../communication/cameras/Camera";
+import { upgradeLechangeDevice } from "../../../communication/cameras/LeChange";
+import { type CameraInfo, getCameraInfo } from "../../../communication/requests/CameraRequests";
+import { appText } from "../../../translation/appText";
+import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
+import type { Asked } from "../../../widgets/hooks/useRequest";
+import { ValueRow } from "./ValueRow";
+
+interface CameraVersionRowProps {
+  record: EditedRecord;
+  ask(request: Asked): void;
+}
+
+/** What a camera runs, which only the cloud knows, and the way to something newer. */
+export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
+  const { deviceKey = "" } = record;
+  const [{ version, canBeUpgrade }, setInfo] = useState<CameraInfo>({});
+  const [isAsking, setAsking] = useState(false);
+  const isOpen = useIsOpen();
+
+  useEffect(() => {
+    getCameraInfo(
+      typecodeOf(deviceKey),
+      deviceKey,
+      (info) => isOpen.current && setInfo(info),
+      () => isOpen.current && toastShow(appText("获取摄像头信息失败")),
+    );
+  }, [deviceKey, isOpen]);
+
+  const upgrade = () => {
+    setAsking(false);
+    ask({
+      send: (ok, fail) =>
+        upgradeLechangeDevice(cameraOf(deviceKey).deviceId, (isOk, message) => {
+          if (!isOk) return fail(message);
+          toastShow(message);
+          ok({});
+        }),
+      // It takes a while; until the page is opened again, once is enough.
+      done: () => setInfo({ version }),
+    });
+  };
+  return (
+    <ValueRow label={appText("版本：")}>
+      <span className="val">{version}</span>
+      {canBeUpgrade && (
+        <button type="button" className="newer hit" onClick={() => setAsking(true)}>
+          {appText("立即升级")}
+        </button>
+      )}
+      <PopUpBoxModal
+        visible={isAsking}
+        tipMessage={appText("确定要升级该设备吗？")}
+        okButtonAction={upgrade}
+        cancleButtonAction={() => setAsking(false)}
+      />
+    </ValueRow>
+  );
+}

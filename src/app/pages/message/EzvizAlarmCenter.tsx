@@ -1,0 +1,50 @@
+import { useState } from "react";
+import { parseRecord, recordsIn } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+import { deleteEzvizAlarmList, getEzvizAlarmList } from "../../communication/requests/CameraRequests";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { BarPage } from "../../widgets/frames/BarPage";
+import { PagedListView } from "../../widgets/lists/PagedListView";
+import { AlarmLines } from "./AlarmLines";
+import { ImageAlarmModal } from "./ImageAlarmModal";
+import type { CameraAlarmInputs } from "./openCameraAlarms";
+import { alarmKey, useAlarmList } from "./useAlarmList";
+import "./message.css";
+
+/** The address of what the camera saw, if it kept that. */
+function pictureOf({ remark }: Fields): string {
+  const [picture] = recordsIn((parseRecord(remark)?.["body"] as Fields | undefined)?.["pictureList"]);
+  return typeof picture?.["url"] === "string" ? picture["url"] : "";
+}
+
+/** The alarms of one camera. They say nothing of the others', so the home's message mark stays as it is. */
+export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAlarmInputs) {
+  const [shown, show] = useState("");
+  const { list, askToClear, views } = useAlarmList({
+    load: (page, size, ok, fail) => getEzvizAlarmList(page, size, deviceKey, ok, fail),
+    clear: (ok, fail) => deleteEzvizAlarmList(deviceKey, ok, fail),
+  });
+  const thumbnail = (url: string) =>
+    url && (
+      <button type="button" className="shot" aria-label={appText("截图")} onClick={() => show(url)}>
+        <img src={url} alt="" loading="lazy" draggable={false} />
+      </button>
+    );
+  return (
+    <BarPage
+      title={appText("报警信息")}
+      navigator={navigator}
+      act={askToClear}
+      word={appText("清空")}
+      className="messages"
+    >
+      <PagedListView
+        list={list}
+        row={(alarm) => <AlarmLines key={alarmKey(alarm)} alarm={alarm} left={thumbnail(pictureOf(alarm))} />}
+      />
+      <ImageAlarmModal imageUrl={shown} cancelCallback={() => show("")} />
+      {views}
+    </BarPage>
+  );
+}

@@ -1,0 +1,28 @@
+import { expect, test } from "vitest";
+import { press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+test("one reads a camera's alarms, sees who moved, and clears them; those of others stay", async () => {
+  await home.control("camera", { device: "客厅摄像头", move: true });
+  await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+  const page = await home.loggedInPhone();
+  await press(page, "客厅");
+  await page.getByRole("button", { name: /^摄像头，/ }).click();
+  await press(page, "报警信息");
+  await page.getByRole("button", { name: "截图" }).first().click();
+  const picture = page.locator(".alarmpicture img");
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await page.goBack();
+  await picture.waitFor({ state: "detached" });
+
+  await press(page, "清空");
+  await press(page, "确定");
+  await says(page, "暂无消息,点击刷新");
+  await press(page, "返回");
+  await press(page, "返回");
+  await page.getByRole("button", { name: "消息中心" }).click();
+  await says(page, "厨房烟雾报警器：烟雾告警");
+  expect(await page.getByText("客厅摄像头").count()).toBe(0);
+});
