@@ -22,8 +22,6 @@ const UNBUILT: Record<string, string[]> = {
     "AdvancedSettingNoPush",
     "BackgroundMusic",
     "DebugFunctionsPage",
-    "EzvizLivePage",
-    "LechangeLivePage",
     "OneKeySetPage",
     "RouterListPage",
     "UpdateDevicePage",

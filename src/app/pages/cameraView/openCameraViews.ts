@@ -1,5 +1,4 @@
 import type { Camera } from "../../communication/cameras/Camera";
-import { keyOfCamera } from "../../communication/cameras/keyOfCamera";
 import type { Navigator } from "../../navigation/stack";
 
 interface CameraViewParams {
@@ -20,11 +19,3 @@ export const openCardVideos = opener("CardVideosPage");
 /** Films and pictures that the user made while looking. */
 export const openPhoneVideos = opener("CameraShotsPage", { kind: "film" });
 export const openAlbum = opener("CameraShotsPage", { kind: "picture" });
-
-/** The cloud keeps the alarms of both makers' cameras, under their keys. */
-export const openLeChangeAlarms: OpenCameraView = (navigator, { camera }) =>
-  navigator.push({
-    name: "EzvizAlarmCenter",
-    component: "EzvizAlarmCenter",
-    params: { deviceKey: keyOfCamera(camera) },
-  });
