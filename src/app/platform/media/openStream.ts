@@ -30,9 +30,12 @@ export function openStream(address: string, handlers: StreamHandlers): Stream {
   const order = (wanted: StreamOrder, moved: Transferable[] = []) => worker.postMessage(wanted, moved);
   const close = () => {
     worker.onmessage = null;
-    worker.terminate();
-    track?.stop();
     output?.close();
+    // The picture goes with its track: whoever shows it may keep the last one first.
+    setTimeout(() => {
+      worker.terminate();
+      track?.stop();
+    });
   };
   const end = (reason: StreamEnd) => {
     close();

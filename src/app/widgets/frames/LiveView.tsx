@@ -10,6 +10,14 @@ export interface LiveViewProps {
   again(): void;
 }
 
+/** An ended stream takes its picture along. */
+function keepLast(canvas: HTMLCanvasElement | null): void {
+  const video = canvas?.previousElementSibling as HTMLVideoElement | undefined;
+  if (!canvas || !video?.videoWidth) return;
+  [canvas.width, canvas.height] = [video.videoWidth, video.videoHeight];
+  canvas.getContext("2d")!.drawImage(video, 0, 0);
+}
+
 /** A moving picture, always whole. It keeps its height while there is none yet. */
 export function LiveView({ picture, isEnded, again }: LiveViewProps) {
   const fill = useCallback(
@@ -22,9 +30,12 @@ export function LiveView({ picture, isEnded, again }: LiveViewProps) {
     <div className={`view ${isEnded ? "ended" : ""}`}>
       <video ref={fill} muted autoPlay playsInline />
       {isEnded && (
-        <button type="button" className="start" aria-label={appText("重试")} onClick={again}>
-          <Picture name="common_refresh.png" />
-        </button>
+        <>
+          <canvas ref={keepLast} />
+          <button type="button" className="start" aria-label={appText("重试")} onClick={again}>
+            <Picture name="common_refresh.png" />
+          </button>
+        </>
       )}
     </div>
   );
