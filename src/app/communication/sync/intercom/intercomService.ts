@@ -31,7 +31,7 @@ function loseUnit(): void {
 function followWifi(state: unknown): void {
   if (state === "disable") {
     [isWifiUp, visit.isMonitorAnswered] = [false, false];
-    breakOff();
+    loseUnit();
     forgetUnits();
     VLCPlayer.responseResult("monitorStopped", true);
     return;
