@@ -66,3 +66,12 @@ test("gateways are sought in the home's network, or in the demo home", () => {
   const demo = { discovery: 1, gateway: 2 };
   expect(gatewaysOf({ demo })).toEqual({ search: "127.0.0.1", discovery: 1, from: 0, link: 2 });
 });
+
+test.each([
+  [{ servers: { product: cloud } }, [9981, 9985, 554, 8554]],
+  [{ servers: { product: cloud }, streamPorts: [8555] }, [9981, 9985, 8555]],
+  [{ demo: { gateway: 2, musicTalk: 4, streams: 3 } }, [2, 4, 3]],
+])("the page reaches gateways, music hosts and streams at the ports of %j", (settings, ports) => {
+  writeFileSync(file, JSON.stringify(settings));
+  expect(pageAccess(readSettings()).home.tcp).toEqual(ports);
+});

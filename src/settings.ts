@@ -99,6 +99,8 @@ export interface Settings {
   gateways?: Partial<GatewayAddresses>;
   nearby?: Partial<NearbyAddresses>;
   cameraMakers?: CameraMakers;
+  /** Where cameras and door stations show their picture (RTSP), if not at the usual ports. */
+  streamPorts?: number[];
   /** What a Bluetooth socket asks of who adds it; all have the same. */
   socketPassword?: string;
   /** The real cloud; without it the app opens on the demo home. */
@@ -138,7 +140,9 @@ export function readSettings(): Settings {
   const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
   const { port, certificatePort, demo } = settings;
   const { search: _, ...gatewayPorts } = gatewayAddresses(settings);
-  for (const [name, value] of Object.entries({ port, certificatePort, ...demo, ...gatewayPorts })) {
+  const ports = Object.entries<unknown>({ port, certificatePort, ...demo, ...gatewayPorts });
+  for (const streamPort of [settings.streamPorts ?? []].flat()) ports.push(["streamPorts", streamPort]);
+  for (const [name, value] of ports) {
     if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
   }
   return settings;
@@ -167,7 +171,10 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
 }
 
 /** What says where the servers and gateways are, and what else the page has to know. */
-type Places = Pick<Settings, "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "socketPassword">;
+type Places = Pick<
+  Settings,
+  "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "streamPorts" | "socketPassword"
+>;
 
 /** The three server sets; what the settings leave open points at the demo home. */
 export function serverSets({ servers = {}, demo }: Places): ServerSets {
@@ -217,8 +224,8 @@ function cameraMakers({ servers, demo, cameraMakers }: Places): CameraMakers {
   return { ...usual, ...cameraMakers };
 }
 
-/** Where cameras and door stations usually show their picture (RTSP). */
-const STREAMS = [554, 8554];
+const streamPorts = ({ servers, demo, streamPorts }: Places): number[] =>
+  streamPorts ?? (servers?.product ? [554, 8554] : [demo.streams]);
 
 /** What the page is told of the world, and what of it the host opens to the page. */
 export function pageAccess(places: Places) {
@@ -234,7 +241,7 @@ export function pageAccess(places: Places) {
     pipes: push ? [...pipes, push] : pipes,
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
     home: {
-      tcp: [gateways.link, nearby.music.talk, ...(places.servers?.product ? STREAMS : [places.demo.streams])],
+      tcp: [gateways.link, nearby.music.talk, streamPorts(places)].flat(),
       udp: [
         { from: gateways.from, to: gateways.discovery },
         ...Object.values(nearby).map(({ from, to }) => ({ from, to })),

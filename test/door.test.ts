@@ -16,13 +16,15 @@ async function sees(page: Page): Promise<void> {
   await expect.poll(shown, { timeout: 5000 }).toBeGreaterThan(before + 5);
 }
 
-/** Sends a hang-up to a phone from an address that never answered it. */
+/** Another address calls itself a unit, shows a picture of its own and hangs up. */
 async function disturb(phone: string): Promise<void> {
-  const head = "1f600e7800000c050300000020000000";
-  const frame = Buffer.from(`${head}8101de7202000000040103410000000000000000${"08000000"}`, "hex");
+  const frame = (type: number, body: string) =>
+    Buffer.from(`1f600e7800000c050${type}000000200000008101de7202000000040103410000000000000000${body}`, "hex");
+  const address = Buffer.from("rtsp://127.0.0.2:554/other\0").toString("hex");
   const stranger = createSocket("udp4");
   await new Promise<void>((done) => stranger.bind(0, "127.0.0.2", done));
-  await new Promise((done) => stranger.send(frame, Number(phone.split(":").at(-1)), "127.0.0.1", done));
+  for (const data of [frame(3, "2d010000"), frame(4, address), frame(3, "08000000")])
+    await new Promise((done) => stranger.send(data, Number(phone.split(":").at(-1)), "127.0.0.1", done));
   stranger.close();
 }
 

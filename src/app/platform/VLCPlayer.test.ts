@@ -2,11 +2,17 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "../base/events";
 import { doorCall, VLCPlayer } from "./VLCPlayer";
 
-const media = vi.hoisted(() => ({ open: 0, listening: 0, fail: (_fault: string) => {} }));
+const media = vi.hoisted(() => ({ open: 0, listening: 0, fail: (_fault: string) => {}, see() {} }));
 vi.mock("./media/openStream", () => ({
-  openStream() {
+  openStream(_address: string, { playing }: { playing(): void }) {
     media.open++;
-    return { picture: {}, mute() {}, close: () => media.open-- };
+    media.see = playing;
+    let isOpen = true;
+    const halt = () => {
+      if (isOpen) media.open--;
+      isOpen = false;
+    };
+    return { picture: {}, mute() {}, halt, close: halt };
   },
 }));
 vi.mock("./media/sound", () => ({
@@ -22,9 +28,9 @@ addListener("intercom_native_command", (command) => said.push(command));
 const opened: unknown[] = [];
 addListener("doorUnlocked", (isOpen) => opened.push(isOpen));
 
-function stream(): void {
+function stream(isAsked = false): void {
   VLCPlayer.responseResult("monitorStopped", true);
-  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate");
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", isAsked);
   VLCPlayer.startPlaying();
 }
 
@@ -49,7 +55,7 @@ test("a ring is answered once, and its end leaves nothing open", () => {
 
 test("a picture that was asked for is watched, ends, and makes way for a ring", () => {
   VLCPlayer.responseResult("monitorAnswered", true);
-  stream();
+  stream(true);
   expect(doorCall.now()).toMatchObject({ kind: "watch", isEnded: false });
   VLCPlayer.responseResult("monitorStopped", true);
   expect([doorCall.now()?.isEnded, media.open]).toEqual([true, 0]);
@@ -62,6 +68,10 @@ test("a picture that was asked for is watched, ends, and makes way for a ring", 
 test("the door is asked once, and is open only when the unit says so", () => {
   vi.useFakeTimers();
   stream();
+  // Nobody opens to whom one doesn't see.
+  doorCall.unlock();
+  expect(said).toEqual([]);
+  media.see();
   doorCall.unlock();
   doorCall.unlock();
   expect([said, opened]).toEqual([["unlock"], []]);
@@ -74,4 +84,17 @@ test("the door is asked once, and is open only when the unit says so", () => {
     [true, false],
   ]);
   vi.useRealTimers();
+});
+
+test("who hangs up at once is still told that the door opened, and the next call can't take that for its own", () => {
+  stream();
+  media.see();
+  doorCall.unlock();
+  doorCall.hangUp();
+  stream();
+  media.see();
+  doorCall.unlock();
+  expect([said.filter((command) => command === "unlock"), doorCall.now()?.isUnlocking]).toEqual([["unlock"], true]);
+  VLCPlayer.responseResult("unlock", true);
+  expect([opened, doorCall.now()?.isUnlocking]).toEqual([[true], false]);
 });

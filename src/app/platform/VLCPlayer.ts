@@ -7,6 +7,8 @@ export interface DoorCall {
   kind: "ring" | "talk" | "watch";
   picture?: MediaStream;
   isEnded?: boolean;
+  /** One sees who is there. */
+  isSeen?: boolean;
   isUnlocking?: boolean;
   /** Why nobody hears the user. */
   fault?: MicrophoneFault;
@@ -17,17 +19,16 @@ const UNLOCK_WAIT = 10_000;
 
 let call: DoorCall | undefined;
 let address = "";
-/** The next stream was asked for; any other is a ring. */
-let isAwaited = false;
 let stream: Stream | undefined;
 let microphone: ReturnType<typeof openMicrophone> | undefined;
 let speaker: ReturnType<typeof openSpeaker> | undefined;
 let ticks: Worker | undefined;
-let unlockTimer: ReturnType<typeof setTimeout> | undefined;
+/** It outlives the call: whoever has hung up still wants to know whether the door is open. */
+let unlocking: ReturnType<typeof setTimeout> | undefined;
 const watchers = new Set<() => void>();
 
 function show(next: DoorCall | undefined): void {
-  call = next;
+  call = next && { ...next, isUnlocking: unlocking !== undefined };
   for (const watcher of [...watchers]) watcher();
 }
 const change = (more: Partial<DoorCall>): void => call && show({ ...call, ...more });
@@ -41,20 +42,18 @@ function closeStream(): void {
 function play(): void {
   closeStream();
   stream = openStream(address, {
-    playing() {},
-    ended() {
-      stream = undefined;
-      change({ isEnded: true });
-    },
+    playing: () => change({ isSeen: true }),
+    ended: () => change({ isEnded: true, isSeen: false }),
   });
   if (call?.kind !== "ring") stream.mute(false);
-  change({ picture: stream.picture, isEnded: false });
+  change({ picture: stream.picture, isEnded: false, isSeen: false });
 }
 
 function unlocked(isOpen: boolean): void {
-  if (!call?.isUnlocking) return;
-  clearTimeout(unlockTimer);
-  change({ isUnlocking: false });
+  if (!unlocking) return;
+  clearTimeout(unlocking);
+  unlocking = undefined;
+  change({});
   emit("doorUnlocked", isOpen);
 }
 
@@ -65,13 +64,11 @@ export const VLCPlayer = {
     ticks = new Worker(new URL("./keepAliveWorker.ts", import.meta.url), { type: "module" });
     ticks.onmessage = () => emit("wifi_state_change", "keepAlive");
   },
-  playVideoRtspUrl(given: string): void {
+  /** A stream that nobody asked for is a ring. */
+  playVideoRtspUrl(given: string, isAsked: boolean): void {
     address = given;
-    const kind = isAwaited ? "watch" : "ring";
-    isAwaited = false;
     VLCPlayer.stopRecording();
-    clearTimeout(unlockTimer);
-    show({ kind });
+    show({ kind: isAsked ? "watch" : "ring" });
   },
   startPlaying: (): void => void (call && play()),
   stopPlaying(): void {
@@ -88,11 +85,9 @@ export const VLCPlayer = {
     microphone = undefined;
   },
   finish(): void {
-    isAwaited = false;
     if (!call) return;
     VLCPlayer.stopPlaying();
     VLCPlayer.stopRecording();
-    clearTimeout(unlockTimer);
     show(undefined);
     command("closeActivity");
   },
@@ -107,16 +102,17 @@ export const VLCPlayer = {
   recvVideoData(_frame: Uint8Array): void {},
   responseResult(name: "unlock" | "monitorStopped" | "monitorAnswered", flag: boolean): void {
     if (name === "unlock") unlocked(flag);
-    else if (name === "monitorAnswered") {
-      isAwaited = !stream;
-      show({ ...call, kind: "watch", isEnded: false });
-    } else if (call?.kind === "watch") {
-      closeStream();
+    else if (name === "monitorAnswered") show({ ...call, kind: "watch", isEnded: false });
+    else if (call?.kind === "watch") {
+      stream?.halt();
       address = "";
-      change({ isEnded: true });
+      change({ isEnded: true, isSeen: false });
     }
   },
 };
+
+/** One opens only to whom one sees, or talks with: a phone may be unable to show the picture. */
+export const canUnlock = (call: DoorCall | undefined): boolean => call?.isSeen === true || call?.kind === "talk";
 
 /** What the screens of the door show and do. */
 export const doorCall = {
@@ -137,9 +133,9 @@ export const doorCall = {
     VLCPlayer.finish();
   },
   unlock(): void {
-    if (!call || call.isUnlocking) return;
-    change({ isUnlocking: true });
-    unlockTimer = setTimeout(() => unlocked(false), UNLOCK_WAIT);
+    if (!canUnlock(call) || unlocking) return;
+    unlocking = setTimeout(() => unlocked(false), UNLOCK_WAIT);
+    change({});
     command("unlock");
   },
   /** A stream that broke is opened again; one that the unit has ended is asked for. */

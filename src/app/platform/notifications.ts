@@ -22,11 +22,17 @@ async function readyWorker(): Promise<ServiceWorkerRegistration> {
   return registration;
 }
 
-/** Shows a notification, if the user lets us. `extras` come back when it is tapped. */
-export async function showNotification(title: string, body: string, extras: unknown): Promise<void> {
+/** Shows a notification, if the user lets us. `extras` come back when it is tapped; by `tag` it can be taken back. */
+export async function showNotification(title: string, body: string, extras: unknown, tag?: string): Promise<void> {
   if (!workers || Notification.permission !== "granted") return;
   const worker = await readyWorker();
-  await worker.showNotification(title, { body, data: extras });
+  await worker.showNotification(title, { body, data: extras, tag });
+}
+
+export async function takeNotificationBack(tag: string): Promise<void> {
+  if (!workers || Notification.permission !== "granted") return;
+  const worker = await readyWorker();
+  for (const notification of await worker.getNotifications({ tag })) notification.close();
 }
 
 export function onNotificationTap(callback: (extras: unknown) => void): void {

@@ -1,5 +1,5 @@
-import { useSyncExternalStore } from "react";
-import { type DoorCall, doorCall } from "../../platform/VLCPlayer";
+import { useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { canUnlock, type DoorCall, doorCall } from "../../platform/VLCPlayer";
 import { appText } from "../../translation/appText";
 import { Deck, type DeckKey } from "../../widgets/controls/Deck";
 import { Picture } from "../../widgets/controls/Picture";
@@ -14,10 +14,24 @@ const KEYS: Record<DoorCall["kind"], DeckKey[]> = { ring: [HANG_UP, ANSWER], tal
 
 const FAULTS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
 
+/** What comes unasked may come under a finger that means something else (ms). */
+const UNTOUCHED = 1000;
+
+function useIsReady(isRinging: boolean): boolean {
+  const [isReady, setReady] = useState(!isRinging);
+  useLayoutEffect(() => {
+    setReady(!isRinging);
+    const timer = setTimeout(() => setReady(true), UNTOUCHED);
+    return () => clearTimeout(timer);
+  }, [isRinging]);
+  return isReady;
+}
+
 /** Who is at the door: one talks, opens and hangs up. */
 export function DoorCallPage() {
   const call = useSyncExternalStore(doorCall.watch, doorCall.now);
-  useLeaveGuard(doorCall.hangUp);
+  const isReady = useIsReady(call?.kind === "ring");
+  useLeaveGuard(() => isReady && doorCall.hangUp());
   if (!call) return <Night>{null}</Night>;
   return (
     <Night className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
@@ -26,11 +40,18 @@ export function DoorCallPage() {
         {call.fault && <small>{appText(FAULTS[call.fault])}</small>}
       </h1>
       <LiveView picture={call.picture} isEnded={call.isEnded} again={doorCall.again} />
-      <button type="button" className="open" disabled={call.isUnlocking} onClick={doorCall.unlock}>
-        <Picture name="door_unlock" />
-        {appText("开锁")}
-      </button>
-      <Deck keys={KEYS[call.kind]} />
+      <div className="keys" inert={!isReady}>
+        <button
+          type="button"
+          className="open"
+          disabled={!canUnlock(call) || call.isUnlocking}
+          onClick={doorCall.unlock}
+        >
+          <Picture name="door_unlock" />
+          {appText("开锁")}
+        </button>
+        <Deck keys={KEYS[call.kind]} />
+      </div>
     </Night>
   );
 }

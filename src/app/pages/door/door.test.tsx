@@ -1,9 +1,21 @@
 // @vitest-environment happy-dom
-import { fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { openMonitorPage } from "../../communication/sync/intercom/intercomService";
-import { open, press, toasts } from "../../testing/page";
+import { ScreenStack } from "../../navigation/stack";
+import { showNotification, takeNotificationBack } from "../../platform/notifications";
+import { VLCPlayer } from "../../platform/VLCPlayer";
+import { open, press, toasts, wait } from "../../testing/page";
+import { DoorCallPage } from "./DoorCallPage";
 import { DoorStationMonitorPage } from "./DoorStationMonitorPage";
+import { openCalls } from "./openCalls";
+
+const ring = vi.hoisted(() => ({ end: vi.fn() }));
+vi.mock("../../platform/ringUser", () => ({ ringUser: () => ring.end }));
+vi.mock("../../platform/notifications", () => ({
+  showNotification: vi.fn(async () => {}),
+  takeNotificationBack: vi.fn(async () => {}),
+}));
 
 vi.mock("../../communication/sync/intercom/intercomService", () => ({ openMonitorPage: vi.fn() }));
 
@@ -18,4 +30,33 @@ test("the chosen station is watched; a list closed without a choice changes noth
   const [station, onBroadcastSent] = vi.mocked(openMonitorPage).mock.lastCall!;
   onBroadcastSent();
   expect([station, toasts]).toEqual([20003, ["正在尝试连接室内机，请点击重试"]]);
+});
+
+test("a ring that comes under a finger takes no tap at first", () => {
+  vi.useFakeTimers();
+  VLCPlayer.responseResult("monitorAnswered", true);
+  open(DoorCallPage);
+  const isReady = () => screen.getByRole("button", { name: "开锁", hidden: true }).closest("[inert]") === null;
+  expect(isReady()).toBe(true);
+  act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
+  expect(isReady()).toBe(false);
+  wait(900);
+  expect(isReady()).toBe(false);
+  wait(100);
+  expect(isReady()).toBe(true);
+  press("接听");
+  expect(isReady()).toBe(true);
+  act(VLCPlayer.finish);
+});
+
+test("whoever looks elsewhere is called once, and no longer than it rings", async () => {
+  openCalls(new ScreenStack(() => undefined));
+  vi.spyOn(document, "visibilityState", "get").mockReturnValue("hidden");
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+  expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, "door");
+  expect([ring.end.mock.calls.length, vi.mocked(takeNotificationBack).mock.calls]).toEqual([0, []]);
+  VLCPlayer.finish();
+  await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));
+  expect(ring.end).toHaveBeenCalledOnce();
 });

@@ -2,9 +2,22 @@ import { addListener } from "../../base/events";
 import { toastShow } from "../../base/toast";
 import type { Route, ScreenStack } from "../../navigation/stack";
 import { isForeground } from "../../platform/appState";
-import { showNotification } from "../../platform/notifications";
+import { showNotification, takeNotificationBack } from "../../platform/notifications";
+import { ringUser } from "../../platform/ringUser";
 import { doorCall } from "../../platform/VLCPlayer";
 import { appText } from "../../translation/appText";
+
+/** Calls the user to the door; what it returns ends that. */
+function callUser(): () => void {
+  const still = ringUser();
+  const isShown = isForeground()
+    ? undefined
+    : showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, "door").catch(() => {});
+  return () => {
+    still();
+    isShown?.then(() => takeNotificationBack("door")).catch(() => {});
+  };
+}
 
 /** Shows whoever rings above everything, as long as the call lasts: also over a login that begins or ends meanwhile. */
 export function openCalls(stack: ScreenStack): void {
@@ -20,12 +33,14 @@ export function openCalls(stack: ScreenStack): void {
       stack.remove(route);
     }
   };
-  let rang = false;
+  let endRing: (() => void) | undefined;
   doorCall.watch(() => {
     const rings = doorCall.now()?.kind === "ring";
-    if (rings && !rang && !isForeground())
-      showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }).catch(() => {});
-    rang = rings;
+    if (rings) endRing ??= callUser();
+    else {
+      endRing?.();
+      endRing = undefined;
+    }
     follow();
   });
   stack.watch(follow);

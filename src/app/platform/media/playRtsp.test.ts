@@ -23,7 +23,7 @@ const md5 = (text: string) => createHash("md5").update(text).digest("hex");
 
 interface Answers {
   description?: string;
-  /** Instead of the usual answer to a method. */
+  /** Instead of the usual answer to a method, or to a request for one address. */
   instead?: Record<string, string>;
   /** What its question for name and password says, beside realm and nonce. */
   question?: string;
@@ -49,7 +49,8 @@ function play({ description = H264, instead = {}, question, password = "secret" 
   const answer = (request: string) => {
     const [method] = request.split(" ");
     asked.push(request);
-    if (instead[method] !== undefined) return say(instead[method]);
+    const other = instead[request.split(" RTSP")[0]!] ?? instead[method];
+    if (other !== undefined) return say(other);
     if (question !== undefined && !isKnown(request)) {
       return say(`RTSP/1.0 401 Unauthorized\r\nWWW-Authenticate: Digest realm="door", nonce="n1"${question}\r\n\r\n`);
     }
@@ -198,6 +199,18 @@ test.each<[string, StreamEnd, Answers]>([
   await vi.advanceTimersByTimeAsync(10_100);
   hangUp();
   expect([ends, asked.filter((request) => request === "END")]).toEqual([[reason], ["END"]]);
+});
+
+test("a refused sound leaves the picture, and a server that answers no sign of life gets the next", async () => {
+  const refused = { "SETUP rtsp://192.168.1.7/gate/sound": NOT_FOUND, GET_PARAMETER: "" };
+  const { ends, asked, send, video } = play({ description: H264 + A_LAW, instead: refused });
+  await settle();
+  for (let second = 0; second < 31; second++) {
+    send(video(second, NEXT));
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  const methods = asked.map((request) => request.split(" ")[0]);
+  expect([methods.slice(3), ends]).toEqual([["PLAY", "GET_PARAMETER", "GET_PARAMETER", "GET_PARAMETER"], []]);
 });
 
 test("cut and senseless packets change nothing", async () => {

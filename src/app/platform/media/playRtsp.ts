@@ -73,8 +73,15 @@ export function playRtsp(
   const order = (method: string, url: string, more: string[], done: (reply: RtspReply) => void) =>
     ask(method, url, more, (reply) => (reply.status === 200 ? done(reply) : end("refused")));
 
-  const setUp = (url: string, channel: number, take: (packet: Uint8Array) => void, done: () => void) =>
-    order("SETUP", url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
+  const setUp = (
+    url: string,
+    channel: number,
+    take: (packet: Uint8Array) => void,
+    done: () => void,
+    refused = () => end("refused"),
+  ) =>
+    ask("SETUP", url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
+      if (reply.status !== 200) return refused();
       const [id, limit] = (headerOf(reply, "Session") ?? "").split(/;\s*timeout=/i);
       session ??= id;
       lasts = Number(limit) || lasts;
@@ -84,7 +91,7 @@ export function playRtsp(
     });
   const play = (url: string) =>
     order("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], () => {
-      signs = setInterval(() => answered || ask("GET_PARAMETER", url, [], () => {}), (lasts * 1000) / 2);
+      signs = setInterval(() => ask("GET_PARAMETER", url, [], () => {}), (lasts * 1000) / 2);
     });
   const begin = () =>
     order("DESCRIBE", address.url, ["Accept: application/sdp"], (reply) => {
@@ -101,7 +108,9 @@ export function playRtsp(
         if (!sound || packet?.payload !== sound.payload) return;
         for (const unit of soundUnits(sound, packet.data)) handlers.sound(unit, sound);
       };
-      setUp(video.url, 0, takeVideo, () => (sound ? setUp(sound.url, 2, takeSound, () => play(base)) : play(base)));
+      const start = () => play(base);
+      // A picture without its sound is better than none.
+      setUp(video.url, 0, takeVideo, () => (sound ? setUp(sound.url, 2, takeSound, start, start) : start()));
     });
 
   const read = rtspReader({

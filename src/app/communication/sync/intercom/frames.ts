@@ -1,3 +1,5 @@
+import { streamAddress } from "../../../platform/media/streamAddress";
+
 /** What the phone and an indoor unit tell each other, by its number in the frame. */
 export const Command = {
   STREAM_RECEIVED: 0x01,
@@ -85,20 +87,9 @@ export function keepAliveFrame(units: string[]): Uint8Array {
   return controlFrame(Command.KEEP_ALIVE, [count & 0xff, count >> 8, ...keys]);
 }
 
-/** Four numbers that only a home's own network uses. */
-const HOME_ADDRESS = /^(?=(\d{1,3}\.){3}\d{1,3}$)(10|127|169\.254|192\.168|172\.(1[6-9]|2\d|3[01]))\./;
-
-/** An address from which the phone may take a picture: a stream's, in the home's own network. */
-function streamAddress(text: string): string | undefined {
-  const url = URL.canParse(text) ? new URL(text) : undefined;
-  const isHome = url?.protocol === "rtsp:" && HOME_ADDRESS.test(url.hostname);
-  return isHome ? text : undefined;
-}
-
 function readText(bytes: Uint8Array): Frame | undefined {
   const [text = ""] = new TextDecoder().decode(bytes).split("\0");
-  const address = streamAddress(text);
-  if (address) return { kind: "stream", address };
+  if (streamAddress(text)) return { kind: "stream", address: text };
   const isEnd = bytes.length >= 4 && number(Command.DECLINE).every((byte, place) => bytes[place] === byte);
   return isEnd ? { kind: "streamEnd" } : undefined;
 }

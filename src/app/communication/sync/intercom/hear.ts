@@ -2,14 +2,14 @@ import { toastShow } from "../../../base/toast";
 import { VLCPlayer } from "../../../platform/VLCPlayer";
 import { appText } from "../../../translation/appText";
 import { Command, controlFrame, type Frame, monitorAcknowledgement } from "./frames";
-import { tell, turnTo } from "./unitLink";
+import { commanded, tell, turnTo } from "./unitLink";
 import { asked, endWith, isWaiting, settled, stopMedia, visit } from "./visit";
 
-/** A stream follows so soon on the answer to who asked for a picture. */
-const STREAM_WAIT = 2000;
+/** A stream follows so soon on the answer to who asked for a picture, and is said again for so long. */
+const [STREAM_WAIT, STREAM_AGAIN] = [5000, 2000];
 
 function hangUpByUnit(): void {
-  visit.isMonitorAnswered = false;
+  [visit.isMonitorAnswered, asked.byOthers] = [false, 0];
   stopMedia();
   VLCPlayer.responseResult("monitorStopped", true);
 }
@@ -25,12 +25,12 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   [Command.ENDED]: endAcknowledged,
   [Command.END_ACKNOWLEDGED]: endAcknowledged,
   [Command.STOP]() {
-    visit.isMonitorAnswered = false;
+    [visit.isMonitorAnswered, asked.byOthers] = [false, 0];
     stopMedia();
   },
   [Command.MONITOR_ANSWERED]() {
     if (!visit.isMonitorAnswered && !isWaiting("monitor")) {
-      asked.byOthers = Date.now();
+      asked.byOthers = Date.now() + STREAM_WAIT - STREAM_AGAIN;
       return;
     }
     settled();
@@ -73,19 +73,32 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
 };
 
 function showStream(address: string, sender: string): void {
-  if (isWaiting("byOthers", STREAM_WAIT)) return;
-  turnTo(sender);
-  tell(controlFrame(Command.STREAM_RECEIVED));
-  if (visit.isPlaying) return;
-  if (visit.activity !== "watching") visit.activity = "ringing";
+  if (isWaiting("byOthers", STREAM_AGAIN)) {
+    asked.byOthers = Math.min(asked.byOthers, Date.now());
+    return;
+  }
+  const isWatching = visit.activity === "watching";
+  const isOthers = isWatching && sender !== commanded();
+  if (!visit.isPlaying && !isOthers) turnTo(sender);
+  tell(controlFrame(Command.STREAM_RECEIVED), sender);
+  if (visit.isPlaying || isOthers) return;
+  if (!isWatching) visit.activity = "ringing";
   [visit.isPlaying, asked.end] = [true, 0];
   VLCPlayer.responseResult("monitorStopped", true);
-  VLCPlayer.playVideoRtspUrl(address);
+  VLCPlayer.playVideoRtspUrl(address, isWatching);
   VLCPlayer.startPlaying();
+}
+
+/** Only one unit has a say in what goes on; about the door, the one that was to open it. */
+function concerns(frame: Frame, sender: string): boolean {
+  if (frame.kind === "stream") return true;
+  if (frame.kind === "control" && frame.command === Command.UNLOCK_RESULT) return sender === visit.opener;
+  return sender === commanded() || (visit.activity === "none" && !isWaiting("monitor"));
 }
 
 /** Does what the indoor unit says. */
 export function hear(frame: Frame, bytes: Uint8Array, sender: string): void {
+  if (!concerns(frame, sender)) return;
   if (frame.kind === "control") HEARD[frame.command]?.(frame.rest);
   else if (frame.kind === "stream") showStream(frame.address, sender);
   else if (frame.kind === "streamEnd") stopMedia();

@@ -42,7 +42,12 @@ const played = () => media.mock.calls.splice(0).map((call) => call.join(" "));
 const SEARCH = "300 255.255.255.255:53880";
 const SIGN = `300 ${UNIT}:53880`;
 const STOPPED = ["stopPlaying", "stopRecording", "finish"];
-const SHOWN = ["responseResult monitorStopped true", `playVideoRtspUrl ${RTSP}`, "startPlaying"];
+const shown = (isAsked: boolean) => [
+  "responseResult monitorStopped true",
+  `playVideoRtspUrl ${RTSP} ${isAsked}`,
+  "startPlaying",
+];
+const SHOWN = shown(false);
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -120,6 +125,98 @@ test("a stranger's frames change nothing", () => {
   played();
   for (const code of [Command.STOP, Command.DECLINE, Command.ANSWER_CONFIRMED]) told(code, [], stranger);
   expect(played()).toEqual([]);
+});
+
+test.each<[what: string, isUnit: boolean]>([
+  ["a stranger that calls itself a unit", false],
+  ["another unit of the house that rings", true],
+])("%s takes over nothing that goes on", (_, isUnit) => {
+  const other = "192.168.1.66";
+  meet();
+  if (isUnit) told(Command.KEEP_ALIVE_ANSWER, [], other);
+  vi.advanceTimersByTime(10_000);
+  ring();
+  press("accept");
+  told(Command.ANSWER_CONFIRMED);
+  press("unlock");
+  sent();
+  played();
+  told(Command.KEEP_ALIVE_ANSWER, [], other);
+  ring(other);
+  expect(sent()).toEqual(isUnit ? [`1 ${other}:53882`] : []);
+  told(Command.UNLOCK_RESULT, [1], other);
+  for (const code of [Command.STOP, Command.HANG_UP, Command.MONITOR_STOP]) told(code, [], other);
+  hear(soundFrame(Uint8Array.of(1)), other);
+  press(Uint8Array.of(9));
+  press("unlock");
+  expect([sent(), played()]).toEqual([commands(-2, 20), []]);
+  told(Command.UNLOCK_RESULT, [1]);
+  expect(played()).toEqual(["responseResult unlock true"]);
+  press("hangup");
+  press("closeActivity");
+  told(Command.ENDED);
+  openMonitorPage(1, vi.fn());
+  expect(sent()).toEqual(commands(8, 11));
+});
+
+test("after another unit's call, a picture is asked for at the one that answers", () => {
+  const other = "192.168.1.10";
+  meet();
+  told(Command.KEEP_ALIVE_ANSWER, [], other);
+  ring(other);
+  press("callHangup");
+  press("closeActivity");
+  openMonitorPage(1, vi.fn());
+  expect(sent()).toEqual([`1 ${other}:53882`, `2 ${other}:53882`, ...commands(11)]);
+});
+
+test.each<[what: string, lose: () => void]>([
+  ["the host goes", () => vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"))],
+  ["the unit falls silent", () => tick(4)],
+])("a talk ends with a word when %s", (_, lose) => {
+  meet();
+  ring();
+  press("accept");
+  told(Command.ANSWER_CONFIRMED);
+  played();
+  lose();
+  expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["与室内机的连接已断开"]]);
+});
+
+test.each<[what: string, ask: () => void]>([
+  ["an answered ring", () => [ring(), press("accept")]],
+  ["a picture asked for", () => openMonitorPage(1, vi.fn())],
+  [
+    "a picture asked for again",
+    () => {
+      openMonitorPage(1, vi.fn());
+      told(Command.MONITOR_ANSWERED);
+      told(Command.MONITOR_STOP);
+      press("monitorAgain");
+    },
+  ],
+])("%s that the unit leaves open ends with a word", (_, ask) => {
+  meet();
+  ask();
+  expect(toast).not.toHaveBeenCalledWith("室内机没有回应");
+  vi.advanceTimersByTime(5000);
+  expect(toast).toHaveBeenLastCalledWith("室内机没有回应");
+  played();
+  press(Uint8Array.of(9));
+  expect(sent()).not.toContain(commands(-2)[0]);
+});
+
+test("a picture that has ended here isn't taken from another phone", () => {
+  meet();
+  openMonitorPage(1, vi.fn());
+  told(Command.MONITOR_ANSWERED);
+  ring();
+  told(Command.MONITOR_STOP);
+  sent();
+  press("hangupMonitor");
+  press("closeActivity");
+  vi.advanceTimersByTime(500);
+  expect(sent()).toEqual([]);
 });
 
 test("a ring is shown once, answered until the unit confirms it, and hung up until the unit agrees", () => {
@@ -250,12 +347,12 @@ test("a station is watched, and watched again after the unit has ended it", () =
   told(Command.MONITOR_ANSWERED);
   ring();
   press("monitorAgain");
-  expect([sent(), played()]).toEqual([commands(11, 12, 1), ["responseResult monitorAnswered true", ...SHOWN]]);
+  expect([sent(), played()]).toEqual([commands(11, 12, 1), ["responseResult monitorAnswered true", ...shown(true)]]);
   told(Command.MONITOR_STOP);
   press("monitorAgain");
   told(Command.MONITOR_ANSWERED);
   ring();
-  expect([sent(), played().slice(2)]).toEqual([commands(26, 11, 12, 1), SHOWN]);
+  expect([sent(), played().slice(2)]).toEqual([commands(26, 11, 12, 1), shown(true)]);
   press("hangupMonitor");
   press("closeActivity");
   vi.advanceTimersByTime(100);
@@ -296,25 +393,30 @@ test("a busy unit says so to who asked", () => {
   expect([toast.mock.lastCall, settled.mock.calls]).toEqual([["设备正忙"], [[-1]]]);
 });
 
-test.each<[what: string, then: () => void]>([
+test.each<[what: string, then: () => void, isAsked?: boolean]>([
   ["a later ring", () => vi.advanceTimersByTime(2000)],
-  ["a ring that ends it", () => told(Command.MONITOR_STOP)],
+  ...[Command.MONITOR_STOP, Command.STOP, Command.DECLINE, Command.HANG_UP].map((code): [string, () => void] => [
+    `a ring that ends it by ${code}`,
+    () => told(code),
+  ]),
   [
     "this phone's own picture",
     () => {
       openMonitorPage(1, vi.fn());
       told(Command.MONITOR_ANSWERED);
-      played();
     },
+    true,
   ],
-])("another phone's picture isn't shown here, %s is", (_, then) => {
+])("another phone's picture isn't shown here, %s is", (_, then, isAsked = false) => {
   meet();
   told(Command.MONITOR_ANSWERED);
+  vi.advanceTimersByTime(3000);
   ring();
   expect([sent(), played()]).toEqual([[], []]);
   then();
+  played();
   ring();
-  expect(played()).toEqual(SHOWN);
+  expect(played()).toEqual(shown(isAsked));
 });
 
 test("without a network nothing is asked for", () => {

@@ -14,19 +14,24 @@ const WALL_STATIONS = 20001;
 let isWifiUp = true;
 let subscriptions: Subscription[] = [];
 
-/** Nothing goes on without the network or the page. */
+/** Nothing goes on without the network, the unit or the page. */
 function breakOff(): void {
   const isBusy = visit.activity !== "none";
   leave();
   if (isBusy) stopMedia();
-  Object.assign(asked, { monitor: 0, unlock: 0, end: 0, byOthers: 0 });
+  Object.assign(asked, { monitor: 0, end: 0, byOthers: 0 });
   closeLink();
+}
+
+function loseUnit(): void {
+  if (visit.isPlaying || visit.activity === "watching") toastShow(appText("与室内机的连接已断开"));
+  breakOff();
 }
 
 function followWifi(state: unknown): void {
   if (state === "disable") {
     [isWifiUp, visit.isMonitorAnswered] = [false, false];
-    breakOff();
+    loseUnit();
     forgetUnits();
     VLCPlayer.responseResult("monitorStopped", true);
     return;
@@ -39,7 +44,7 @@ function followWifi(state: unknown): void {
 export function startIntercomService(): void {
   disableListener();
   subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", obey)];
-  openLink(hear);
+  openLink(hear, loseUnit);
   VLCPlayer.getWifiState();
 }
 
@@ -53,7 +58,6 @@ export function disableListener(): void {
 export function monitorClicked(station: number, kind: number): void {
   visit.lastRequest = monitorFrame(station, kind);
   askForPicture();
-  toastShow(appText("正在请求连接"));
 }
 
 /** Shows the picture of a station. While no unit is known it only looks for one, and says so by `onBroadcastSent`. */

@@ -1,7 +1,7 @@
 import { VLCPlayer } from "../../../platform/VLCPlayer";
 import { Command, controlFrame, soundFrame } from "./frames";
-import { isReachable, tell } from "./unitLink";
-import { asked, askForPicture, endWith, insist, leave, visit } from "./visit";
+import { commanded, isReachable, tell } from "./unitLink";
+import { asked, askForPicture, endWith, expectAnswer, insist, isWaiting, leave, visit } from "./visit";
 
 const COMMANDS: Record<string, () => void> = {
   accept() {
@@ -9,6 +9,7 @@ const COMMANDS: Record<string, () => void> = {
     visit.activity = "answering";
     VLCPlayer.startRecording();
     insist(controlFrame(Command.ANSWER), () => visit.activity !== "answering");
+    expectAnswer(() => visit.activity === "answering", VLCPlayer.finish);
   },
   closeActivity() {
     visit.isPlaying = false;
@@ -26,12 +27,14 @@ const COMMANDS: Record<string, () => void> = {
   unlock() {
     // A door must not open later, when nobody expects it any more.
     if (!isReachable()) return VLCPlayer.responseResult("unlock", false);
-    asked.unlock = Date.now();
+    [asked.unlock, visit.opener] = [Date.now(), commanded()];
     tell(controlFrame(Command.UNLOCK));
   },
   hangupMonitor() {
+    // What has ended here may go on at another phone.
+    const isOwn = visit.activity === "watching" || isWaiting("monitor");
     [visit.activity, visit.isMonitorAnswered, asked.monitor] = ["none", false, 0];
-    endWith(Command.MONITOR_STOP);
+    if (isOwn) endWith(Command.MONITOR_STOP);
   },
   monitorAgain: () => visit.isMonitorAnswered || askForPicture(),
 };

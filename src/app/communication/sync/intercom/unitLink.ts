@@ -6,33 +6,40 @@ import { Command, type Frame, keepAliveFrame, readFrame } from "./frames";
 
 /** So many signs of life may stay without an answer. */
 const MISSABLE = 3;
+/** Who says later (ms) than this after a search that it is a unit wasn't asked. */
+const SEARCH_WAIT = 10_000;
 
 type Hear = (frame: Frame, bytes: Uint8Array, sender: string) => void;
 
 let hear: Hear = () => {};
+let lose = closeLink;
 let socket: UdpSocket | undefined;
 /** Something came through this socket. Before that, what is sent may wait in it for long. */
 let isProven = false;
 let isFound = false;
 let missed = 0;
-/** Who answers signs of life, and who takes commands: another unit of the house may have called last. */
+let searched = 0;
+/** Who answers signs of life, and who has called last: another unit of the house may do that. */
 let peer: string | undefined;
-let commanded: string | undefined;
-/** Who has ever answered a sign of life in this network: nobody else may show a picture or open the microphone. */
+let caller: string | undefined;
+/** Who has ever answered a search in this network: nobody else may show a picture or open the microphone. */
 const units = new Set<string>();
 
 export const isUnitFound = (): boolean => isFound;
 
+/** Who takes commands. */
+export const commanded = (): string | undefined => caller ?? peer;
+
 /** Whether a command leaves at once or never. */
-export const isReachable = (): boolean => socket !== undefined && isProven && commanded !== undefined;
+export const isReachable = (): boolean => socket !== undefined && isProven && commanded() !== undefined;
 
 function meet(sender: string): void {
-  units.add(sender);
+  if (Date.now() - searched < SEARCH_WAIT) units.add(sender);
+  if (!units.has(sender)) return;
   missed = 0;
   if (isFound) return;
   isFound = true;
   peer = sender;
-  commanded = sender;
 }
 
 function open(): UdpSocket {
@@ -45,7 +52,7 @@ function open(): UdpSocket {
     },
     error(error) {
       debug("the indoor unit's socket:", error.message);
-      closeLink();
+      lose();
     },
   });
 }
@@ -55,13 +62,15 @@ const signOfLife = () => keepAliveFrame([...AppData.intercomMap.keys()]);
 /** Asks who is an indoor unit of this house. */
 function search(): void {
   socket ??= open();
+  searched = Date.now();
   const { to, search } = hostSettings.nearby!.intercom;
   socket.send(signOfLife(), to, search);
 }
 
-export function openLink(listener: Hear): void {
+/** `lost` is to close the link: the socket broke, or the unit fell silent. */
+export function openLink(listener: Hear, lost: () => void): void {
   closeLink();
-  hear = listener;
+  [hear, lose] = [listener, lost];
   search();
 }
 
@@ -75,7 +84,7 @@ export function closeLink(): void {
 /** In another network the same addresses belong to others. */
 export function forgetUnits(): void {
   units.clear();
-  [peer, commanded] = [undefined, undefined];
+  [peer, caller] = [undefined, undefined];
 }
 
 /** A sign of life that nobody counts. */
@@ -88,16 +97,17 @@ export function keepAlive(): void {
   if (isFound) {
     sendKeepAlivePacket();
     if (++missed <= MISSABLE) return;
-    closeLink();
+    lose();
   }
   search();
 }
 
-/** From now on commands go to this unit. */
-export function turnTo(unit: string): void {
-  commanded = unit;
+/** From now on commands go to this unit; without one, to who answers signs of life. */
+export function turnTo(unit?: string): void {
+  caller = unit;
 }
 
-export function tell(frame: Uint8Array): void {
-  if (commanded) socket?.send(frame, hostSettings.nearby!.intercom.commands, commanded);
+/** What can't leave at once never does: it would come when nobody means it any more. */
+export function tell(frame: Uint8Array, unit = commanded()): void {
+  if (unit && isReachable()) socket?.send(frame, hostSettings.nearby!.intercom.commands, unit);
 }

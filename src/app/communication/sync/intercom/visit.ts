@@ -1,12 +1,16 @@
 import { emit } from "../../../base/events";
+import { toastShow } from "../../../base/toast";
 import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { appText } from "../../../translation/appText";
 import { Command, controlFrame } from "./frames";
-import { tell } from "./unitLink";
+import { commanded, tell, turnTo } from "./unitLink";
 
 /** When a frame is sent again, unless it was answered. */
 const AGAIN = [100, 200];
 /** An answer that comes later belongs to somebody else. */
 const ANSWER_WAIT = 10_000;
+/** Whoever waits is told so soon that the unit doesn't answer. */
+const PATIENCE = 5000;
 
 /** What this phone does with the unit. "leaving": hung up before the unit confirmed the answer. */
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
@@ -25,6 +29,8 @@ export const visit = {
   isPlaying: false,
   isMonitorAnswered: false,
   lastRequest: undefined as Uint8Array | undefined,
+  /** The unit that was told last to open the door. */
+  opener: undefined as string | undefined,
 };
 
 /** When this phone asked, and when another did: phones behind one host hear the answers to all of them. */
@@ -36,8 +42,9 @@ export const isWaiting = (what: keyof typeof asked, wait = ANSWER_WAIT): boolean
 export const settled = (): void => emit("SelectedIndex", -1);
 
 export function insist(frame: Uint8Array, isAnswered: () => boolean): void {
-  tell(frame);
-  for (const delay of AGAIN) setTimeout(() => isAnswered() || tell(frame), delay);
+  const unit = commanded();
+  tell(frame, unit);
+  for (const delay of AGAIN) setTimeout(() => isAnswered() || tell(frame, unit), delay);
 }
 
 export function endWith(code: number): void {
@@ -60,10 +67,25 @@ export function stopMedia(): void {
   VLCPlayer.finish();
 }
 
+let patience: ReturnType<typeof setTimeout>;
+
+/** Tells the user when the unit leaves open what was asked last. */
+export function expectAnswer(isOpen: () => boolean, giveUp = () => {}): void {
+  clearTimeout(patience);
+  patience = setTimeout(() => {
+    if (!isOpen()) return;
+    toastShow(appText("室内机没有回应"));
+    giveUp();
+  }, PATIENCE);
+}
+
 export function askForPicture(): void {
   if (!visit.lastRequest) return;
+  turnTo();
   // What was on screen has ended, or is to make way.
   [visit.isMonitorAnswered, visit.isPlaying] = [false, false];
   [asked.monitor, asked.end] = [Date.now(), 0];
   tell(visit.lastRequest);
+  toastShow(appText("正在请求连接"));
+  expectAnswer(() => asked.monitor > 0);
 }
