@@ -1,5 +1,5 @@
 import { EmittertType } from "../base/EmittertType";
-import { emit } from "../base/events";
+import { emit, isHeard } from "../base/events";
 import { isRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
 import { sameId } from "../base/sameId";
@@ -12,8 +12,12 @@ export type { MusicDone } from "./musicLink";
 /** Hosts may take their time. */
 const SEARCH = 10_000;
 
+const CHOOSE = "chooseRoomWithHostInfo";
+/** Before a lost host is tried again. */
+const AGAIN = 3000;
+
 /** What a host tells by itself, each time about one of its rooms. */
-const NOTICES: unknown[] = [
+const NOTICES: string[] = [
   EmittertType.kPlayingMediaDidChangeNotification,
   EmittertType.kPlayStateDidChangeNotification,
   EmittertType.kPlayTimeDidChangeNotification,
@@ -26,8 +30,11 @@ const IPV4 = /^((\d{1,2}|1\d\d|2[0-4]\d|25[0-5])(\.(?!$)|$)){4}$/;
 
 let search: Talk | undefined;
 const links = new Map<string, MusicLink>();
-/** The room that the screens show, and where its host is. */
-let chosen: { roomId: string; address: string } | undefined;
+/** The room that the screens show, and its host. */
+let chosen: { room: Fields; host: Fields } | undefined;
+
+/** Whoever shows a room follows what plays there. */
+const isFollowed = () => isHeard(EmittertType.kPlayingMediaDidChangeNotification);
 
 /** Looks for music hosts on the home's network. Each that answers is told as an event, some more than once. */
 export function backgroundMusicSearchHost(): void {
@@ -40,18 +47,39 @@ export function backgroundMusicSearchHost(): void {
 }
 
 function linkTo(address: string): MusicLink {
-  const hear = ({ notice, sendId, arg }: Fields) => {
-    const isShown = address === chosen?.address && sameId(sendId, chosen.roomId);
-    if (isShown && isRecord(arg) && NOTICES.includes(notice)) emit(notice, { sendId, arg });
-  };
-  const link = links.get(address) ?? openMusicLink(address, hear, () => links.delete(address));
+  const known = links.get(address);
+  if (known) return known;
+  const isChosen = () => address === chosen?.host["deviceIp"];
+  const link = openMusicLink(
+    address,
+    ({ notice, sendId, arg }) => {
+      if (!isChosen() || !isFollowed()) link.endIdle();
+      else if (sameId(sendId, chosen!.room["roomId"]) && isRecord(arg) && NOTICES.includes(notice))
+        emit(notice, { sendId, arg });
+    },
+    () => {
+      links.delete(address);
+      if (isChosen()) setTimeout(catchUp, AGAIN);
+    },
+  );
   links.set(address, link);
+  if (isChosen()) link.ask(CHOOSE, [chosen!.room, chosen!.host], () => {});
   return link;
+}
+
+/** The phone slept, or the host was started anew: what its room did meanwhile is told as if the host had told it. */
+function catchUp(): void {
+  if (!chosen || !isFollowed()) return;
+  const { roomId } = chosen.room;
+  fetchRoomStateInfo(roomId, (ok, state) => {
+    const arg = { mediaSrc: state["media"]?.mediaSrc, ...state };
+    if (ok && roomId === chosen?.room["roomId"]) for (const notice of NOTICES) emit(notice, { sendId: roomId, arg });
+  });
 }
 
 /** Asks the host of the chosen room. */
 function askHost(op: string, args: unknown[], done: MusicDone): void {
-  if (chosen) linkTo(chosen.address).ask(op, args, done);
+  if (chosen) linkTo(chosen.host["deviceIp"]).ask(op, args, done);
   else done(false, {});
 }
 
@@ -73,10 +101,9 @@ export function chooseRoomWithHostInfo(room: Fields, host: Fields, done: MusicDo
     refuse(done);
     return;
   }
-  const before = chosen?.address;
-  chosen = { roomId: room["roomId"], address: host["deviceIp"] };
-  if (before !== undefined && before !== chosen.address) links.get(before)?.end();
-  askHost("chooseRoomWithHostInfo", [room, host], done);
+  const link = linkTo(host["deviceIp"]);
+  chosen = { room, host };
+  link.ask(CHOOSE, [room, host], done);
 }
 
 type Operation<Args extends unknown[]> = (...given: [...args: Args, done: MusicDone]) => void;

@@ -9,7 +9,8 @@ export type MusicDone = (ok: boolean, arg: Fields) => void;
 export interface MusicLink {
   /** Answered once: by the host, or by the end of the link. */
   ask(op: string, args: unknown[], done: MusicDone): void;
-  end(): void;
+  /** Ends it unless somebody waits for an answer. */
+  endIdle(): void;
 }
 
 /** Hosts ask the cloud for much of what they tell. */
@@ -60,6 +61,6 @@ export function openMusicLink(address: string, hear: (message: Fields) => void, 
       });
       if (!socket.write(new TextEncoder().encode(`${JSON.stringify({ id, op, args })}\n`))) end();
     },
-    end,
+    endIdle: () => waiting.size > 0 || end(),
   };
 }
