@@ -46,23 +46,26 @@ export function backgroundMusicSearchHost(): void {
   search.say({ cmd: "findMusicHosts" }, SEARCH);
 }
 
-function linkTo(address: string): MusicLink {
-  const known = links.get(address);
+const placeOf = ({ deviceId, deviceIp }: Fields) => `${deviceId} at ${deviceIp}`;
+
+function linkTo(host: Fields): MusicLink {
+  const place = placeOf(host);
+  const known = links.get(place);
   if (known) return known;
-  const isChosen = () => address === chosen?.host["deviceIp"];
+  const isChosen = () => chosen !== undefined && placeOf(chosen.host) === place;
   const link = openMusicLink(
-    address,
+    host["deviceIp"],
     ({ notice, sendId, arg }) => {
       if (!isChosen() || !isFollowed()) link.endIdle();
       else if (sameId(sendId, chosen!.room["roomId"]) && isRecord(arg) && NOTICES.includes(notice))
         emit(notice, { sendId, arg });
     },
     () => {
-      links.delete(address);
+      links.delete(place);
       if (isChosen()) setTimeout(catchUp, AGAIN);
     },
   );
-  links.set(address, link);
+  links.set(place, link);
   if (isChosen()) link.ask(CHOOSE, [chosen!.room, chosen!.host], () => {});
   return link;
 }
@@ -79,7 +82,7 @@ function catchUp(): void {
 
 /** Asks the host of the chosen room. */
 function askHost(op: string, args: unknown[], done: MusicDone): void {
-  if (chosen) linkTo(chosen.host["deviceIp"]).ask(op, args, done);
+  if (chosen) linkTo(chosen.host).ask(op, args, done);
   else done(false, {});
 }
 
@@ -91,7 +94,7 @@ function refuse(done: MusicDone): void {
 
 export function fetchHostRoomList(deviceId: string, deviceIp: string, done: MusicDone): void {
   const isKnown = typeof deviceId === "string" && typeof deviceIp === "string" && IPV4.test(deviceIp);
-  if (isKnown) linkTo(deviceIp).ask("fetchHostRoomList", [deviceId, deviceIp], done);
+  if (isKnown) linkTo({ deviceId, deviceIp }).ask("fetchHostRoomList", [deviceId, deviceIp], done);
   else refuse(done);
 }
 
@@ -101,7 +104,7 @@ export function chooseRoomWithHostInfo(room: Fields, host: Fields, done: MusicDo
     refuse(done);
     return;
   }
-  const link = linkTo(host["deviceIp"]);
+  const link = linkTo(host);
   chosen = { room, host };
   link.ask(CHOOSE, [room, host], done);
 }
