@@ -28,6 +28,9 @@ const counts = new Map<string, number>();
 /** How often this event came: who begins to listen late can tell that one was missed. */
 export const timesEmitted = (name: string): number => counts.get(name) ?? 0;
 
+/** Whether anybody listens. */
+export const isHeard = (name: string): boolean => (listeners.get(name) ?? []).length > 0;
+
 /**
  * Calls every listener of the name at once, in the order they were added. Who removes itself meanwhile disturbs no
  * other, nor does one that fails: a faulty screen must not keep an answer from who waits for it.

@@ -1,13 +1,40 @@
 import { EmittertType } from "../base/EmittertType";
-import { emit } from "../base/events";
+import { emit, isHeard } from "../base/events";
 import { isRecord } from "../base/parseJson";
+import type { Fields } from "../base/records";
+import { sameId } from "../base/sameId";
 import { hostSettings } from "./hostSettings";
+import { type MusicDone, type MusicLink, openMusicLink } from "./musicLink";
 import { type Talk, talkNearby } from "./talkNearby";
+
+export type { MusicDone } from "./musicLink";
 
 /** Hosts may take their time. */
 const SEARCH = 10_000;
 
+const CHOOSE = "chooseRoomWithHostInfo";
+/** Before a lost host is tried again. */
+const AGAIN = 3000;
+
+/** What a host tells by itself, each time about one of its rooms. */
+const NOTICES: string[] = [
+  EmittertType.kPlayingMediaDidChangeNotification,
+  EmittertType.kPlayStateDidChangeNotification,
+  EmittertType.kPlayTimeDidChangeNotification,
+  EmittertType.kPlayModeDidChangeNotification,
+  EmittertType.kVolumeDidChangeNotification,
+];
+
+/** Four numbers up to 255, joined by dots. */
+const IPV4 = /^((\d{1,2}|1\d\d|2[0-4]\d|25[0-5])(\.(?!$)|$)){4}$/;
+
 let search: Talk | undefined;
+const links = new Map<string, MusicLink>();
+/** The room that the screens show, and its host. */
+let chosen: { room: Fields; host: Fields } | undefined;
+
+/** Whoever shows a room follows what plays there. */
+const isFollowed = () => isHeard(EmittertType.kPlayingMediaDidChangeNotification);
 
 /** Looks for music hosts on the home's network. Each that answers is told as an event, some more than once. */
 export function backgroundMusicSearchHost(): void {
@@ -18,3 +45,135 @@ export function backgroundMusicSearchHost(): void {
   });
   search.say({ cmd: "findMusicHosts" }, SEARCH);
 }
+
+const placeOf = ({ deviceId, deviceIp }: Fields) => `${deviceId} at ${deviceIp}`;
+
+function linkTo(host: Fields): MusicLink {
+  const place = placeOf(host);
+  const known = links.get(place);
+  if (known) return known;
+  const isChosen = () => chosen !== undefined && placeOf(chosen.host) === place;
+  const link = openMusicLink(
+    host["deviceIp"],
+    ({ notice, sendId, arg }) => {
+      if (!isChosen() || !isFollowed()) link.endIdle();
+      else if (sameId(sendId, chosen!.room["roomId"]) && isRecord(arg) && NOTICES.includes(notice))
+        emit(notice, { sendId, arg });
+    },
+    () => {
+      links.delete(place);
+      if (isChosen()) setTimeout(catchUp, AGAIN);
+    },
+  );
+  links.set(place, link);
+  if (isChosen()) link.ask(CHOOSE, [chosen!.room, chosen!.host], () => {});
+  return link;
+}
+
+/** The phone slept, or the host was started anew: what its room did meanwhile is told as if the host had told it. */
+function catchUp(): void {
+  if (!chosen || !isFollowed()) return;
+  const { roomId } = chosen.room;
+  fetchRoomStateInfo(roomId, (ok, state) => {
+    const arg = { mediaSrc: state["media"]?.mediaSrc, ...state };
+    if (ok && roomId === chosen?.room["roomId"]) for (const notice of NOTICES) emit(notice, { sendId: roomId, arg });
+  });
+}
+
+/** Asks the host of the chosen room. */
+function askHost(op: string, args: unknown[], done: MusicDone): void {
+  if (chosen) linkTo(chosen.host).ask(op, args, done);
+  else done(false, {});
+}
+
+/** Nothing can be asked about a host or a room that isn't told properly: the user hears of it. */
+function refuse(done: MusicDone): void {
+  emit("musicHostFault");
+  done(false, {});
+}
+
+export function fetchHostRoomList(deviceId: string, deviceIp: string, done: MusicDone): void {
+  const isKnown = typeof deviceId === "string" && typeof deviceIp === "string" && IPV4.test(deviceIp);
+  if (isKnown) linkTo({ deviceId, deviceIp }).ask("fetchHostRoomList", [deviceId, deviceIp], done);
+  else refuse(done);
+}
+
+/** All that is asked from now on goes to this room's host, and its notices are heard. */
+export function chooseRoomWithHostInfo(room: Fields, host: Fields, done: MusicDone): void {
+  if (!isRecord(room) || !isRecord(host)) {
+    refuse(done);
+    return;
+  }
+  const link = linkTo(host);
+  chosen = { room, host };
+  link.ask(CHOOSE, [room, host], done);
+}
+
+type Operation<Args extends unknown[]> = (...given: [...args: Args, done: MusicDone]) => void;
+
+const operation =
+  <Args extends unknown[]>(op: string): Operation<Args> =>
+  (...given) =>
+    askHost(op, given.slice(0, -1), given.at(-1) as MusicDone);
+
+const aboutRoom =
+  (op: string): Operation<[roomId: string]> =>
+  (roomId, done) =>
+    typeof roomId === "string" ? askHost(op, [roomId], done) : refuse(done);
+
+type InRoom<Rest extends unknown[]> = [roomId: string, ...Rest];
+type Paged = [id: string, page: number];
+
+// What a room plays.
+export const fetchPlayingInfo = aboutRoom("fetchPlayingInfo");
+export const fetchRoomStateInfo = aboutRoom("fetchRoomStateInfo");
+export const switchRoomState = operation<[state: "open", roomId: string, deviceIp: string]>("switchRoomState");
+export const switchToAux = operation<InRoom<[input: "0" | "1"]>>("switchToAux");
+export const modifyPlayState = operation<InRoom<[change: "prev" | "next" | "pause" | "resume"]>>("modifyPlayState");
+export const modifyCurrentPlayTime = operation<InRoom<[seconds: number]>>("modifyCurrentPlayTime");
+export const modifyPlayMode = operation<InRoom<[mode: "normal" | "circle" | "shuffle" | "single"]>>("modifyPlayMode");
+/** From 0 to 30. */
+export const modifyRoomVolume = operation<InRoom<[volume: number]>>("modifyRoomVolume");
+
+// Its queue, and what begins to play.
+export const fetchPlayingList = operation<InRoom<[page: number, size: number]>>("fetchPlayingList");
+export const removePlayMediaListFromPlayList = operation<InRoom<[media: Fields[]]>>("removePlayMediaListFromPlayList");
+export const addCloudMusicWithMusicList = operation<InRoom<[media: Fields[]]>>("addCloudMusicWithMusicList");
+export const playCloudMusicWithMusicInfo = operation<InRoom<[media: Fields]>>("playCloudMusicWithMusicInfo");
+export const playLocalMusicWithMusicList = operation<InRoom<[media: Fields]>>("playLocalMusicWithMusicList");
+export const playCloudRadioWithRadioID = operation<InRoom<[radioId: string | number]>>("playCloudRadioWithRadioID");
+export const playCloudNewsWithNewsList = operation<InRoom<[news: Fields]>>("playCloudNewsWithNewsList");
+export const playCloudStoryWithStoryList = operation<InRoom<[episode: Fields]>>("playCloudStoryWithStoryList");
+
+// The cloud's catalogue. Pages count from 1, offsets from 0.
+export const fetchCloudSourceTopList = operation<[all: ""]>("fetchCloudSourceTopList");
+export const fetchCloudSourceTopListSong =
+  operation<[id: string | number, date: string]>("fetchCloudSourceTopListSong");
+export const fetchCloudSourceAllCategory = operation<[]>("fetchCloudSourceAllCategory");
+export const fetchCloudSourceCategorySong =
+  operation<[tagId: string | number, order: "time", page: number]>("fetchCloudSourceCategorySong");
+export const fetchCloudSourceDissCategoryWithCompletion = operation<[]>("fetchCloudSourceDissCategoryWithCompletion");
+export const fetchCloudSourceDiss = operation<[id: string, first: number, last: number]>("fetchCloudSourceDiss");
+export const fetchCloudSourceDissSong = operation<[dissId: string]>("fetchCloudSourceDissSong");
+export const fetchCloudSourceSingerList =
+  operation<[page: number, kind: "all_all", letter: "all"]>("fetchCloudSourceSingerList");
+export const fetchCloudSourceSingerSongList = operation<[singer: string, offset: number, size: number]>(
+  "fetchCloudSourceSingerSongList",
+);
+export const fetchCloudSourceAlbumList =
+  operation<[0, 0, 0, 0, 0, size: number, page: number]>("fetchCloudSourceAlbumList");
+export const fetchCloudSourceAlbumSong = operation<[albumMid: string]>("fetchCloudSourceAlbumSong");
+export const fetchCloudSourceRadio = operation<[]>("fetchCloudSourceRadio");
+export const fetchCloudSourceNewSong = operation<[language: "nd"]>("fetchCloudSourceNewSong");
+export const fetchStoryTellingCategory = operation<[]>("fetchStoryTellingCategory");
+export const fetchStoryTelling = operation<Paged>("fetchStoryTelling");
+export const fetchStoryTellingPlayList = operation<[...Paged, size: number]>("fetchStoryTellingPlayList");
+export const fetchNewsCenterCategory = operation<[]>("fetchNewsCenterCategory");
+export const fetchNewsCenterNewsList = operation<[...Paged, size: number]>("fetchNewsCenterNewsList");
+
+// The host's own songs, and searches.
+export const fetchLocalDiretory = operation<InRoom<[folder: "-1", offset: number, size: number]>>("fetchLocalDiretory");
+export const fetchCloudSourceSearchSong = operation<[keyword: string, page: number]>("fetchCloudSourceSearchSong");
+export const fetchCloudSourceSearchLyric = operation<[keyword: string, page: number]>("fetchCloudSourceSearchLyric");
+export const fetchLocalMusicSearchList =
+  operation<[keyword: string, offset: number, size: number]>("fetchLocalMusicSearchList");

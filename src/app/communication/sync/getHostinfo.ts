@@ -1,11 +1,34 @@
-import { isRecord } from "../../base/parseJson";
+import { EmittertType } from "../../base/EmittertType";
+import { addListener, emit } from "../../base/events";
+import { isRecord, recordsIn } from "../../base/parseJson";
+import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
+import { fetchHostRoomList } from "../../platform/BackgroundMusicModule";
+import { appText } from "../../translation/appText";
 
-/** Keeps the music host that the event tells of; one that is known already takes its old place. */
+addListener("musicHostFault", () => toastShow(appText("背景音乐设备发生错误，请升级设备。")));
+
+/**
+ * Keeps the music host that the event tells of; one that is known already takes its old place, with its rooms. Then all
+ * hosts are asked for their rooms. GET_BACKGROUND_MUSIC_HOSTINFO says that one has told them.
+ */
 export function getHostinfo(event: unknown): void {
   const host = isRecord(event) ? event["arg"] : undefined;
   if (!isRecord(host) || !host["deviceId"]) return;
   const known = AppData.BackgroundMusicDevList ?? [];
   const place = known.findIndex(({ deviceId }) => deviceId === host["deviceId"]);
-  AppData.BackgroundMusicDevList = place < 0 ? [...known, host] : known.with(place, host);
+  const rooms = known[place]?.["backgroundMusicRoomList"];
+  const kept = rooms ? { ...host, backgroundMusicRoomList: rooms } : host;
+  AppData.BackgroundMusicDevList = place < 0 ? [...known, host] : known.with(place, kept);
+  AppData.BackgroundMusicDevList.forEach(askForRooms);
+}
+
+function askForRooms({ deviceId, deviceIp }: Record<string, string>, place: number): void {
+  fetchHostRoomList(deviceId!, deviceIp!, (_, { roomList }) => {
+    const hosts = AppData.BackgroundMusicDevList ?? [];
+    if (!Array.isArray(roomList) || !hosts[place]) return;
+    const backgroundMusicRoomList = recordsIn(roomList);
+    AppData.BackgroundMusicDevList = hosts.with(place, { ...hosts[place], backgroundMusicRoomList });
+    emit(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO);
+  });
 }

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { addListener, emit } from "../../base/events";
+import { paintToasts } from "../../base/toast";
+import { AppData } from "../../model/AppData";
+import { fetchHostRoomList } from "../../platform/BackgroundMusicModule";
+import { decodeBase64Content } from "../music/decodeBase64Content";
+import { getHostinfo } from "./getHostinfo";
+
+vi.mock("../../platform/BackgroundMusicModule");
+
+const hall = [{ roomId: "1", roomName: "Hall" }];
+const asked = () => vi.mocked(fetchHostRoomList).mock.calls.map(([, address]) => address);
+const answer = (place: number, arg: object) => vi.mocked(fetchHostRoomList).mock.calls.at(place)![2](true, arg);
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  AppData.BackgroundMusicDevList = undefined;
+});
+
+test("each host stands once, and keeps its rooms until it has told them anew", () => {
+  const told = vi.fn();
+  const listener = addListener("GET_BACKGROUND_MUSIC_HOSTINFO", told);
+  for (const event of [undefined, {}, { arg: { deviceIp: "10.0.0.1" } }]) getHostinfo(event);
+  expect(AppData.BackgroundMusicDevList).toBeUndefined();
+
+  getHostinfo({ arg: { deviceId: "a", deviceIp: "10.0.0.1" } });
+  getHostinfo({ arg: { deviceId: "b", deviceIp: "10.0.0.2" } });
+  expect(asked()).toEqual(["10.0.0.1", "10.0.0.1", "10.0.0.2"]);
+  answer(0, { roomList: hall });
+  answer(2, {});
+  getHostinfo({ arg: { deviceId: "a", deviceIp: "10.0.0.3" } });
+  expect(asked().slice(3)).toEqual(["10.0.0.3", "10.0.0.2"]);
+  const known = { deviceId: "a", deviceIp: "10.0.0.3" };
+  expect(AppData.BackgroundMusicDevList).toEqual([
+    { ...known, backgroundMusicRoomList: hall },
+    { deviceId: "b", deviceIp: "10.0.0.2" },
+  ]);
+  answer(3, { roomList: [] });
+  expect(AppData.BackgroundMusicDevList![0]).toEqual({ ...known, backgroundMusicRoomList: [] });
+  expect(told).toHaveBeenCalledTimes(2);
+  listener.remove();
+});
+
+test("the user hears of a host that can't be asked", () => {
+  const toast = vi.fn();
+  paintToasts(toast);
+  emit("musicHostFault");
+  expect(toast.mock.calls).toEqual([["背景音乐设备发生错误，请升级设备。"]]);
+  paintToasts(undefined);
+});
+
+test.each([
+  ["5pyI5YWJ", "月光"],
+  ["%", ""],
+  [undefined, ""],
+])("the Base64 text %s reads '%s'", (text, read) => expect(decodeBase64Content(text)).toBe(read));
