@@ -5,7 +5,8 @@ import { accounts, call, home, homes, keyOf, loaded, moveInto, notices } from ".
 import type { Listener } from "./datagrams";
 import { startHotspots } from "./hotspots";
 import { boxed } from "./house/boxed";
-import { startMusicHosts } from "./musicHosts";
+import { MusicHosts } from "./music/MusicHosts";
+import { startMusicSearch } from "./music/musicSearch";
 
 const { socketWiFi10A: socket, diraruGateway } = boxed;
 const ssid = `VORNAKIT_PLUG_${socket.deviceKey}`;
@@ -17,7 +18,10 @@ let heard: Fields[];
 
 beforeEach(async () => {
   moveInto();
-  peers = { hotspots: await startHotspots(0, home, homes, accounts), music: await startMusicHosts(0) };
+  peers = {
+    hotspots: await startHotspots(0, home, homes, accounts),
+    music: await startMusicSearch(0, new MusicHosts()),
+  };
   heard = [];
   phone = createSocket("udp4").on("message", (data) => heard.push(JSON.parse(String(data))));
 });
