@@ -91,14 +91,14 @@ test("a gateway needs no broker's address to join", async () => {
   expect(call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"]).toBe("0");
 });
 
-test("one music host answers at once, the other takes its time, and the cloud takes them", async () => {
+test("one music host answers at once, the other takes its time; the cloud takes the one that is new", async () => {
   await say({ cmd: "findMusicHosts" }, "music");
   await expect.poll(() => heard).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(3000);
   await expect.poll(() => heard).toHaveLength(2);
-  for (const { arg } of heard) {
-    const { deviceId: deviceKey, deviceName: alias } = arg;
+  const codes = heard.map(({ arg: { deviceId: deviceKey, deviceName: alias } }) => {
     const body = { sn: `BA-${deviceKey}`, deviceKey, alias, roomId: 101, gatewayDeviceKey: "10000001" };
-    expect(call("PUT device/add", { ...body, channel: "wifi-w" })["code"]).toBe("0");
-  }
+    return call("PUT device/add", { ...body, channel: "wifi-w" })["code"];
+  });
+  expect(codes).toEqual(["2008", "0"]);
 });

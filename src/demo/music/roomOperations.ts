@@ -90,7 +90,8 @@ export const roomOperations: Record<string, RoomOperation> = {
 
 /** What a scene or linkage has the host do, in the host's own words. */
 export function obey(room: MusicRoom, { cmd, arg }: Fields): void {
-  if (cmd !== "PlayCloudMusic" && cmd !== "PlayLocalMusic") return;
-  const source = cmd === "PlayLocalMusic" ? "localMusic" : "cloudMusic";
-  if (isRecord(arg)) playFrom(String(arg["mediaSrc"] ?? source))(room, arg["media"]);
+  if (!isRecord(arg)) return;
+  if (cmd === "SetDevStat") room.turn(arg["devStat"] === "open");
+  else if (cmd === "PlayCloudMusic") playFrom("cloudMusic")(room, arg["media"]);
+  else if (cmd === "PlayLocalMusic") playFrom("localMusic")(room, arg["media"]);
 }
