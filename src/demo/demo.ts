@@ -87,7 +87,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
     const control = await serve(ports.control, door);
     started.push(control);
-    const labels = await serve(ports.shelf, (call) => shelf(call, appliances));
+    const labels = await serve(ports.shelf, (call) => shelf(call, appliances, music));
     started.push(labels);
     const hotspots = await startHotspots(ports.hotspots, home, homes, accounts);
     started.push(hotspots);
