@@ -50,6 +50,7 @@ test("a saved picture holds the code, line breaks and all", async () => {
 
 test("the page speaks the home's language, and names no other address", async () => {
   speak("en-GB");
+  music.reset();
   const page = String((await get("/")).content);
   expect(page.match(/<li>/g)).toHaveLength(codes.size);
   expect(page).toContain("<b>WiFi socket 10A</b>");
