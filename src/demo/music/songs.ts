@@ -33,9 +33,9 @@ export const titleOf = (number: number): string =>
   joined(WHEN_OR_WHERE[number % ROW], WHAT[(number + Math.floor(number / ROW)) % WHAT.length]);
 
 export const SINGERS = BANDS.length * FORMS.length;
-const singerOf = (number: number): number => (number + 5 * Math.floor(number / ROW)) % SINGERS;
+const singerOf = (number: number): number => (5 * number + 11 * Math.floor(number / ROW)) % SINGERS;
 export const singerName = (singer: number): string =>
-  joined(BANDS[singer % BANDS.length], FORMS[singer % FORMS.length]);
+  joined(BANDS[singer % BANDS.length], FORMS[Math.floor(singer / BANDS.length)]);
 
 /** Each singer has two. */
 export const ALBUMS = 2 * SINGERS;
