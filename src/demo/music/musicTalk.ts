@@ -55,12 +55,14 @@ function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
 export async function startMusicTalk(port: number, music: MusicHosts): Promise<Listener> {
   const phones = new Set<Socket>();
   const say = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
-  const tell = (notice: MusicNotice) => {
-    for (const phone of phones) say(phone, notice);
-  };
+  // Who asked for the change gets the answer first.
+  const tell = (notice: MusicNotice) =>
+    queueMicrotask(() => {
+      for (const phone of phones) say(phone, notice);
+    });
   music.hearers.add(tell);
 
-  const server = createServer((phone) => {
+  const server = createServer({ noDelay: true }, (phone) => {
     let rest = "";
     let host: MusicHost | undefined;
     phones.add(phone);
