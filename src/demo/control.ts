@@ -180,7 +180,11 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     const hosts = music.all.filter(({ deviceId, deviceName }) => [deviceId, deviceName, undefined].includes(name));
     if (hosts.length === 0) throw new Error(`"${name}" is no music host`);
     if (silent !== undefined) for (const host of hosts) host.isSilent = silent === true;
-    return Object.fromEntries(music.rooms.map(({ plan, queue, state }) => [plan.roomName, { ...state, queue }]));
+    const names = (queue: Fields[]) =>
+      queue.map(({ songName, sectionName, title }) => songName ?? sectionName ?? title);
+    return Object.fromEntries(
+      music.rooms.map(({ plan, queue, state }) => [plan.roomName, { ...state, queue: names(queue) }]),
+    );
   },
 
   /** {}: ends all that silence, refuse, delay, rest, a silent music host and the door's troubles began. */
