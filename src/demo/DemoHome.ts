@@ -12,6 +12,8 @@ import { Guard } from "./Guard";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
 import { Linkages } from "./Linkages";
+import { followRoom } from "./music/followRoom";
+import { MusicHosts } from "./music/MusicHosts";
 import type { PushNotification } from "./PushService";
 import { runScene } from "./runScene";
 import { searchSockets } from "./searchSockets";
@@ -54,7 +56,10 @@ export class DemoHome {
     /** The time by which scenes and linkages run. */
     readonly now: () => number = () => Date.now(),
     readonly appliances = new Appliances(),
-  ) {}
+    readonly music = new MusicHosts(),
+  ) {
+    music.hearers.add((notice, host) => followRoom(this, notice, host));
+  }
 
   /** Tells the phones what changed at the cloud; `data` holds the whole record. */
   notice(cmd: string, data: unknown, more: Fields = {}): void {

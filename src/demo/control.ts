@@ -175,9 +175,22 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return { told: move === true && moveBefore(parts.home, device), ...cameraState(device) };
   },
 
-  /** {}: ends all that silence, refuse, delay, rest and the door's troubles began. */
+  /** {host?, silent?}: makes a music host, or all, hear and say nothing; gives what each room does, by its name. */
+  music({ home: { music } }, { host: name, silent }) {
+    const hosts = music.all.filter(({ deviceId, deviceName }) => [deviceId, deviceName, undefined].includes(name));
+    if (hosts.length === 0) throw new Error(`"${name}" is no music host`);
+    if (silent !== undefined) for (const host of hosts) host.isSilent = silent === true;
+    const names = (queue: Fields[]) =>
+      queue.map(({ songName, sectionName, title }) => songName ?? sectionName ?? title);
+    return Object.fromEntries(
+      music.rooms.map(({ plan, queue, state }) => [plan.roomName, { ...state, queue: names(queue) }]),
+    );
+  },
+
+  /** {}: ends all that silence, refuse, delay, rest, a silent music host and the door's troubles began. */
   calm({ home, cloud, unit }) {
     unit.trouble = {};
+    for (const host of home.music.all) host.isSilent = false;
     home.troubles.clear();
     cloud.failures.clear();
   },
@@ -192,6 +205,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   house({ home, homes }, { devices, show }) {
     home.guard.reset();
     home.appliances.reset();
+    home.music.reset();
     homes.networked.clear();
     home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },

@@ -14,7 +14,9 @@ import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { IndoorUnit } from "./IndoorUnit";
 import { Life } from "./Life";
-import { startMusicHosts } from "./musicHosts";
+import { MusicHosts } from "./music/MusicHosts";
+import { startMusicSearch } from "./music/musicSearch";
+import { startMusicTalk } from "./music/musicTalk";
 import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
 import { serve } from "./server";
@@ -44,6 +46,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
   });
   const push = new PushService();
   const appliances = new Appliances();
+  const music = new MusicHosts();
   const homes = new Homes(
     (domain, house) =>
       new DemoHome(
@@ -52,6 +55,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
         (notification) => push.notify(domain, notification),
         () => clock.time,
         appliances,
+        music,
       ),
   );
   const home = homes.of(accounts.demo, buildHouse(plan));
@@ -62,8 +66,9 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
   const clock = new Clock((second) => homes.runDue(second));
   clock.start();
   const life = new Life(home);
+  music.start();
 
-  const started: { close(): unknown }[] = [homes, reports, clock, life, broker, push, gateway];
+  const started: { close(): unknown }[] = [homes, reports, clock, life, music, broker, push, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
@@ -82,12 +87,14 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
     const control = await serve(ports.control, door);
     started.push(control);
-    const labels = await serve(ports.shelf, (call) => shelf(call, appliances));
+    const labels = await serve(ports.shelf, (call) => shelf(call, appliances, music));
     started.push(labels);
     const hotspots = await startHotspots(ports.hotspots, home, homes, accounts);
     started.push(hotspots);
-    const music = await startMusicHosts(ports.music);
-    started.push(music);
+    const musicSearch = await startMusicSearch(ports.music, music);
+    started.push(musicSearch);
+    const musicTalk = await startMusicTalk(ports.musicTalk, music);
+    started.push(musicTalk);
     return {
       account: { name: phone, password },
       ports: {
@@ -100,7 +107,8 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
         push: pushPort,
         shelf: labels.port,
         hotspots: hotspots.port,
-        music: music.port,
+        music: musicSearch.port,
+        musicTalk: musicTalk.port,
         streams: streams.port,
       },
       moveIn: () => life.start(),

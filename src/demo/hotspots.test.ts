@@ -5,7 +5,8 @@ import { accounts, call, home, homes, keyOf, loaded, moveInto, notices } from ".
 import type { Listener } from "./datagrams";
 import { startHotspots } from "./hotspots";
 import { boxed } from "./house/boxed";
-import { startMusicHosts } from "./musicHosts";
+import { MusicHosts } from "./music/MusicHosts";
+import { startMusicSearch } from "./music/musicSearch";
 
 const { socketWiFi10A: socket, diraruGateway } = boxed;
 const ssid = `VORNAKIT_PLUG_${socket.deviceKey}`;
@@ -17,7 +18,10 @@ let heard: Fields[];
 
 beforeEach(async () => {
   moveInto();
-  peers = { hotspots: await startHotspots(0, home, homes, accounts), music: await startMusicHosts(0) };
+  peers = {
+    hotspots: await startHotspots(0, home, homes, accounts),
+    music: await startMusicSearch(0, new MusicHosts()),
+  };
   heard = [];
   phone = createSocket("udp4").on("message", (data) => heard.push(JSON.parse(String(data))));
 });
@@ -87,14 +91,14 @@ test("a gateway needs no broker's address to join", async () => {
   expect(call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"]).toBe("0");
 });
 
-test("one music host answers at once, the other takes its time, and the cloud takes them", async () => {
+test("one music host answers at once, the other takes its time; the cloud takes the one that is new", async () => {
   await say({ cmd: "findMusicHosts" }, "music");
   await expect.poll(() => heard).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(3000);
   await expect.poll(() => heard).toHaveLength(2);
-  for (const { arg } of heard) {
-    const { deviceId: deviceKey, deviceName: alias } = arg;
+  const codes = heard.map(({ arg: { deviceId: deviceKey, deviceName: alias } }) => {
     const body = { sn: `BA-${deviceKey}`, deviceKey, alias, roomId: 101, gatewayDeviceKey: "10000001" };
-    expect(call("PUT device/add", { ...body, channel: "wifi-w" })["code"]).toBe("0");
-  }
+    return call("PUT device/add", { ...body, channel: "wifi-w" })["code"];
+  });
+  expect(codes).toEqual(["2008", "0"]);
 });

@@ -91,7 +91,7 @@ test("a scene sets all that it names, in order, and passes over what is gone or 
     defenceState,
   });
   const music = { recvId: "2".repeat(20), sendId: "f".repeat(20), switch_ch: true };
-  const song = { ...music, cmd: "PlayLocalMusic", channel: 2, arg: {} };
+  const song = { ...music, cmd: "PlayLocalMusic", channel: 1, arg: {} };
   const press = { id: heater["vdeviceId"], controlType: 2, keyCode: 0 };
   find("窗帘开合帘")["offline"] = true;
   const actionList = [
@@ -124,7 +124,7 @@ test("a scene sets all that it names, in order, and passes over what is gone or 
   expect(load()["defenceList"].map(({ state }: Fields) => state)).toEqual(["enable", "disable", "enable"]);
 
   await vi.advanceTimersByTimeAsync(2000);
-  const playing = { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel < 3 })) };
+  const playing = { channel_collection: [0, 1].map((channel) => ({ channel, switch: true })) };
   expect(notices().map((report) => report["function"])).toEqual([playing, playing]);
 });
 

@@ -1,5 +1,7 @@
-import { parseRecord } from "../../app/base/parseJson";
+import { parseRecord, recordsIn } from "../../app/base/parseJson";
 import type { Fields, VdeviceRecord } from "../../app/base/records";
+import type { DemoHome } from "../DemoHome";
+import { obey } from "../music/roomOperations";
 import { channels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
@@ -9,12 +11,28 @@ import { firstKeys, transpond } from "./transponder";
 /** Both transponders also measure the air around them. */
 const climate = { temperature: 23.5, humidness: 48 };
 
+/** As the host numbers its rooms. */
+const musicRooms = ["1", "2"].map((digit) => digit.repeat(20));
+
 /** A music host also has a language of its own, in which it knows a room by the id in our room's remark. */
 function writeMusic(device: Device, given: Fields): Fields {
   if (!given["cmd"]) return writeWays(device, given);
   const isMeant = ({ remark }: VdeviceRecord) => parseRecord(remark)?.["roomId"] === given["recvId"];
-  const room = device.record.vdeviceList?.find(isMeant);
-  return writeWays(device, turnWay(given["switch_ch"] === true, Number(room?.channel)));
+  const { channel } = device.record.vdeviceList?.find(isMeant) ?? given;
+  return writeWays(device, turnWay(given["switch_ch"] === true, Number(channel)));
+}
+
+const turnMusic = (isOn: boolean, channel: number): Fields => ({
+  ...{ cmd: "SetDevStat", direction: "request", recvId: musicRooms[channel], sendId: "f".repeat(20) },
+  ...{ arg: { devStat: isOn ? "open" : "close" }, channel, switch_ch: isOn },
+});
+
+/** What was written is heard in the rooms. */
+function playMusic({ music }: DemoHome, { record, state }: Device, given: Fields): void {
+  const rooms = music.hostOf(record.deviceKey)?.rooms ?? [];
+  for (const { channel, switch: isOn } of recordsIn(state.function["channel_collection"])) rooms[channel]?.turn(isOn);
+  const room = rooms.find(({ plan }) => plan.roomId === given["recvId"]);
+  if (room) obey(room, given);
 }
 
 /** Infrared remotes, music and cameras, by type name. */
@@ -43,12 +61,13 @@ export const media = {
   backgroundMusic: {
     typeName: "背景音乐",
     record: { channel: "wifi-w" },
-    function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel === 1 })) },
+    function: { channel_collection: musicRooms.map((_, channel) => ({ channel, switch: channel === 0 })) },
     channels: channels(["客厅音乐", "V_TYPE_BACKGROUND_MUSIC"], ["餐厅音乐", "V_TYPE_BACKGROUND_MUSIC"]).map(
-      (room, index) => ({ ...room, remark: JSON.stringify({ roomId: String(index + 1).repeat(20) }) }),
+      (room, channel) => ({ ...room, channel, remark: JSON.stringify({ roomId: musicRooms[channel] }) }),
     ),
     write: writeMusic,
-    turn: turnWay,
+    act: playMusic,
+    turn: turnMusic,
   },
   KRVLeChange: {
     typeName: "球型摄像头 TP7",

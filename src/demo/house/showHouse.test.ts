@@ -131,6 +131,8 @@ const TAPS = {
 
 /** Forgets what a device has reported, but for what tells its variant. */
 function forget(device: DeviceRecord): void {
+  // Only its own report says how the first room of a music host is: the state that it begins with counts from 1.
+  if (device.deviceType === DeviceType.TYPE_BACKGROUNG_MUSIC) return;
   changeState(device, (state) => {
     const { rollingCurtain, slaveDevice } = state.function;
     state.function = { ...(rollingCurtain && { rollingCurtain }), ...(slaveDevice && { slaveDevice }) };

@@ -37,6 +37,7 @@ const setups: Record<string, Partial<PlannedDevice>> = {
     heats: ["照明小四路 1", "照明小四路 2"],
   },
   CommonVrvConditionController: {},
+  backgroundMusic: { key: "6C000001" },
 };
 
 /** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */

@@ -1,4 +1,5 @@
 import { either } from "../inLanguage";
+import music from "./music.client.js?raw";
 import script from "./shelf.client.js?raw";
 import style from "./shelf.css?raw";
 
@@ -38,6 +39,7 @@ export const frame = (parts: ShelfPart[]): string => {
 <main>${sections.join("")}</main>
 <dialog></dialog>
 <script>${script}</script>
+<script>${music}</script>
 </body>
 </html>`;
 };

@@ -8,6 +8,7 @@ import { readCode } from "../../app/catalogue/deviceCode";
 import { Appliances, applianceKinds } from "../appliances";
 import { boxed } from "../house/boxed";
 import { inLanguage, speak } from "../inLanguage";
+import { MusicHosts } from "../music/MusicHosts";
 import { codes } from "./labels";
 import { shelf } from "./shelf";
 
@@ -16,8 +17,9 @@ vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
 afterEach(() => speak("zh-CN"));
 
 const appliances = new Appliances();
+const music = new MusicHosts();
 const get = (path: string, method = "GET", headers = {}, body = {}) =>
-  shelf({ method, path, headers, body }, appliances);
+  shelf({ method, path, headers, body }, appliances, music);
 
 test("every label is read by the app and leads to its kind", () => {
   for (const [kind, code] of codes) {
@@ -48,11 +50,13 @@ test("a saved picture holds the code, line breaks and all", async () => {
 
 test("the page speaks the home's language, and names no other address", async () => {
   speak("en-GB");
+  music.reset();
   const page = String((await get("/")).content);
   expect(page.match(/<li>/g)).toHaveLength(codes.size);
   expect(page).toContain("<b>WiFi socket 10A</b>");
   const seen = page.replace(/<code>.*?<\/code>|(?<=data-name="|value=")[^"]*/gs, "");
   expect(seen.match(/\p{Script=Han}|https?:/gu)).toBeNull();
+  expect(JSON.stringify((await get("/music")).body).match(/\p{Script=Han}/gu)).toBeNull();
   expect([(await get("/", "POST")).status, (await get("/other")).status]).toEqual([405, 404]);
 });
 

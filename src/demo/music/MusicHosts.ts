@@ -1,0 +1,89 @@
+import type { Fields } from "../../app/base/records";
+import { MusicRoom, type RoomPlan } from "./MusicRoom";
+import { someSongs } from "./songs";
+
+export interface MusicHost {
+  deviceId: string;
+  /** In Chinese. */
+  deviceName: string;
+  /** How long it takes to answer a search (ms). */
+  after: number;
+  rooms: MusicRoom[];
+  /** It hears, and says nothing. */
+  isSilent: boolean;
+}
+
+/** What a host says of one of its rooms, unasked. */
+export interface MusicNotice {
+  notice: string;
+  sendId: string;
+  arg: Fields;
+}
+
+const room = (digit: string, roomName: string, isOpen: boolean, songs: number): RoomPlan => ({
+  ...{ roomId: digit.repeat(20), roomName, isOpen },
+  queue: someSongs(Number(digit), songs),
+});
+
+/** The first stands in the house. */
+const plans = () => [
+  {
+    ...{ deviceId: "6C000001", deviceName: "客厅音乐", after: 0 },
+    rooms: [room("1", "客厅音乐", true, 36), room("2", "餐厅音乐", false, 12)],
+  },
+  {
+    ...{ deviceId: "6C000002", deviceName: "露台音乐", after: 3000 },
+    rooms: [room("3", "露台音乐", true, 12), room("4", "花园音乐", false, 0)],
+  },
+];
+
+/** The music hosts on the home's network, whoever they belong to. */
+export class MusicHosts {
+  all: MusicHost[] = [];
+  /** Hear what the hosts tell. */
+  readonly hearers = new Set<(notice: MusicNotice, host: MusicHost) => void>();
+  #timer?: NodeJS.Timeout;
+
+  constructor() {
+    this.reset();
+  }
+
+  /** All hosts are as they came. */
+  reset(): void {
+    this.all = plans().map(({ rooms, ...plan }) => {
+      const host: MusicHost = { ...plan, rooms: [], isSilent: false };
+      host.rooms = rooms.map(
+        (own) =>
+          new MusicRoom(own, (notice, arg) => {
+            if (host.isSilent) return;
+            for (const hear of this.hearers) hear({ notice, sendId: own.roomId, arg }, host);
+          }),
+      );
+      return host;
+    });
+  }
+
+  hostOf(deviceId: unknown): MusicHost | undefined {
+    return this.all.find((host) => host.deviceId === deviceId);
+  }
+
+  get rooms(): MusicRoom[] {
+    return this.all.flatMap(({ rooms }) => rooms);
+  }
+
+  roomOf(roomId: unknown): MusicRoom | undefined {
+    return this.rooms.find(({ plan }) => plan.roomId === roomId);
+  }
+
+  /** From now on time passes for what plays. */
+  start(): void {
+    this.#timer = setInterval(() => {
+      for (const each of this.rooms) each.tick();
+    }, 1000);
+    this.#timer.unref();
+  }
+
+  close(): void {
+    clearInterval(this.#timer);
+  }
+}

@@ -1,0 +1,145 @@
+import { EmittertType } from "../../app/base/EmittertType";
+import type { Fields, Id } from "../../app/base/records";
+import { sameId } from "../../app/base/sameId";
+
+export const MODES = ["normal", "circle", "shuffle", "single"];
+export const LOUDEST = 30;
+
+const idOf = (media: Fields | undefined): Id | undefined => media?.["songId"] ?? media?.["id"];
+const isSame = (one: Fields | undefined, other: Fields | undefined): boolean =>
+  idOf(one) !== undefined && sameId(idOf(one), idOf(other)) && one?.["mediaSrc"] === other?.["mediaSrc"];
+
+/** What a room is like when its host is plugged in. */
+export interface RoomPlan {
+  roomId: string;
+  /** In Chinese. */
+  roomName: string;
+  isOpen: boolean;
+  queue: Fields[];
+}
+
+/** One room of a music host, which plays by itself. */
+export class MusicRoom {
+  isOpen: boolean;
+  queue: Fields[];
+  media?: Fields;
+  playTime = 0;
+  playStat: "playing" | "pause" | "stop";
+  playMode = "normal";
+  volume = 12;
+
+  constructor(
+    readonly plan: RoomPlan,
+    /** Hears of every change, as phones do. */
+    private readonly tell: (notice: string, arg: Fields) => void,
+  ) {
+    this.isOpen = plan.isOpen;
+    this.queue = [...plan.queue];
+    this.media = this.queue[0];
+    this.playStat = this.isOpen && this.media ? "playing" : "pause";
+  }
+
+  get isPlaying(): boolean {
+    return this.isOpen && this.playStat === "playing";
+  }
+
+  get state(): Fields {
+    const { media, playTime, playMode, volume, isOpen } = this;
+    const playStat = isOpen ? this.playStat : "stop";
+    const roomStat = isOpen ? "inOpened" : "inClosed";
+    const devStat = isOpen ? "open" : "close";
+    return { ...(media && { media }), playTime, playStat, volume, playMode, roomStat, devStat, mute: false };
+  }
+
+  #tellMedia(): void {
+    const { media, roomStat } = this.state;
+    this.tell(EmittertType.kPlayingMediaDidChangeNotification, {
+      roomStat,
+      ...(this.isOpen && media && { media, mediaSrc: media["mediaSrc"] }),
+    });
+  }
+
+  /** Switched on again, it goes on with what it did. */
+  turn(isOpen: boolean): void {
+    if (isOpen === this.isOpen) return;
+    this.isOpen = isOpen;
+    this.#tellMedia();
+    this.tell(EmittertType.kPlayStateDidChangeNotification, { playStat: this.state["playStat"] });
+  }
+
+  setState(playStat: MusicRoom["playStat"]): void {
+    this.playStat = playStat;
+    this.tell(EmittertType.kPlayStateDidChangeNotification, { playStat });
+  }
+
+  seek(playTime: number): void {
+    this.playTime = playTime;
+    this.tell(EmittertType.kPlayTimeDidChangeNotification, { playTime });
+  }
+
+  setMode(playMode: string): void {
+    this.playMode = playMode;
+    this.tell(EmittertType.kPlayModeDidChangeNotification, { playMode });
+  }
+
+  setVolume(volume: number): void {
+    this.volume = volume;
+    this.tell(EmittertType.kVolumeDidChangeNotification, { volume });
+  }
+
+  /** Plays this at once, from its beginning; a room that was off goes on. */
+  start(media: Fields): void {
+    this.media = media;
+    this.playTime = 0;
+    this.isOpen = true;
+    this.#tellMedia();
+    this.setState("playing");
+    this.seek(0);
+  }
+
+  get #place(): number {
+    return this.queue.findIndex((other) => isSame(other, this.media));
+  }
+
+  /** Plays this; unless it is in the queue already, it comes in behind what was playing. */
+  play(media: Fields): void {
+    const known = this.queue.find((other) => isSame(other, media));
+    if (!known) this.queue.splice(this.#place + 1, 0, media);
+    this.start(known ?? media);
+  }
+
+  playAll(queue: Fields[]): void {
+    this.queue = queue;
+    this.start(queue[0]);
+  }
+
+  add(list: Fields[]): void {
+    this.queue.push(...list.filter((media) => !this.queue.some((other) => isSame(other, media))));
+  }
+
+  remove(list: Fields[]): void {
+    this.queue = this.queue.filter((media) => !list.some((other) => isSame(other, media)));
+  }
+
+  /** Gives whether there was anything to go to. */
+  skip(steps: 1 | -1): boolean {
+    const { length } = this.queue;
+    if (length === 0) return false;
+    const at = this.#place;
+    const far = this.playMode === "shuffle" && length > 1 ? 1 + Math.floor(Math.random() * (length - 1)) : steps;
+    this.start(this.queue[(Math.max(at, steps > 0 ? at : 0) + far + length) % length]);
+    return true;
+  }
+
+  /** Another second has passed. */
+  tick(): void {
+    if (!this.isPlaying || !this.media) return;
+    const length = Number(this.media["duration"]);
+    if (!(this.playTime + 1 >= length)) this.seek(this.playTime + 1);
+    else if (this.playMode === "single") this.start(this.media);
+    else if (this.playMode === "normal" && this.#place === this.queue.length - 1) {
+      this.seek(0);
+      this.setState("stop");
+    } else if (!this.skip(1)) this.setState("stop");
+  }
+}

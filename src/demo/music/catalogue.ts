@@ -1,0 +1,273 @@
+import type { Fields } from "../../app/base/records";
+import { cover } from "./cover";
+import {
+  ALBUMS,
+  albumName,
+  isNamed,
+  joined,
+  lengthOf,
+  localSongs,
+  SINGERS,
+  said,
+  singerName,
+  someSongs,
+  songsNamed,
+  songsOfAlbum,
+  songsOfSinger,
+  titleOf,
+  type Word,
+} from "./songs";
+import { whole } from "./whole";
+
+interface Group {
+  name: Word;
+  items: Word[];
+}
+
+const STYLES: Group[] = [
+  {
+    name: ["风格", "Styles"],
+    items: [
+      ["流行", "Pop"],
+      ["民谣", "Folk"],
+      ["摇滚", "Rock"],
+      ["爵士", "Jazz"],
+      ["古典", "Classical"],
+      ["电子", "Electronic"],
+      ["轻音乐", "Easy listening"],
+      ["儿歌", "Nursery rhymes"],
+    ],
+  },
+  {
+    name: ["场景", "Moments"],
+    items: [
+      ["放松", "Relaxing"],
+      ["专注", "Focus"],
+      ["运动", "Workout"],
+      ["睡前", "Bedtime"],
+      ["驾车", "Driving"],
+      ["聚会", "Party"],
+      ["下厨", "Cooking"],
+    ],
+  },
+];
+
+const CHARTS: Group[] = [
+  {
+    name: ["巅峰榜", "Top charts"],
+    items: [
+      ["热歌榜", "Hot songs"],
+      ["新歌榜", "New songs"],
+      ["飙升榜", "Rising"],
+      ["民谣榜", "Folk"],
+    ],
+  },
+  {
+    name: ["特色榜", "Special charts"],
+    items: [
+      ["影视金曲榜", "Film songs"],
+      ["轻音乐榜", "Easy listening"],
+      ["经典老歌榜", "Golden oldies"],
+      ["儿歌榜", "Nursery rhymes"],
+    ],
+  },
+];
+
+const STORIES: Group[] = [
+  {
+    name: ["有声书", "Audiobooks"],
+    items: [
+      ["悬疑", "Mystery"],
+      ["历史", "History"],
+      ["科幻", "Science fiction"],
+      ["旅行", "Travel"],
+    ],
+  },
+  {
+    name: ["儿童", "Children"],
+    items: [
+      ["童话", "Fairy tales"],
+      ["寓言", "Fables"],
+      ["自然", "Nature"],
+      ["睡前故事", "Bedtime stories"],
+    ],
+  },
+];
+
+const NEWS: Word[] = [
+  ["本地", "Local"],
+  ["文化", "Culture"],
+  ["科技", "Technology"],
+  ["体育", "Sport"],
+  ["生活", "Living"],
+];
+const PLACES: Word[] = [
+  ["湖畔公园", "The lakeside park"],
+  ["城南图书馆", "The southern library"],
+  ["新地铁站", "The new metro station"],
+  ["老码头", "The old pier"],
+  ["市立美术馆", "The city gallery"],
+  ["山间步道", "The mountain trail"],
+  ["儿童剧场", "The children's theatre"],
+  ["植物园", "The botanical garden"],
+];
+const EVENTS: Word[] = [
+  ["今天开放", "opens today"],
+  ["延长开放时间", "stays open longer"],
+  ["迎来第一批客人", "welcomes its first guests"],
+  ["周末举行音乐会", "holds a concert this weekend"],
+  ["换上新灯光", "has new lights"],
+  ["推出亲子活动", "invites families"],
+  ["获得设计奖", "wins a design award"],
+  ["招募志愿者", "looks for volunteers"],
+];
+
+const STATIONS = 6;
+
+const times = <T>(count: number, make: (place: number) => T): T[] => Array.from({ length: count }, (_, at) => make(at));
+
+/** Page by page, from 1. */
+const pageOf = <T>(list: T[], page: unknown, size: unknown = 20): T[] => {
+  const end = whole(page, 1) * whole(size, 1);
+  return list.slice(end - whole(size), end);
+};
+
+/** The groups with their items, which are numbered throughout, from 1. */
+function numbered(
+  groups: Group[],
+  item: (name: string, number: number) => Fields,
+): { name: string; items: Fields[] }[] {
+  let number = 0;
+  return groups.map(({ name, items }) => ({
+    name: said(name),
+    items: items.map((word) => {
+      number += 1;
+      return item(said(word), number);
+    }),
+  }));
+}
+
+const categories = (idField: string, nameField: string): Fields => ({
+  categories: numbered(STYLES, (name, number) => ({ [idField]: number, [nameField]: name })),
+});
+
+function chart(name: string, id: number): Fields {
+  const songList = someSongs(id, 3).map(({ songName, singer }) => ({ song: songName, singer: singer[0].name }));
+  return { id, date: "2027-01-01", name, picurl: cover(id), songList };
+}
+
+const playlist = (category: number, place: number): Fields => {
+  const number = category * 32 + place;
+  return { dissId: number, dissName: titleOf(number), imgUrl: cover(number) };
+};
+
+const programme = (category: number, place: number): Fields => {
+  const number = category * 32 + place;
+  return { id: number, mediaName: titleOf(575 - number), pic: cover(number + 3) };
+};
+
+const episode = (programmeId: number, place: number): Fields => {
+  const id = 100_000 + programmeId * 100 + place;
+  const sectionName = joined([`第${place + 1}集 `, `Episode ${place + 1}:`], [titleOf(place), titleOf(place)]);
+  const categoryName = titleOf(575 - programmeId);
+  const own = {
+    id,
+    songId: id,
+    sectionName,
+    categoryName,
+    duration: 2 * lengthOf(place),
+    picUrl: cover(programmeId + 3),
+  };
+  return { ...own, mediaSrc: "cloudStoryTelling" };
+};
+
+const newsItem = (category: number, place: number): Fields => {
+  const id = 500_000 + category * 100 + place;
+  const at = (place + category * 9) % (PLACES.length * EVENTS.length);
+  const title = joined(PLACES[at % PLACES.length], EVENTS[(at + Math.floor(at / PLACES.length)) % EVENTS.length]);
+  const categoryName = said(NEWS[category - 1]);
+  return { id, songId: id, title, description: title, categoryName, duration: 60 + place, mediaSrc: "cloudNews" };
+};
+
+/** A station plays its own songs, one after the other. */
+export const radioSongs = (station: unknown): Fields[] => someSongs(whole(station, 1, 15) + 60, 20);
+
+/** All that is asked of the catalogue, which is the same from every room. Each list goes beyond its first page. */
+export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
+  fetchCloudSourceTopList: () => ({
+    TopListCate: numbered(CHARTS, chart).map(({ name, items }) => ({ GroupName: name, List: items })),
+  }),
+  fetchCloudSourceTopListSong: (id) => ({ list: someSongs(whole(id, 1, 8), 50) }),
+  fetchCloudSourceAllCategory: () => categories("tag_id", "title"),
+  fetchCloudSourceCategorySong: (id, _order, page) => ({ list: pageOf(someSongs(whole(id, 1, 15) + 20, 45), page) }),
+  fetchCloudSourceDissCategoryWithCompletion: () => categories("categoryId", "categoryName"),
+  fetchCloudSourceDiss: (id, first, last) => ({
+    list: times(32, (place) => playlist(whole(id, 1, 15), place)).slice(whole(first), whole(last) + 1),
+  }),
+  fetchCloudSourceDissSong: (id) => ({ list: someSongs(whole(id, 1) + 40, 24) }),
+  fetchCloudSourceSingerList: (page) => ({
+    list: pageOf(
+      times(SINGERS, (singer) => ({
+        Fsinger_mid: `S${singer}`,
+        Fsinger_name: singerName(singer),
+        pic_url: cover(2 * singer),
+      })),
+      page,
+    ),
+  }),
+  fetchCloudSourceSingerSongList: (mid, offset, count) => {
+    const from = whole(offset);
+    const songs = songsOfSinger(whole(String(mid).slice(1), 0, SINGERS - 1));
+    return { list: songs.slice(from, from + whole(count, 1)) };
+  },
+  fetchCloudSourceAlbumList: (_area, _genre, _type, _year, _company, size, page) => ({
+    list: pageOf(
+      times(ALBUMS, (album) => ({ albumMID: `A${album}`, name: albumName(album), pic_url: cover(album) })),
+      page,
+      size,
+    ),
+  }),
+  fetchCloudSourceAlbumSong: (mid) => ({ list: songsOfAlbum(whole(String(mid).slice(1), 0, ALBUMS - 1)) }),
+  fetchCloudSourceRadio: () => ({
+    groupList: numbered(STYLES, (radioName, radioId) => ({ radioId, radioName, radioImg: cover(radioId + 1) })).map(
+      ({ name, items }) => ({ name, radioList: items.slice(0, STATIONS) }),
+    ),
+  }),
+  fetchCloudSourceNewSong: () => ({ songList: someSongs(11, 40) }),
+  fetchStoryTellingCategory: () => ({
+    categoryList: numbered(STORIES, (categoryName, id) => ({ id, categoryName })).map(({ name, items }) => ({
+      categoryName: name,
+      subCategoryList: items,
+    })),
+  }),
+  fetchStoryTelling: (id, page) => ({
+    mediaList: pageOf(
+      times(32, (place) => programme(whole(id, 1, 8), place)),
+      page,
+    ),
+  }),
+  fetchStoryTellingPlayList: (id, page, size) => ({
+    mediaPlayList: pageOf(
+      times(70, (place) => episode(whole(id, 1), place)),
+      page,
+      size,
+    ),
+  }),
+  fetchNewsCenterCategory: () => ({
+    categoryList: NEWS.map((name, at) => ({ id: at + 1, categoryName: said(name) })),
+  }),
+  fetchNewsCenterNewsList: (id, page, size) => ({
+    newsList: pageOf(
+      times(64, (place) => newsItem(whole(id, 1, NEWS.length), place)),
+      page,
+      size,
+    ),
+  }),
+  fetchCloudSourceSearchSong: (words) => ({ list: songsNamed(String(words)) }),
+  // Nobody has written the words of these songs; each is about what it is called.
+  fetchCloudSourceSearchLyric: (words) => ({ list: songsNamed(String(words)).slice(0, 5) }),
+  fetchLocalMusicSearchList: (words, offset, count) => {
+    const found = localSongs().filter(({ songName }) => isNamed(songName, String(words)));
+    return { mediaList: found.slice(whole(offset), whole(offset) + whole(count, 1)) };
+  },
+};

@@ -1,0 +1,14 @@
+import { hearDatagrams, type Listener } from "../datagrams";
+import { inLanguage } from "../inLanguage";
+import type { MusicHosts } from "./MusicHosts";
+
+/** Music hosts tell of themselves to whoever looks for them, each after its own time. */
+export const startMusicSearch = (port: number, music: MusicHosts): Promise<Listener> =>
+  hearDatagrams(port, ({ cmd }, answer) => {
+    if (cmd !== "findMusicHosts") return;
+    for (const { deviceId, deviceName, after, isSilent } of music.all) {
+      if (isSilent) continue;
+      const arg = { deviceId, deviceName: inLanguage(deviceName), deviceIp: "127.0.0.1" };
+      setTimeout(answer, after, { cmd: "musicHost", arg: { ...arg, gatewayType: "backgroundMusic" } }).unref();
+    }
+  });

@@ -1,0 +1,90 @@
+import { createServer, type Socket } from "node:net";
+import { isRecord, parseRecord } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { listen } from "../../host/listen";
+import type { Listener } from "../datagrams";
+import { inLanguage } from "../inLanguage";
+import { catalogue } from "./catalogue";
+import type { MusicHost, MusicHosts, MusicNotice } from "./MusicHosts";
+import { roomOperations } from "./roomOperations";
+
+const LONGEST_LINE = 1 << 20;
+
+const ownOf = <T>(table: Record<string, T>, name: unknown): T | undefined =>
+  typeof name === "string" && Object.hasOwn(table, name) ? table[name] : undefined;
+
+/** The payload of the answer, or whether it was done. */
+function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boolean {
+  const [first, ...rest] = args;
+  if (op === "fetchHostRoomList") {
+    const roomList = music.hostOf(first)?.rooms.map(({ plan: { roomId, roomName } }) => ({ roomId, roomName }));
+    return roomList ? { roomList: inLanguage(roomList) } : false;
+  }
+  if (op === "chooseRoomWithHostInfo") return isRecord(first) && music.roomOf(first["roomId"]) !== undefined;
+  const room = music.roomOf(first);
+  if (op === "switchRoomState") {
+    // Here the room's id comes second.
+    const named = music.roomOf(rest[0]);
+    named?.turn(first === "open");
+    return named !== undefined;
+  }
+  const ofRoom = ownOf(roomOperations, op);
+  if (ofRoom) return room ? ofRoom(room, ...rest) : false;
+  return ownOf(catalogue, op)?.(...args) ?? false;
+}
+
+function answerTo(music: MusicHosts, { id, op, args }: Fields): Fields {
+  try {
+    const done = carryOut(music, op, Array.isArray(args) ? args : []);
+    return { id, ok: done !== false, ...(isRecord(done) && { arg: done }) };
+  } catch {
+    // It was asked for what there is not.
+    return { id, ok: false };
+  }
+}
+
+/** The host that is spoken to; what names none goes to the one named before. */
+function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
+  const names = (Array.isArray(args) ? args : []).map((arg) => (isRecord(arg) ? arg["roomId"] : arg));
+  return all.find(({ deviceId, rooms }) =>
+    names.some((name) => name === deviceId || rooms.some(({ plan }) => plan.roomId === name)),
+  );
+}
+
+/** Where phones talk to music hosts: a JSON record a line, both ways. */
+export async function startMusicTalk(port: number, music: MusicHosts): Promise<Listener> {
+  const phones = new Set<Socket>();
+  const say = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
+  // Who asked for the change gets the answer first.
+  const tell = (notice: MusicNotice) =>
+    queueMicrotask(() => {
+      for (const phone of phones) say(phone, notice);
+    });
+  music.hearers.add(tell);
+
+  const server = createServer({ noDelay: true }, (phone) => {
+    let rest = "";
+    let host: MusicHost | undefined;
+    phones.add(phone);
+    phone.setEncoding("utf8");
+    phone.on("error", () => {});
+    phone.on("close", () => phones.delete(phone));
+    phone.on("data", (text) => {
+      const lines = (rest + text).split("\n");
+      rest = lines.pop()!;
+      for (const call of lines.map(parseRecord)) {
+        if (!call) continue;
+        host = hostNamed(music, call["args"]) ?? host;
+        if (!host?.isSilent) say(phone, answerTo(music, call));
+      }
+      if (rest.length > LONGEST_LINE) phone.destroy();
+    });
+  });
+  const own = await listen(server, port);
+  const close = () => {
+    music.hearers.delete(tell);
+    server.close();
+    for (const phone of phones) phone.destroy();
+  };
+  return { port: own, close };
+}

@@ -1,0 +1,97 @@
+import { isRecord, recordsIn } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+import { either } from "../inLanguage";
+import { radioSongs } from "./catalogue";
+import { LOUDEST, MODES, type MusicRoom } from "./MusicRoom";
+import { localSongs } from "./songs";
+import { whole } from "./whole";
+
+/** What a room answers: a payload, or only whether it was done. */
+type RoomOperation = (room: MusicRoom, ...args: unknown[]) => Fields | boolean;
+
+/** What a phone wants played; it may have kept it for long. */
+const playable = (given: unknown, mediaSrc: string): Fields[] =>
+  recordsIn(Array.isArray(given) ? given : [given])
+    .filter((media) => (media["songId"] ?? media["id"]) !== undefined)
+    .map((media) => ({ mediaSrc, ...media }));
+
+const playFrom =
+  (source: string): RoomOperation =>
+  (room, given) => {
+    const [media] = playable(given, source);
+    if (media) room.play(media);
+    return Boolean(media);
+  };
+
+const turns: Record<string, (room: MusicRoom) => boolean> = {
+  prev: (room) => room.skip(-1),
+  next: (room) => room.skip(1),
+  pause(room) {
+    room.setState("pause");
+    return true;
+  },
+  resume(room) {
+    if (!room.media) return room.skip(1);
+    room.turn(true);
+    room.setState("playing");
+    return true;
+  },
+};
+
+/** All that is asked of one room, whose id comes first. */
+export const roomOperations: Record<string, RoomOperation> = {
+  fetchPlayingInfo: ({ state: { media } }) => (media ? { media } : {}),
+  fetchRoomStateInfo: ({ state }) => state,
+  fetchPlayingList: ({ queue }, page, size) => {
+    const [number, length] = [whole(page, 1), whole(size, 1)];
+    return { mediaList: queue.slice((number - 1) * length, number * length) };
+  },
+  switchToAux(room, input) {
+    const songName = `AUX${whole(input, 0, 1) + 1}`;
+    room.start({ songId: songName, songName, categoryName: either("线路输入", "Line input"), mediaSrc: "aux" });
+    return true;
+  },
+  modifyPlayState: (room, state) => turns[String(state)]?.(room) ?? false,
+  modifyCurrentPlayTime(room, seconds) {
+    room.seek(whole(seconds, 0, Number(room.media?.["duration"] ?? 0)));
+    return true;
+  },
+  modifyPlayMode(room, mode) {
+    const isMode = MODES.includes(String(mode));
+    if (isMode) room.setMode(String(mode));
+    return isMode;
+  },
+  modifyRoomVolume(room, volume) {
+    room.setVolume(whole(volume, 0, LOUDEST));
+    return true;
+  },
+  addCloudMusicWithMusicList(room, list) {
+    const songs = playable(list, "cloudMusic");
+    room.add(songs);
+    return songs.length > 0;
+  },
+  removePlayMediaListFromPlayList(room, list) {
+    room.remove(recordsIn(list));
+    return true;
+  },
+  playCloudMusicWithMusicInfo: playFrom("cloudMusic"),
+  playLocalMusicWithMusicList: playFrom("localMusic"),
+  playCloudStoryWithStoryList: playFrom("cloudStoryTelling"),
+  playCloudNewsWithNewsList: playFrom("cloudNews"),
+  playCloudRadioWithRadioID(room, station) {
+    room.playAll(radioSongs(station));
+    return true;
+  },
+  fetchLocalDiretory: (_room, _directory, offset, count) => {
+    const from = whole(offset);
+    return { mediaList: localSongs().slice(from, from + whole(count, 1)) };
+  },
+};
+
+/** What a scene or linkage has the host do, in the host's own words. */
+export function obey(room: MusicRoom, { cmd, arg }: Fields): void {
+  if (!isRecord(arg)) return;
+  if (cmd === "SetDevStat") room.turn(arg["devStat"] === "open");
+  else if (cmd === "PlayCloudMusic") playFrom("cloudMusic")(room, arg["media"]);
+  else if (cmd === "PlayLocalMusic") playFrom("localMusic")(room, arg["media"]);
+}

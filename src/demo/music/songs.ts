@@ -1,0 +1,93 @@
+import type { Fields } from "../../app/base/records";
+import { either } from "../inLanguage";
+import { cover } from "./cover";
+
+/** Chinese and English, side by side. */
+export type Word = readonly [string, string];
+
+const pairs = (text: string): Word[] =>
+  text.split(", ").map((pair) => {
+    const [chinese, ...english] = pair.split(" ");
+    return [chinese, english.join(" ")];
+  });
+
+const WHEN_OR_WHERE = pairs(
+  "清晨 Morning, 海边 Seaside, 细雨 Rainy, 月下 Moonlit, 盛夏 Summer, 山间 Mountain, 黄昏 Evening, 蓝色 Blue, 初雪 Snowy, 湖畔 Lakeside, 午后 Afternoon, 城南 Southern, 星空 Starlit, 深秋 Autumn, 林中 Forest, 金色 Golden, 午夜 Midnight, 远方 Distant, 晴朗 Sunny, 老街 Old Town, 初春 Spring, 城北 Northern, 多云 Cloudy, 故乡 Hometown",
+);
+const WHAT = pairs(
+  "灯塔 Lighthouse, 漫步 Walk, 书店 Bookshop, 圆舞曲 Waltz, 单车 Bicycle, 回声 Echo, 列车 Train, 小夜曲 Serenade, 来信 Letter, 码头 Pier, 咖啡 Coffee, 歌谣 Ballad, 屋顶 Rooftop, 风筝 Kite, 小路 Path, 摇篮曲 Lullaby, 纸船 Paper Boat, 花园 Garden, 邮差 Postman, 舞步 Dance, 车站 Station, 茶馆 Teahouse, 窗台 Window, 假日 Holiday",
+);
+const BANDS = pairs(
+  "北窗 North Window, 纸飞机 Paper Plane, 蓝鲸 Blue Whale, 夜灯 Night Lamp, 山雀 Titmouse, 橘子 Orange",
+);
+const FORMS = pairs("乐队 Band, 合唱团 Choir, 三重奏 Trio, 四重奏 Quartet");
+
+const ROW = WHEN_OR_WHERE.length;
+const SONGS = ROW * WHAT.length;
+
+export const said = ([chinese, english]: Word): string => either(chinese, english);
+export const joined = (first: Word, second: Word): string => either(first[0] + second[0], `${first[1]} ${second[1]}`);
+
+/** Every number below that of all songs has its own title. */
+export const titleOf = (number: number): string =>
+  joined(WHEN_OR_WHERE[number % ROW], WHAT[(number + Math.floor(number / ROW)) % WHAT.length]);
+
+export const SINGERS = BANDS.length * FORMS.length;
+const singerOf = (number: number): number => (5 * number + 11 * Math.floor(number / ROW)) % SINGERS;
+export const singerName = (singer: number): string =>
+  joined(BANDS[singer % BANDS.length], FORMS[Math.floor(singer / BANDS.length)]);
+
+/** Each singer has two. */
+export const ALBUMS = 2 * SINGERS;
+const albumOf = (number: number): number => 2 * singerOf(number) + (Math.floor(number / ROW) % 2);
+export const albumName = (album: number): string =>
+  joined(WHEN_OR_WHERE[album >> 1], album % 2 ? ["现场", "Live"] : ["精选", "Collection"]);
+
+export const lengthOf = (number: number): number => 150 + ((number * 37) % 150);
+
+function song(number: number): Fields {
+  return {
+    songId: 1001 + number,
+    mid: `M${1001 + number}`,
+    songName: titleOf(number),
+    singer: [{ name: singerName(singerOf(number)) }],
+    albumName: albumName(albumOf(number)),
+    duration: lengthOf(number),
+    picUrl: cover(albumOf(number)),
+    mediaSrc: "cloudMusic",
+  };
+}
+
+const everyNumber = Array.from({ length: SONGS }, (_, number) => number);
+
+/** So many different songs of the catalogue, always the same for the same seed. */
+export const someSongs = (seed: number, count: number): Fields[] =>
+  everyNumber.slice(0, count).map((place) => song((seed * 31 + place * 7) % SONGS));
+
+export const songsOfSinger = (singer: number): Fields[] =>
+  everyNumber.filter((number) => singerOf(number) === singer).map(song);
+export const songsOfAlbum = (album: number): Fields[] =>
+  everyNumber.filter((number) => albumOf(number) === album).map(song);
+
+/** Those whose title or singer has these words. */
+export const songsNamed = (words: string): Fields[] =>
+  everyNumber
+    .filter((number) => isNamed(`${titleOf(number)} ${singerName(singerOf(number))}`, words))
+    .slice(0, 20)
+    .map(song);
+
+export const isNamed = (name: string, words: string): boolean =>
+  words.trim() !== "" && name.toLowerCase().includes(words.trim().toLowerCase());
+
+/** What people have put on the host themselves. */
+export const localSongs = (): Fields[] =>
+  everyNumber.slice(0, 70).map((place) => {
+    const number = SONGS - 1 - place * 5;
+    return {
+      songId: 9001 + place,
+      songName: titleOf(number) + either("（家庭录音）", " (home recording)"),
+      singer: [{ name: either("我们", "Us") }],
+      duration: lengthOf(number),
+      mediaSrc: "localMusic",
+    };
+  });
