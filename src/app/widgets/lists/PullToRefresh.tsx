@@ -74,6 +74,7 @@ export function PullToRefresh({ contents, ahead = 0, children, ...actions }: Pul
     wasNear.current = near;
   };
   const look = () => {
+    wasNear.current = false;
     if (isNear()) newest.current.reachEnd?.(false);
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: rows that don't fill the screen can't be scrolled

@@ -37,10 +37,8 @@ const calls = () => asked.map(({ call }) => call);
 const reply = (arg: Fields | false) => act(() => asked.at(-1)!.done(arg !== false, arg || {}));
 function scrollToEnd(): void {
   const box = document.querySelector(".pull")!;
-  for (const scrollTop of [0, 500]) {
-    box.scrollTop = scrollTop;
-    fireEvent.scroll(box);
-  }
+  box.scrollTop += 500;
+  fireEvent.scroll(box);
   wait(0);
 }
 
@@ -166,7 +164,6 @@ test.each(LISTS)("%s is walked to its end", (name, item, replyOf, pages) => {
     reply(replyOf(entries(total, count)));
     total += count;
     expect(shown()).toBe(total);
-    toasts.length = 0;
     scrollToEnd();
   }
   expect(calls()).toEqual(pages.map(([, ...call]) => call));
