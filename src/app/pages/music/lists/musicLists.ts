@@ -21,7 +21,7 @@ import {
   fetchStoryTellingPlayList,
   type MusicDone,
 } from "../../../platform/BackgroundMusicModule";
-import { type MusicPlay, playEpisode, playLocal, playNews, playSong, playStation } from "./musicPlays";
+import { episodePlay, localPlay, type MusicPlay, newsPlay, songPlay, stationPlay } from "./musicPlays";
 
 export interface ListAsked {
   /** What the list was opened by. */
@@ -68,7 +68,7 @@ const shortPage = (count: number, size: number) => count < size;
 const unevenPage = (count: number, size: number) => count !== size;
 const emptyPage = (count: number) => count === 0;
 
-const songs = { look: "songs", field: "list", play: playSong } as const;
+const songs = { look: "songs", field: "list", play: songPlay } as const;
 
 /** All lists of the cloud's catalogue, and that of the host's own songs, by the names of their pages and tabs. */
 export const musicLists: Record<string, MusicList> = {
@@ -172,7 +172,7 @@ export const musicLists: Record<string, MusicList> = {
     look: "tiles",
     name: "radioName",
     picture: "radioImg",
-    play: playStation,
+    play: stationPlay,
   },
   NewSong: {
     ...songs,
@@ -208,7 +208,7 @@ export const musicLists: Record<string, MusicList> = {
     isLast: emptyPage,
     look: "songs",
     name: "sectionName",
-    play: playEpisode,
+    play: episodePlay,
   },
   NewsCategory: {
     title: "新闻资讯",
@@ -226,7 +226,7 @@ export const musicLists: Record<string, MusicList> = {
     isLast: unevenPage,
     look: "songs",
     name: "description",
-    play: playNews,
+    play: newsPlay,
   },
   LocalMusic: {
     title: "本地音乐",
@@ -236,6 +236,6 @@ export const musicLists: Record<string, MusicList> = {
     isLast: unevenPage,
     look: "songs",
     name: "songName",
-    play: playLocal,
+    play: localPlay,
   },
 };

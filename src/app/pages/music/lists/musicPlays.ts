@@ -17,11 +17,11 @@ export interface MusicPlay {
   source?: "cloudMusic" | "localMusic";
 }
 
-export const playSong: MusicPlay = { send: playCloudMusicWithMusicInfo, player: "after", source: "cloudMusic" };
-export const playLocal: MusicPlay = { send: playLocalMusicWithMusicList, player: "before", source: "localMusic" };
-export const playStation: MusicPlay = {
+export const songPlay: MusicPlay = { send: playCloudMusicWithMusicInfo, player: "after", source: "cloudMusic" };
+export const localPlay: MusicPlay = { send: playLocalMusicWithMusicList, player: "before", source: "localMusic" };
+export const stationPlay: MusicPlay = {
   send: (roomId, { radioId }, done) => playCloudRadioWithRadioID(roomId, radioId, done),
   player: "after",
 };
-export const playEpisode: MusicPlay = { send: playCloudStoryWithStoryList };
-export const playNews: MusicPlay = { send: playCloudNewsWithNewsList };
+export const episodePlay: MusicPlay = { send: playCloudStoryWithStoryList };
+export const newsPlay: MusicPlay = { send: playCloudNewsWithNewsList };
