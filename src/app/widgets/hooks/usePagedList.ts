@@ -34,6 +34,12 @@ interface PagedListOptions<T> extends PagedListManner {
   keyOf?(item: T): unknown;
   /** A next page that failed is asked for again when the end is reached once more. */
   retriesNext?: boolean;
+  /** Whether a page of so many items is the last. Without it only a first one that isn't full, or an empty one, is. */
+  isLast?(count: number, size: number): boolean;
+  /** Whatever fails takes the place of the rows on screen. */
+  failsWhole?: boolean;
+  /** Who scrolls to the end of a list that has ended is told so. */
+  tellsEnd?: boolean;
 }
 
 interface Shown<T> {
@@ -55,7 +61,8 @@ export interface PagedList<T> extends Shown<T> {
   refresh(): void;
   /** The same for who sees no list. */
   retry(): void;
-  next(): void;
+  /** `isScrolled`: a finger has just brought the end in view. */
+  next(isScrolled?: boolean): void;
   /** Everything was deleted. */
   clear(): void;
 }
@@ -87,9 +94,12 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     page.current = 1;
     setShown({ view, items: [], end: "none" });
   };
+  /** A failure leaves the rows that are on screen, unless the list says otherwise. */
+  const withFailure = (before: Shown<T>): Shown<T> =>
+    before.items.length > 0 && !newest.current.failsWhole ? before : { ...before, view: "failed" };
+  const isLast = (count: number, size: number) => newest.current.isLast?.(count, size) ?? count < size;
   const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
 
-  /** A failure leaves the rows that are on screen. */
   const loadAll = (pages: number, arrived = (_items: T[]) => {}, done = () => {}) => {
     asked.current++;
     const own = asked.current;
@@ -108,12 +118,12 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
         settle(() => {
           edition.current++;
           page.current = pages;
-          setShown({ view: "list", items, end: items.length < size ? "none" : "more" });
+          setShown({ view: "list", items, end: isLast(items.length, size) ? "none" : "more" });
           arrived(items);
         }),
       (failure) =>
         settle(() => {
-          setShown((before) => (before.items.length > 0 ? before : { ...before, view: "failed" }));
+          setShown(withFailure);
           toastShow(failureText(failure));
         }),
     );
@@ -130,8 +140,9 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     later(refreshWait, () => loadAll(1, (items) => items.length === 0 && toastShow(noneText)));
   };
 
-  const next = () => {
+  const next = (isScrolled = false) => {
     const own = edition.current;
+    if (shown.end === "none" && isScrolled && newest.current.tellsEnd) toastShow(noMoreText);
     if (shown.end === "none" || extended.current === own) return;
     extended.current = own;
     setShown((before) => ({ ...before, end: "more" }));
@@ -153,9 +164,14 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
           settle(() => {
             if (items.length === 0) return endWith("none", noMoreText);
             page.current++;
-            setShown((before) => ({ ...before, items: joined(before.items, items, newest.current.keyOf) }));
+            const end = newest.current.isLast?.(items.length, pageSize) ? "none" : "more";
+            setShown((before) => ({ ...before, end, items: joined(before.items, items, newest.current.keyOf) }));
           }),
-        (failure) => settle(() => endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure))),
+        (failure) =>
+          settle(() => {
+            endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure));
+            setShown(withFailure);
+          }),
       );
     });
   };

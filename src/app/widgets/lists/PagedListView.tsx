@@ -7,10 +7,14 @@ import { PullToRefresh } from "./PullToRefresh";
 interface PagedListViewProps<T> {
   list: PagedList<T>;
   row(item: T, place: number): ReactNode;
+  /** What the rows lie in, where they aren't simply below each other. */
+  className?: string;
+  /** So many screens before the last row the next page is asked for. */
+  ahead?: number;
 }
 
 /** What there is to see of a list that comes page by page. */
-export function PagedListView<T>({ list, row }: PagedListViewProps<T>) {
+export function PagedListView<T>({ list, row, className, ahead }: PagedListViewProps<T>) {
   const { view, items, end, isRefreshing, refresh, retry, next } = list;
   const { loadingText, failedText, emptyText } = list.standIns;
   if (view === "loading")
@@ -23,8 +27,8 @@ export function PagedListView<T>({ list, row }: PagedListViewProps<T>) {
   if (view === "failed") return <RefreshView text={failedText} refresh={retry} />;
   if (emptyText && items.length === 0) return <RefreshView text={emptyText} refresh={retry} />;
   return (
-    <PullToRefresh isRefreshing={isRefreshing} refresh={refresh} reachEnd={next} contents={items}>
-      {items.map(row)}
+    <PullToRefresh isRefreshing={isRefreshing} refresh={refresh} reachEnd={next} contents={items} ahead={ahead}>
+      {className ? <div className={className}>{items.map(row)}</div> : items.map(row)}
       {end === "more" && (
         <p className="foot">
           <i className="turn" />

@@ -13,19 +13,22 @@ const NEAR = 10;
 interface PullToRefreshProps {
   isRefreshing: boolean;
   refresh(): void;
-  /** The end of the list came in view: the finger brought it there, or other `contents` don't fill the screen. */
-  reachEnd?(): void;
+  /** The end of the list came in view: the finger has just brought it there (`isScrolled`), holds it there, or other `contents` don't fill the screen. */
+  reachEnd?(isScrolled: boolean): void;
+  /** So many screens before the last line count as the end. */
+  ahead?: number;
   contents?: unknown;
   children: ReactNode;
 }
 
 /** A scrolling list that a finger pulls down at its top to load it anew. The mouse wheel only scrolls. */
-export function PullToRefresh({ contents, children, ...actions }: PullToRefreshProps) {
+export function PullToRefresh({ contents, ahead = 0, children, ...actions }: PullToRefreshProps) {
   const { isRefreshing } = actions;
   const box = useRef<HTMLDivElement>(null);
   const newest = useRef(actions);
   newest.current = actions;
   const lastTop = useRef(0);
+  const wasNear = useRef(false);
 
   useEffect(() => {
     const element = box.current!;
@@ -58,15 +61,21 @@ export function PullToRefresh({ contents, children, ...actions }: PullToRefreshP
     element.addEventListener("touchcancel", lift);
   }, []);
 
-  const look = () => {
+  const isNear = () => {
     const { scrollTop, clientHeight, scrollHeight } = box.current!;
-    if (scrollTop + clientHeight >= scrollHeight - NEAR) newest.current.reachEnd?.();
+    return scrollTop + clientHeight >= scrollHeight - Math.max(NEAR, ahead * clientHeight);
   };
   /** A list that got shorter moves up by itself, which asks for nothing. */
   const scrolled = () => {
     const { scrollTop } = box.current!;
-    if (scrollTop > lastTop.current) look();
+    const near = isNear();
+    if (scrollTop > lastTop.current && near) newest.current.reachEnd?.(!wasNear.current);
     lastTop.current = scrollTop;
+    wasNear.current = near;
+  };
+  const look = () => {
+    wasNear.current = false;
+    if (isNear()) newest.current.reachEnd?.(false);
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: rows that don't fill the screen can't be scrolled
   useEffect(look, [contents]);

@@ -1,0 +1,45 @@
+import { useState } from "react";
+import type { Fields } from "../../../base/records";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { TitleView } from "../../../widgets/frames/TitleView";
+import { MusicListView } from "./MusicListView";
+import "./lists.css";
+
+/** The tabs by their lists. */
+const TABS = {
+  TopListTab: "榜单",
+  CategoryTab: "歌曲",
+  DissCategoryTab: "歌单",
+  SingerTab: "歌手",
+  AlbumTab: "专辑",
+};
+
+/** The cloud's catalogue. A tab loads when it is first opened, and stays as it was left. */
+export function CloudMusicTabs({ navigator, deviceData }: PageProps & { deviceData: Fields }) {
+  const [shown, setShown] = useState("TopListTab");
+  const [opened, setOpened] = useState([shown]);
+  const show = (name: string) => {
+    setShown(name);
+    if (!opened.includes(name)) setOpened([...opened, name]);
+  };
+  return (
+    <div className="settings catalogue">
+      <TitleView title={appText("云音乐")} navigator={navigator} isShowMenu={false} />
+      <div className="subtabs" role="tablist">
+        {Object.entries(TABS).map(([name, text]) => (
+          <button type="button" role="tab" key={name} aria-selected={name === shown} onClick={() => show(name)}>
+            {appText(text)}
+          </button>
+        ))}
+      </div>
+      <div className="sides">
+        {opened.map((name) => (
+          <div className="side" key={name} inert={name !== shown}>
+            <MusicListView navigator={navigator} name={name} deviceData={deviceData} />
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,72 @@
+import { recordsIn } from "../../../base/parseJson";
+import type { Fields } from "../../../base/records";
+import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
+import { Picture } from "../../../widgets/controls/Picture";
+import { describeSong } from "../songs/describeSong";
+import { SongCell } from "../songs/SongCell";
+import { TileCell } from "../songs/TileCell";
+import type { MusicList } from "./musicLists";
+
+interface MusicEntryProps {
+  kind: MusicList;
+  entry: Fields;
+  tap(): void;
+  /** Asks where to add it. */
+  add?: (() => void) | undefined;
+}
+
+const textIn = (entry: Fields, field: string | undefined) => String((field && entry[field]) ?? "");
+
+const Shot = ({ address }: { address: string }) => (
+  <span className="shot">{address && <img src={address} alt="" loading="lazy" draggable={false} />}</span>
+);
+
+/** What a list shows of one of its entries. */
+export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
+  const name = textIn(entry, kind.name);
+  const address = decodeBase64Content(textIn(entry, kind.picture));
+  switch (kind.look) {
+    case "songs": {
+      const song = describeSong(entry);
+      const detail = kind.detail ? textIn(entry, kind.detail) : song.singer;
+      return (
+        <SongCell
+          title={kind.name ? name : song.title}
+          chidTilte={kind.name ? undefined : detail}
+          cellClick={tap}
+          imgClick={add}
+        />
+      );
+    }
+    case "tiles":
+      return <TileCell title={name} picurl={address} cellClick={tap} />;
+    case "charts":
+      return (
+        <button type="button" className="charted" onClick={tap}>
+          <Shot address={address} />
+          <span className="words">
+            <b className="one">{name}</b>
+            {recordsIn(entry["songList"])
+              .slice(0, 3)
+              .map(({ singer, song }, place) => (
+                <span className="one" key={place}>{`${singer} - ${song}`}</span>
+              ))}
+          </span>
+        </button>
+      );
+    case "rows":
+      return (
+        <button type="button" className="row" onClick={tap}>
+          <Shot address={address} />
+          <span className="one">{name}</span>
+          <Picture name="common_click_right" className="arrow" />
+        </button>
+      );
+    default:
+      return (
+        <button type="button" className="label" onClick={tap}>
+          {name}
+        </button>
+      );
+  }
+}

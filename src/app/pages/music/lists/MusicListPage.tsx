@@ -1,0 +1,24 @@
+import type { Fields } from "../../../base/records";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { TitleView } from "../../../widgets/frames/TitleView";
+import { MusicListView } from "./MusicListView";
+import { musicLists } from "./musicLists";
+import "./lists.css";
+
+interface MusicListPageProps extends PageProps {
+  deviceData: Fields;
+  item?: Fields;
+  titleName?: string;
+}
+
+/** The page of any list of music; which one, the name by which it was opened tells. */
+export function MusicListPage({ navigator, route, deviceData, item, titleName = "" }: MusicListPageProps) {
+  const { title } = musicLists[route.component]!;
+  return (
+    <div className="settings catalogue">
+      <TitleView title={title ? appText(title) : titleName} navigator={navigator} isShowMenu={false} />
+      <MusicListView navigator={navigator} name={route.component} item={item} deviceData={deviceData} />
+    </div>
+  );
+}

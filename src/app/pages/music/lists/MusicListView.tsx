@@ -1,0 +1,65 @@
+import { recordsIn } from "../../../base/parseJson";
+import type { Fields } from "../../../base/records";
+import type { Navigator } from "../../../navigation/stack";
+import { appText } from "../../../translation/appText";
+import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
+import { PagedListView } from "../../../widgets/lists/PagedListView";
+import { MusicEntry } from "./MusicEntry";
+import { musicLists } from "./musicLists";
+import { useMusicList } from "./useMusicList";
+import { useMusicPlay } from "./useMusicPlay";
+
+export interface MusicListViewProps {
+  navigator: Navigator;
+  /** Of `musicLists`. */
+  name: string;
+  /** What it was opened by. */
+  item?: Fields;
+  /** The room in which it plays. */
+  deviceData: Fields;
+}
+
+/** What entries lie in that aren't rows. */
+const GROUNDS: Record<string, string | undefined> = { tiles: "squares", labels: "labels", pairs: "labels pairs" };
+const NOTHING = {};
+
+/** Any list of music: it loads by itself, and a tap opens the next list or plays. */
+export function MusicListView({ navigator, name, item = NOTHING, deviceData }: MusicListViewProps) {
+  const kind = musicLists[name]!;
+  const { section, look, opens } = kind;
+  const { list, hasNone } = useMusicList(kind, item, deviceData["roomId"]);
+  const { play, add, overlay } = useMusicPlay(deviceData["roomId"], kind.play);
+
+  const tap = (entry: Fields) => {
+    if (!opens) play(entry);
+    else {
+      const titleName = String(entry[kind.name!] ?? "");
+      navigator.push({ name: opens, component: opens, params: { item: entry, titleName, deviceData } });
+    }
+  };
+  const row = (entry: Fields, place: number) => (
+    <MusicEntry key={place} kind={kind} entry={entry} tap={() => tap(entry)} add={add && (() => add(entry))} />
+  );
+  const sectionRow = (own: Fields, place: number) => (
+    <section key={place}>
+      <h2 className="barred">{own[section!.name]}</h2>
+      <div className={GROUNDS[look]}>{recordsIn(own[section!.entries]).map(row)}</div>
+    </section>
+  );
+
+  return (
+    <div className="musiclist">
+      {hasNone ? (
+        <NoneInfoView info={appText("暂无数据")} />
+      ) : (
+        <PagedListView
+          list={list}
+          row={section ? sectionRow : row}
+          className={section ? undefined : GROUNDS[look]}
+          ahead={0.5}
+        />
+      )}
+      {overlay}
+    </div>
+  );
+}

@@ -1,0 +1,21 @@
+import { pages } from "../../../navigation/registers";
+
+const loadList = () => import("./MusicListPage").then((module) => module.MusicListPage);
+
+pages.add({
+  CloudMusicTabs: () => import("./CloudMusicTabs").then((module) => module.CloudMusicTabs),
+  TopListSong: loadList,
+  CloudSourceAllCategoryListSong: loadList,
+  DissList: loadList,
+  DissListSong: loadList,
+  SingerListSong: loadList,
+  AlbumListSong: loadList,
+  MusicRadioCategory: loadList,
+  NewSong: loadList,
+  StorytellingCategory: loadList,
+  StorytellingList: loadList,
+  StorytellingListSong: loadList,
+  NewsCategory: loadList,
+  NewsListSong: loadList,
+  LocalMusic: loadList,
+});

@@ -1,0 +1,48 @@
+import { useState } from "react";
+import { isRecord, recordsIn } from "../../../base/parseJson";
+import type { Fields } from "../../../base/records";
+import { appText } from "../../../translation/appText";
+import { usePagedList } from "../../../widgets/hooks/usePagedList";
+import type { MusicList } from "./musicLists";
+
+/** The records of a reply, each with its place among them, which stored songs keep; none where it has no list. */
+function recordsOf({ field, group, isOptional }: MusicList, arg: Fields): Fields[] | undefined {
+  if (!Array.isArray(arg[field]) && !isOptional) return undefined;
+  const found = recordsIn(arg[field]);
+  const records = group ? found.flatMap((one) => recordsIn(one[group])) : found;
+  return records.map((record, key) => ({ ...record, key }));
+}
+
+/** Loads a list page by page. `hasNone`: the host answered, but has no such list. */
+export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
+  const [hasNone, setNone] = useState(false);
+  const isLocal = kind.play?.source === "localMusic";
+  const list = usePagedList<Fields>({
+    size: kind.size ?? 1,
+    isLast: kind.isLast ?? (() => true),
+    tellsEnd: kind.size !== undefined,
+    nextWait: 0,
+    refreshWait: 0,
+    loadingText: appText("加载中"),
+    // A host without songs of its own says the same as one that doesn't answer.
+    failedText: appText(isLocal ? "暂无数据" : "加载失败，点击重试"),
+    emptyText: isLocal ? appText("暂无数据") : undefined,
+    noneText: "",
+    noMoreText: appText("无更多数据"),
+    retriesNext: true,
+    failsWhole: !isLocal,
+    load(page, size, ok, fail) {
+      const id = kind.id === undefined ? "" : item[kind.id];
+      // Its page goes on saying that it loads.
+      if (id === undefined || id === null) return;
+      kind.fetch({ item, id: String(id), roomId, page, from: (page - 1) * size }, (isDone, arg) => {
+        const records = isDone && isRecord(arg) ? recordsOf(kind, arg) : undefined;
+        setNone(isDone && !records && !isLocal);
+        if (records) ok(records);
+        else fail("");
+      });
+    },
+  });
+  const isWaiting = kind.waits && list.view === "list" && list.items.length === 0;
+  return { list: isWaiting ? { ...list, view: "loading" as const } : list, hasNone: hasNone && list.view === "failed" };
+}

@@ -1,0 +1,66 @@
+import { type ReactNode, useState } from "react";
+import { EmittertType } from "../../../base/EmittertType";
+import { emit } from "../../../base/events";
+import type { Fields } from "../../../base/records";
+import type { Fail, Ok } from "../../../communication/rest/Fetch";
+import { addCloudMusicWithMusicList, type MusicDone } from "../../../platform/BackgroundMusicModule";
+import { appText } from "../../../translation/appText";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { AddToSheet } from "../songs/AddToSheet";
+import type { MusicPlay } from "./musicPlays";
+
+const showPlayer = () => emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
+
+/** The host says only whether it went well; `failToast` has the words. */
+const through =
+  (ok: Ok, fail: Fail): MusicDone =>
+  (isDone, arg) =>
+    isDone ? ok(arg) : fail("");
+
+/** Plays entries of a list in the room, and asks where to add them. `overlay` is to be drawn. */
+export function useMusicPlay(roomId: string, way: MusicPlay | undefined) {
+  const { ask, cover } = useRequest();
+  const [media, setMedia] = useState<Fields>();
+  const close = () => setMedia(undefined);
+
+  const play = (entry: Fields) => {
+    if (way?.player === "before") {
+      showPlayer();
+      way.send(roomId, entry, () => {});
+      return;
+    }
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) => way?.send(roomId, entry, through(ok, fail)),
+      okToast: way?.player ? undefined : appText("播放成功"),
+      failToast: appText("播放失败"),
+      done: way?.player && showPlayer,
+    });
+  };
+
+  const addCurrentList = () => {
+    close();
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) => addCloudMusicWithMusicList(roomId, [media!], through(ok, fail)),
+      okToast: appText("添加成功"),
+      failToast: appText("添加失败"),
+    });
+  };
+
+  const overlay: ReactNode = (
+    <>
+      {media && (
+        <AddToSheet
+          media={media}
+          mediaSrc={media["mediaSrc"] || way?.source}
+          hiddenCurrentList={way?.source === "localMusic"}
+          addCurrentList={addCurrentList}
+          modalHidden={close}
+        />
+      )}
+      {cover}
+    </>
+  );
+  return { play, add: way?.source && setMedia, overlay };
+}
