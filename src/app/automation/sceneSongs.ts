@@ -16,6 +16,7 @@ const songsIn = (text: string | undefined) =>
   recordsIn(parseJson(text)).filter((entry): entry is SceneSongEntry => isRecord(entry["media"]));
 
 /** Ids are numbers or texts, and count by the number that they begin with. */
+// biome-ignore lint/correctness/useParseIntRadix: some are written as 0x…
 const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(media["songId"]);
 
 export const singerOf = ({ singer }: Fields): string =>
