@@ -17,6 +17,7 @@ import { MUSIC_ROOMS } from "./keeping";
 import { useVirtualRows } from "./useVirtualRows";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";
+import "./vdevice.css";
 
 /** Most hosts have answered by then. */
 const PATIENCE = 3000;
@@ -85,11 +86,13 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
     return () => clearTimeout(timer);
   }, [searches]);
 
-  if (hosts().length > 0)
-    return (
-      <div className="channels">
+  return (
+    <div className="channels">
+      {hosts().length > 0 ? (
         <MusicRooms {...props} />
-      </div>
-    );
-  return <RefreshView text={appText("点击重试")} refresh={() => setSearches(searches + 1)} />;
+      ) : (
+        <RefreshView text={appText("点击重试")} refresh={() => setSearches(searches + 1)} />
+      )}
+    </div>
+  );
 }
