@@ -38,6 +38,10 @@ const SETUPS: Record<string, ChannelSetup> = {
   [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI]: { ...lamp, remotesOf: "transponder" },
   [DeviceType.TYPE_SOCKET_WIFI_16A]: { ...lamp, remotesOf: "socket" },
   [DeviceType.TYPE_SOCKET_BLE_16A]: { ...lamp, remotesOf: "socket" },
+  /** Called like the rooms of the host. */
+  [DeviceType.TYPE_BACKGROUNG_MUSIC]: {
+    make: () => ({ alias: "", type: Number(VdeviceType.V_TYPE_BACKGROUND_MUSIC) }),
+  },
   [DeviceType.TYPE_INTERCOM_DNAKE]: {
     make: (channel) => ({
       alias: appText(ZONES[channel - 1]!),

@@ -26,8 +26,6 @@ const UNBUILT: Record<string, string[]> = {
     "RouterListPage",
     "UpdateDevicePage",
   ],
-  configComponent: ["VirtualConfigBackgroungMusicView"],
-  actionComponent: ["SceneBackgroundMusic"],
 };
 
 type Named = [role: string, name: string];

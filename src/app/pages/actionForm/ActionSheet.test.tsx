@@ -40,9 +40,9 @@ async function openSheet(item: SceneListItem) {
 
 test("every kind's form gives back the action that it was opened with", async () => {
   const forms = items.map((item) => [item, sceneBlock(item).actionComponent!] as const);
-  // What a remote can do only the cloud knows.
+  // What a remote can do only the cloud knows, and songs only the phone.
   const built = forms
-    .filter(([, form]) => actionForms.has(form) && !form.includes("InfraredWifi"))
+    .filter(([, form]) => actionForms.has(form) && !/InfraredWifi|BackgroundMusic/.test(form))
     .map(([item]) => item);
   expect(built.length).toBeGreaterThan(20);
   for (const item of built) {
@@ -78,8 +78,10 @@ test("without a choice it says so and stays; a form that isn't built yet leaves 
   press("确定");
   expect([toasts, ok.mock.calls]).toEqual([["请选择一个状态"], []]);
   close();
-  const item = toggled(itemWith("SceneBackgroundMusic"));
-  await openSheet(item);
+  const item = toggled(itemWith("SceneCommon"));
+  const kind = item.deviceModel.attachInfo!;
+  const attachInfo = { ...kind, scene: { ...kind.scene, actionComponent: "NotYet" } };
+  await openSheet({ ...item, deviceModel: { ...item.deviceModel, attachInfo } as typeof item.deviceModel });
   press("确定");
   expect(ok.mock.lastCall).toEqual([item.function]);
 });

@@ -12,5 +12,6 @@ actionForms.add({
   SceneCommonInfraredWifi: () => import("./RemoteForms").then((module) => module.SceneCommonInfraredWifi),
   SceneCommonInfraredWifiHeater: () => import("./RemoteForms").then((module) => module.SceneCommonInfraredWifiHeater),
   SceneCommonInfraredWifiCustom: () => import("./RemoteForms").then((module) => module.SceneCommonInfraredWifiCustom),
+  SceneBackgroundMusic: () => import("./SceneBackgroundMusic").then((module) => module.SceneBackgroundMusic),
   SceneCommon: () => import("./SceneCommon").then((module) => module.SceneCommon),
 });

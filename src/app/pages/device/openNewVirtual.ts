@@ -9,6 +9,8 @@ export interface NewVirtualInputs {
   maxNumber: number;
   roomId?: Id;
   deviceType?: string;
+  /** What is offered, where a master's own channels don't tell. */
+  candidates?: VirtualConfigRow[];
 }
 
 export interface MasterInputs extends NewVirtualInputs {
@@ -22,3 +24,7 @@ export const openNewVirtual = (navigator: Navigator, isHeldByCloud: boolean, inp
     component: isHeldByCloud ? "AddNewVirtualInfraredPage" : "AddNewVirtualPage",
     params: inputs,
   });
+
+/** Offers the rooms of a music host. */
+export const openNewMusicRoom = (navigator: Navigator, inputs: NewVirtualInputs): void =>
+  navigator.push({ name: "AddNewVirtualBackgroundMusicPage", component: "AddNewVirtualPage", params: inputs });

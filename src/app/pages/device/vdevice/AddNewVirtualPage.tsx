@@ -23,8 +23,11 @@ export function AddNewVirtualPage({
   maxNumber,
   roomId,
   deviceType,
+  candidates: offered,
 }: PageProps & NewVirtualInputs) {
-  const [candidates, setCandidates] = useState(() => candidatesOf(deviceType, maxNumber, roomId, selectDeviceList));
+  const [candidates, setCandidates] = useState(
+    () => offered ?? candidatesOf(deviceType, maxNumber, roomId, selectDeviceList),
+  );
   /** The channel whose kind is being chosen. */
   const [picking, setPicking] = useState<number>();
 

@@ -15,6 +15,8 @@ export interface VirtualConfigRow {
   vDeviceIcon?: number | null;
   /** Indoor units: their outdoor unit. */
   outdoorAddr?: Id;
+  /** Rooms of a music host: by which id the host knows it. */
+  remark?: string;
 }
 
 /** What a row is made from: a record of the cloud, the model or the phone's cache. */
@@ -31,6 +33,7 @@ export function rowOf({
   vDeviceIcon,
   icon,
   outdoorAddr,
+  remark,
 }: Delivered): VirtualConfigRow {
   const kind = vDeviceIcon ?? icon ?? null;
   return {
@@ -43,6 +46,7 @@ export function rowOf({
     id,
     vDeviceIcon: kind === null ? null : Number(kind),
     outdoorAddr,
+    remark,
   };
 }
 

@@ -42,6 +42,15 @@ export const CHANNELS: Keeping = {
   },
 };
 
+export const MUSIC_ROOMS: Keeping = {
+  ...plain,
+  key: "channel",
+  save(masterDeviceKey, rows, ok, fail) {
+    const vdeviceList = rows.map((row) => ({ ...toSave(row), remark: row.remark }));
+    manageVirtualDevice({ masterDeviceKey, vdeviceList }, ok, fail);
+  },
+};
+
 const deleteRemote: NonNullable<Keeping["deletion"]>["send"] = (_, { id }, ok, fail) =>
   deleteInfraredVirtualDevice({ id }, ok, fail);
 

@@ -1,6 +1,8 @@
 import { pages, settingsViews } from "../../../navigation/registers";
 
 settingsViews.add({
+  VirtualConfigBackgroungMusicView: () =>
+    import("./VirtualConfigBackgroungMusicView").then((module) => module.VirtualConfigBackgroungMusicView),
   VirtualConfigView: () => import("./VirtualConfigView").then((module) => module.VirtualConfigView),
   VRVVirtualConfigView: () => import("./VRVVirtualConfigView").then((module) => module.VRVVirtualConfigView),
 });

@@ -1,0 +1,50 @@
+import { isRecord, parseJson, recordsIn } from "../base/parseJson";
+import type { Fields } from "../base/records";
+import { Storage } from "../model/Storage";
+
+/** A song that people have set aside for scenes and linkages. */
+export interface SceneSongEntry extends Fields {
+  /** As the page that offered it had it. */
+  media: Fields;
+  /** Where the host finds it; absent where it didn't say. */
+  mediaSrc?: string;
+}
+
+const KEY = "backgroundMusicMediaList";
+
+const songsIn = (text: string | undefined) =>
+  recordsIn(parseJson(text)).filter((entry): entry is SceneSongEntry => isRecord(entry["media"]));
+
+/** Ids are numbers or texts, and count by the number that they begin with. */
+// biome-ignore lint/correctness/useParseIntRadix: some are written as 0x…
+const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(media["songId"]);
+
+export const singerOf = ({ singer }: Fields): string =>
+  String((Array.isArray(singer) ? singer[0] : singer)?.name ?? "");
+
+/** One list for the whole phone, in the order in which the songs came. */
+export const sceneSongs = {
+  read(done: (songs: SceneSongEntry[]) => void): void {
+    Storage.get(KEY, (text) => done(songsIn(text)));
+  },
+  /** Tells whether the song is new to the list. */
+  add(entry: SceneSongEntry, done: (isNew: boolean) => void): void {
+    Storage.update(KEY, (text) => {
+      const songs = songsIn(text);
+      const isNew = !songs.some((song) => numberOf(song) === numberOf(entry));
+      done(isNew);
+      return isNew ? JSON.stringify([...songs, entry]) : text;
+    });
+  },
+  /** Gives the songs that are left. */
+  remove(entry: SceneSongEntry, done: (songs: SceneSongEntry[]) => void): void {
+    const doomed = JSON.stringify(entry);
+    Storage.update(KEY, (text) => {
+      const songs = songsIn(text);
+      const place = songs.findIndex((song) => JSON.stringify(song) === doomed);
+      const left = place < 0 ? songs : songs.toSpliced(place, 1);
+      done(left);
+      return JSON.stringify(left);
+    });
+  },
+};

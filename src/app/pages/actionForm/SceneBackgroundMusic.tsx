@@ -1,0 +1,32 @@
+import { useEffect } from "react";
+import { sceneSongs, singerOf } from "../../automation/sceneSongs";
+import { appText } from "../../translation/appText";
+import { Mark } from "../../widgets/controls/Mark";
+import { RefreshView } from "../../widgets/frames/RefreshView";
+import { actionForm } from "./actionForm";
+import { songChoice } from "./songChoice";
+
+/** The songs that people have set aside for scenes. */
+export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) => {
+  const read = () => sceneSongs.read((songs) => choose(songChoice.offer(choice, songs)));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, as the form opens
+  useEffect(read, []);
+
+  const { songs, place } = choice;
+  if (songs?.length === 0) return <RefreshView text={appText("暂无数据")} refresh={read} />;
+  return songs?.map(({ media }, at) => (
+    <button
+      type="button"
+      key={at}
+      className="row songrow"
+      aria-pressed={at === place}
+      onClick={() => choose({ ...choice, place: at })}
+    >
+      <span className="one">
+        {media["songName"]}
+        {singerOf(media) && <small className="one">{singerOf(media)}</small>}
+      </span>
+      <Mark isSelected={at === place} />
+    </button>
+  ));
+});

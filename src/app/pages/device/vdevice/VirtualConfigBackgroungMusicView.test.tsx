@@ -1,0 +1,96 @@
+// @vitest-environment happy-dom
+import { act, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { DeviceType } from "../../../base/DeviceType";
+import { EmittertType } from "../../../base/EmittertType";
+import { emit } from "../../../base/events";
+import { flags } from "../../../base/flags";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { manageVirtualDevice, queryVdeviceUseDk } from "../../../communication/requests/DeviceRequests";
+import { AppData } from "../../../model/AppData";
+import { session } from "../../../model/session";
+import { ScreenStack } from "../../../navigation/stack";
+import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
+import { answer, open as openPage, press, toasts, wait } from "../../../testing/page";
+import { TestEditPage } from "../edit/TestEditPage";
+import { AddNewVirtualPage } from "./AddNewVirtualPage";
+import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
+
+vi.mock("../../../communication/requests/DeviceRequests");
+vi.mock("../../../platform/BackgroundMusicModule");
+
+const ROOMS = ["客厅", "卧室", "书房"].map((roomName, place) => ({ roomId: `0${place}`, roomName }));
+const deviceOf = (channel: number, more: Fields = {}) => ({
+  alias: ROOMS[channel]!.roomName,
+  channel,
+  roomId: 3,
+  type: 47,
+  commonFlag: 1,
+  remark: JSON.stringify({ roomId: `0${channel}` }),
+  ...more,
+});
+
+function open(vdeviceList: Fields[]) {
+  const host = { deviceKey: "77", roomId: "3", deviceType: DeviceType.TYPE_BACKGROUNG_MUSIC, vdeviceList };
+  AppData.deviceMap.set("77", host as unknown as DeviceRecord);
+  const stack = new ScreenStack(() => undefined);
+  render(
+    <TestEditPage leave={() => {}}>
+      <VirtualConfigBackgroungMusicView
+        navigator={stack}
+        deviceData={host as unknown as DeviceRecord}
+        onFocusAction={() => {}}
+        functionCallBack={() => {}}
+        controlRightBtnHidden={() => {}}
+      />
+    </TestEditPage>,
+  );
+  return () => stack.routes().at(-1);
+}
+const names = () => screen.queryAllByLabelText<HTMLInputElement>("名称").map(({ value }) => value);
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  flags.__login__ = true;
+  Object.assign(session, { loaded: true, fromCache: false });
+  AppData.BackgroundMusicDevList = [{ deviceId: 77, backgroundMusicRoomList: ROOMS }];
+});
+
+test("a room is added, and saved with all that the cloud has by now", () => {
+  const list = [deviceOf(0, { channel: "0", vdeviceId: 1 }), deviceOf(2, { vdeviceId: 2 })];
+  const top = open(list);
+  press("点击添加关联设备");
+  const { unmount } = openPage(AddNewVirtualPage, top()!.params);
+  expect(screen.getAllByRole("button", { name: /客厅|卧室|书房/ }).map(({ textContent }) => textContent)).toEqual(
+    expect.arrayContaining(["卧室"]),
+  );
+  press("卧室");
+  unmount();
+  expect(names()).toEqual(["客厅", "书房", "卧室"]);
+  press("删除 书房");
+
+  press("保存");
+  // Another phone has renamed one meanwhile.
+  answer(queryVdeviceUseDk, { vDeviceList: [{ ...list[0], alias: "大厅" }, list[1]] });
+  const saved = [deviceOf(0, { alias: "大厅" }), deviceOf(1)];
+  expect(vi.mocked(manageVirtualDevice).mock.lastCall![0]).toEqual({ masterDeviceKey: "77", vdeviceList: saved });
+});
+
+test("once all rooms are devices, there is nothing to add", () => {
+  const top = open([0, 1, 2].map((channel) => deviceOf(channel, { vdeviceId: channel + 1 })));
+  press("点击添加关联设备");
+  expect(top()).toBeUndefined();
+});
+
+test("until a host answers, one can search; then its rooms show by themselves", () => {
+  vi.useFakeTimers();
+  AppData.BackgroundMusicDevList = undefined;
+  open([deviceOf(0, { vdeviceId: 1 })]);
+  wait(0);
+  expect(toasts).toEqual(["搜索设备失败，请点击重试"]);
+  press("点击重试");
+  expect(backgroundMusicSearchHost).toHaveBeenCalledOnce();
+  act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg: { deviceId: "77", deviceIp: "10.0.0.9" } }));
+  wait(5000);
+  expect([names(), toasts.length]).toEqual([["客厅"], 1]);
+});

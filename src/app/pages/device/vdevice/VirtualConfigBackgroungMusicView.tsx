@@ -1,0 +1,98 @@
+import { useEffect, useReducer, useState } from "react";
+import { EmittertType } from "../../../base/EmittertType";
+import { isCloudLogin } from "../../../base/flags";
+import type { DeviceRecord, Fields } from "../../../base/records";
+import { sameId } from "../../../base/sameId";
+import { toastShow } from "../../../base/toast";
+import { channelSetup } from "../../../catalogue/channelSetup";
+import { getHostinfo } from "../../../communication/sync/getHostinfo";
+import { AppData } from "../../../model/AppData";
+import type { SettingsViewProps } from "../../../navigation/registers";
+import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
+import { appText } from "../../../translation/appText";
+import { RefreshView } from "../../../widgets/frames/RefreshView";
+import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { openNewMusicRoom } from "../openNewVirtual";
+import { MUSIC_ROOMS } from "./keeping";
+import { useVirtualRows } from "./useVirtualRows";
+import type { VirtualConfigRow } from "./VirtualConfigRow";
+import { VirtualList } from "./VirtualList";
+import "./vdevice.css";
+
+/** Most hosts have answered by then. */
+const PATIENCE = 3000;
+
+const hosts = (): Fields[] => AppData.BackgroundMusicDevList ?? [];
+const roomsOf = (deviceKey: string): Fields[] =>
+  hosts().find(({ deviceId }) => sameId(deviceId, deviceKey))?.["backgroundMusicRoomList"] ?? [];
+
+/** The host's rooms that aren't devices of the home yet. They go by their place in the host's list. */
+function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: VirtualConfigRow[]): VirtualConfigRow[] {
+  const taken = new Set(rows.map(({ channel }) => channel));
+  return roomsOf(deviceKey)
+    .map((room, channel) => ({
+      ...channelSetup(deviceType).make(channel),
+      alias: room["roomName"],
+      channel,
+      roomId: roomId ? Number(roomId) : undefined,
+      commonFlag: 1,
+      remark: JSON.stringify({ roomId: room["roomId"] }),
+    }))
+    .filter(({ channel }) => !taken.has(channel));
+}
+
+function MusicRooms({ navigator, deviceData, onFocusAction, functionCallBack }: SettingsViewProps) {
+  const host = deviceData as DeviceRecord;
+  const { deviceKey, deviceType, roomId, vdeviceList = [] } = host;
+  const list = useVirtualRows(deviceKey, MUSIC_ROOMS, vdeviceList, functionCallBack);
+  const { rows, changed } = list;
+  const free = rows ? roomsOf(deviceKey).length - rows.length : 0;
+  const add = () =>
+    openNewMusicRoom(navigator, {
+      selectDeviceList: rows!,
+      callBack: changed,
+      candidates: candidatesIn(host, rows!),
+      maxNumber: roomsOf(deviceKey).length,
+      roomId,
+      deviceType,
+    });
+  return (
+    <VirtualList
+      deviceKey={deviceKey}
+      keeping={MUSIC_ROOMS}
+      list={list}
+      add={isCloudLogin() && free !== 0 ? add : undefined}
+      isFull={free <= 0}
+      navigator={navigator}
+      onFocusAction={onFocusAction}
+    />
+  );
+}
+
+/** Makes rooms of a music host devices of the home. Which rooms there are only the host itself knows. */
+export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
+  const [, repaint] = useReducer((count: number) => count + 1, 0);
+  useAppEvent(EmittertType.kHostIPDidReceiveNotification, (event) => {
+    getHostinfo(event);
+    repaint();
+  });
+  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, repaint);
+
+  const [searches, setSearches] = useState(0);
+  useEffect(() => {
+    if (searches > 0) backgroundMusicSearchHost();
+    const tell = () => hosts().length === 0 && toastShow(appText("搜索设备失败，请点击重试"));
+    const timer = setTimeout(tell, searches > 0 ? PATIENCE : 0);
+    return () => clearTimeout(timer);
+  }, [searches]);
+
+  return (
+    <div className="channels">
+      {hosts().length > 0 ? (
+        <MusicRooms {...props} />
+      ) : (
+        <RefreshView text={appText("点击重试")} refresh={() => setSearches(searches + 1)} />
+      )}
+    </div>
+  );
+}

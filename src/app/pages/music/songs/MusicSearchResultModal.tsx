@@ -1,0 +1,67 @@
+import { useState } from "react";
+import type { Fields } from "../../../base/records";
+import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
+import { SectionHead } from "../../../widgets/lists/SectionHead";
+import { describeSong } from "./describeSong";
+import { playSong } from "./playSong";
+import { SongCell } from "./SongCell";
+import "./search.css";
+
+export interface FoundSongs {
+  key: number;
+  sectionName: string;
+  isShow: "open" | "close";
+  data: Fields[];
+}
+
+interface MusicSearchResultModalProps {
+  /** A new list is shown as it says, whatever was opened or closed by hand. */
+  sectionsArr: FoundSongs[];
+  deviceData: Fields;
+  modalHidden(): void;
+}
+
+const PLAYABLE = ["cloudMusic", "localMusic"];
+
+/** What a search has found. It lies below the title bar, where one can go on searching. */
+export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }: MusicSearchResultModalProps) {
+  useLeaveGuard(modalHidden);
+  const [shown, show] = useState({ given: sectionsArr, sections: sectionsArr });
+  if (shown.given !== sectionsArr) show({ given: sectionsArr, sections: sectionsArr });
+
+  const toggle = (key: number) => {
+    const turn = (section: FoundSongs): FoundSongs =>
+      section.key === key ? { ...section, isShow: section.isShow === "open" ? "close" : "open" } : section;
+    show({ ...shown, sections: shown.sections.map(turn) });
+  };
+  const { roomId } = deviceData;
+  const songsOf = ({ isShow, data }: FoundSongs) =>
+    roomId && isShow === "open" ? data.filter(({ mediaSrc }) => PLAYABLE.includes(mediaSrc)) : [];
+  return (
+    <div className="foundsongs">
+      <div className="ground" aria-hidden onClick={modalHidden} />
+      <div className="list" role="dialog">
+        {shown.sections.map((section) => (
+          <section key={section.key}>
+            <SectionHead
+              name={section.sectionName}
+              isOpen={section.isShow === "open"}
+              toggle={() => toggle(section.key)}
+            />
+            {songsOf(section).map((song, place) => {
+              const { title, singer } = describeSong(song);
+              return (
+                <SongCell
+                  key={place}
+                  title={title}
+                  chidTilte={song["mediaSrc"] === "cloudMusic" ? singer : undefined}
+                  cellClick={() => playSong(roomId, song, song["mediaSrc"], (ok) => ok && modalHidden())}
+                />
+              );
+            })}
+          </section>
+        ))}
+      </div>
+    </div>
+  );
+}

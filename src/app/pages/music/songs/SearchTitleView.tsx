@@ -1,0 +1,47 @@
+import { useEffect, useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
+import { appText } from "../../../translation/appText";
+import { TitleView, type TitleViewProps } from "../../../widgets/frames/TitleView";
+import { endEditing } from "../../../widgets/inputs/endEditing";
+import { SearchField } from "../../../widgets/inputs/SearchField";
+import "./search.css";
+
+const LONGEST = 11;
+
+interface SearchTitleViewProps extends Omit<TitleViewProps, "rightAddButtonAction"> {
+  /** Gets what is searched for. */
+  rightAddButtonAction?(text: string): void;
+  clearText?: boolean;
+}
+
+/** A title bar with a field for a search in place of the title. */
+export function SearchTitleView({ rightAddButtonAction, clearText = false, ...bar }: SearchTitleViewProps) {
+  const [text, setText] = useState("");
+  /** What was searched for last stays in view. */
+  const [hint, setHint] = useState(appText("歌曲/歌词"));
+  const change = (typed: string) => {
+    setText(typed);
+    setHint(typed || appText("搜索"));
+  };
+  useEffect(() => {
+    if (clearText) setText("");
+  }, [clearText]);
+
+  const search = () => {
+    if (!isCloudLogin()) return;
+    if (text) rightAddButtonAction?.(text);
+    endEditing();
+    setText("");
+  };
+  return (
+    <div className="searchtitle">
+      <TitleView
+        {...bar}
+        title=""
+        rightWordStyle={{ color: text ? undefined : "var(--text-off)", ...bar.rightWordStyle }}
+        rightAddButtonAction={search}
+      />
+      <SearchField text={text} change={change} placeholder={hint} label={appText("歌曲/歌词")} maxLength={LONGEST} />
+    </div>
+  );
+}

@@ -1,0 +1,15 @@
+import "./songs.css";
+
+interface TileCellProps {
+  title: string;
+  picurl?: string;
+  cellClick(): void;
+}
+
+/** A playlist, an album or a station. In a `.squares` they lie two in a row. */
+export const TileCell = ({ title, picurl, cellClick }: TileCellProps) => (
+  <button type="button" className="musictile" onClick={cellClick}>
+    <span className="shot">{picurl && <img src={picurl} alt="" loading="lazy" draggable={false} />}</span>
+    <span className="words">{title}</span>
+  </button>
+);

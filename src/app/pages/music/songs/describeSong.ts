@@ -1,0 +1,21 @@
+import { singerOf } from "../../../automation/sceneSongs";
+import type { Fields, Id } from "../../../base/records";
+import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
+
+/** Whatever a host can play, as it delivers it; it gets the same record back. */
+export interface MusicMedia extends Fields {
+  songId?: Id;
+  songName?: string;
+  mediaSrc?: string;
+}
+
+/** Songs, episodes and news name their title, and whom it is by, in their own ways. */
+export function describeSong(media: Fields = {}) {
+  const { songName, title, sectionName, categoryName, duration, picURL, picUrl } = media;
+  return {
+    title: String(songName ?? title ?? sectionName ?? ""),
+    singer: singerOf(media) || String(categoryName ?? ""),
+    seconds: Math.max(0, Math.floor(Number(duration))) || 0,
+    cover: decodeBase64Content(picURL ?? picUrl) || undefined,
+  };
+}

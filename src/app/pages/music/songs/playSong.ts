@@ -1,0 +1,15 @@
+import type { Fields } from "../../../base/records";
+import {
+  type MusicDone,
+  playCloudMusicWithMusicInfo,
+  playLocalMusicWithMusicList,
+} from "../../../platform/BackgroundMusicModule";
+
+const PLAYERS: Record<string, typeof playCloudMusicWithMusicInfo> = {
+  cloudMusic: playCloudMusicWithMusicInfo,
+  localMusic: playLocalMusicWithMusicList,
+};
+
+/** Has a room play a song from where the host finds it. A song from elsewhere isn't played. */
+export const playSong = (roomId: string, media: Fields, mediaSrc: string | undefined, done: MusicDone): void =>
+  PLAYERS[mediaSrc ?? ""]?.(roomId, media, done);
