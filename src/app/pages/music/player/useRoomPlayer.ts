@@ -86,8 +86,7 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
       playStat === "playing"
         ? control((done) => modifyPlayState(roomId, "pause", done), { playStat: "pause" })
         : control((done) => modifyPlayState(roomId, "resume", done), { playStat: "playing" }),
-    seek: (to: number) =>
-      set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
+    seek: (to: number) => set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
     setVolume: (to: number) => set({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode shows once the host tells of it. */
     turnMode: () => control((done) => modifyPlayMode(roomId, modeAfter(modeOf(state)), done)),
