@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { addListener } from "../../../base/events";
 import { isRecord } from "../../../base/parseJson";
 import { sameId } from "../../../base/sameId";
@@ -15,6 +15,7 @@ import {
 } from "../../../platform/BackgroundMusicModule";
 import { appText } from "../../../translation/appText";
 import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
+import { useIsSeen } from "../../../widgets/hooks/useIsSeen";
 import type { MusicRoomData } from "./findMusicRoom";
 import {
   afterNotice,
@@ -36,28 +37,37 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
   const isOpen = useIsOpen();
 
   useEffect(() => {
-    let counts = true;
     const subscriptions = NOTICE_NAMES.map((name) =>
       addListener(name, (notice) => {
         if (!isRecord(notice) || !isRecord(notice["arg"]) || !sameId(notice["sendId"], roomId)) return;
         setState((before) => afterNotice(before, name, notice["arg"]));
       }),
     );
-    fetchRoomStateInfo(roomId, (ok, arg) => {
-      if (!counts) return;
-      setState((before) => (ok ? stateFrom(arg) : { ...before, playStat: "" }));
-      if (ok && wakes && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
-    });
-    // The song as the host keeps it, for whoever puts it aside.
-    if (!wakes)
-      fetchPlayingInfo(roomId, (ok, { media }) => {
-        if (counts) setState((before) => (ok ? { ...before, media } : { ...before, playStat: "" }));
-      });
     return () => {
-      counts = false;
       for (const subscription of subscriptions) subscription.remove();
     };
-  }, [roomId, deviceIp, wakes]);
+  }, [roomId]);
+
+  // A phone that slept has missed notices.
+  const isSeen = useIsSeen();
+  const mayWake = useRef(wakes);
+  useEffect(() => {
+    if (!isSeen) return;
+    let counts = true;
+    const read = (ok: boolean, part: Partial<RoomState>) =>
+      counts && setState((before) => ({ ...before, ...(ok ? part : { playStat: "" }) }));
+    fetchRoomStateInfo(roomId, (ok, arg) => {
+      read(ok, stateFrom(arg));
+      if (!ok || !counts) return;
+      if (mayWake.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
+      mayWake.current = false;
+    });
+    // The song as the host keeps it, for whoever puts it aside.
+    if (!wakes) fetchPlayingInfo(roomId, (ok, { media }) => read(ok, { media }));
+    return () => {
+      counts = false;
+    };
+  }, [isSeen, roomId, deviceIp, wakes]);
 
   const runs = isRunning(state);
   useEffect(() => {
