@@ -64,7 +64,8 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   const { unmount } = open(MusicPlayerPage, { deviceData, closed: () => {} });
   const media = { songId: 1, songName: "旧书店", duration: 125, mediaSrc: "cloudMusic" };
   reply(host.fetchRoomStateInfo, true, { media, playTime: 10, playStat: "playing", volume: 9, playMode: "single" });
-  wait(2000);
+  wait(1000);
+  wait(1000);
   expect(shows("00:12") && shows("02:05")).toBe(true);
 
   press("暂停播放");

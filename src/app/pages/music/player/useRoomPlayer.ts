@@ -69,12 +69,12 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
     };
   }, [isSeen, roomId, deviceIp, wakes]);
 
-  const runs = isRunning(state);
+  // Begins anew with each notice, so that it never runs ahead of the host.
   useEffect(() => {
-    if (!runs) return;
-    const clock = setInterval(() => setState(afterSecond), 1000);
-    return () => clearInterval(clock);
-  }, [runs]);
+    if (!isRunning(state)) return;
+    const clock = setTimeout(() => setState(afterSecond), 1000);
+    return () => clearTimeout(clock);
+  }, [state]);
 
   const show = (part: Partial<RoomState>) => isOpen.current && setState((before) => ({ ...before, ...part }));
   const control = (send: Send, done: Partial<RoomState> = {}, failed: Partial<RoomState> = {}) =>
