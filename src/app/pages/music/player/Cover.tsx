@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { Picture } from "../../../widgets/controls/Picture";
-import type { MusicMedia } from "../songs/describeSong";
-import { describeSong } from "../songs/describeSong";
+import { describeSong, type MusicMedia } from "../songs/describeSong";
 
 /** The picture of a song, or the app's own where there is none to be had. */
 export function Cover({ media }: { media: MusicMedia | undefined }) {
