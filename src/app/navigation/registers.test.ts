@@ -20,7 +20,6 @@ const UNBUILT: Record<string, string[]> = {
   pages: [
     "AdvancedSetting",
     "AdvancedSettingNoPush",
-    "BackgroundMusic",
     "DebugFunctionsPage",
     "OneKeySetPage",
     "RouterListPage",

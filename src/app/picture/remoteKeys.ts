@@ -17,10 +17,17 @@ import {
   mdiMinus,
   mdiMonitor,
   mdiPencil,
+  mdiPlaylistMusic,
   mdiPlus,
   mdiPower,
   mdiPowerOff,
+  mdiRepeat,
+  mdiRepeatOff,
+  mdiRepeatOnce,
   mdiSetTopBox,
+  mdiShuffle,
+  mdiSkipNext,
+  mdiSkipPrevious,
   mdiStarOutline,
   mdiTelevision,
   mdiUsb,
@@ -29,7 +36,7 @@ import {
   mdiWeatherWindy,
 } from "@mdi/js";
 
-/** Keys of remotes, by what they do. The key around a picture shows whether it was learned. */
+/** Keys of remotes and players, by what they do. The key around a picture shows whether it was learned. */
 export const remoteKeys: Record<string, string> = {
   key_power: mdiPower,
   key_mute: mdiVolumeOff,
@@ -59,4 +66,11 @@ export const remoteKeys: Record<string, string> = {
   key_cycle: mdiAutorenew,
   key_sleep: mdiWeatherNight,
   key_edit: mdiPencil,
+  key_previous: mdiSkipPrevious,
+  key_next: mdiSkipNext,
+  key_queue: mdiPlaylistMusic,
+  mode_normal: mdiRepeatOff,
+  mode_circle: mdiRepeat,
+  mode_shuffle: mdiShuffle,
+  mode_single: mdiRepeatOnce,
 };

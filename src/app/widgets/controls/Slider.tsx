@@ -6,6 +6,8 @@ interface SliderProps {
   label: string;
   /** Whole percent. The owner gives it back while the finger drags. */
   value: number;
+  /** The value in words, where it is no percentage to its user. */
+  valueText?: string;
   /** Stands upright, as a part of a larger control. */
   upright?: boolean;
   /** Which whole percent a place between two of them gives; the nearer one unless told otherwise. */
@@ -33,6 +35,7 @@ const STEPS: Record<string, number> = {
 export function Slider({
   label,
   value,
+  valueText = `${value}%`,
   upright = false,
   round = Math.round,
   onDrag,
@@ -66,7 +69,7 @@ export function Slider({
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={value}
-      aria-valuetext={`${value}%`}
+      aria-valuetext={valueText}
       {...finger}
     >
       <i>{children}</i>

@@ -1,0 +1,62 @@
+import { useState } from "react";
+import type { VdeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { RefreshView } from "../../../widgets/frames/RefreshView";
+import { useRequest } from "../../../widgets/hooks/useRequest";
+import { type FoundSongs, MusicSearchResultModal } from "../songs/MusicSearchResultModal";
+import { SearchTitleView } from "../songs/SearchTitleView";
+import { MusicPlayerBar } from "./MusicPlayerBar";
+import { MusicSources } from "./MusicSources";
+import { searchMusic } from "./searchMusic";
+import { useMusicRoom } from "./useMusicRoom";
+import "./player.css";
+
+/** A room with background music: where its music can come from, a search, and what it plays. */
+export function BackgroundMusic({ navigator, data }: PageProps & { data: VdeviceRecord }) {
+  const { room, isMissing, searchAgain } = useMusicRoom(data);
+  const { ask, cover } = useRequest();
+  const [found, setFound] = useState<FoundSongs[]>();
+
+  const toSearch = (keyword: string) => {
+    if (!room) {
+      toastShow(appText("搜索失败，确保手机与背景音乐设备在同一局域网下"));
+      return;
+    }
+    ask({
+      title: appText("加载中"),
+      send: (ok) => searchMusic(keyword, (songs) => ok({ songs })),
+      done: ({ songs }) => setFound(songs),
+    });
+  };
+
+  return (
+    <div className="musicroom">
+      <div className="settings">
+        <SearchTitleView
+          navigator={navigator}
+          isShowMenu={false}
+          isShowRightBtn
+          rightWord={appText("搜索")}
+          rightAddButtonAction={toSearch}
+        />
+        {room && <MusicSources navigator={navigator} deviceData={room} />}
+        {!room && isMissing && (
+          <RefreshView text={appText("确保手机与背景音乐设备在同一局域网下,点击重试")} refresh={searchAgain} />
+        )}
+        {!room && !isMissing && (
+          <div className="none" role="status">
+            <i className="turn" />
+            <p>{appText("加载中")}</p>
+          </div>
+        )}
+        {room && found && (
+          <MusicSearchResultModal sectionsArr={found} deviceData={room} modalHidden={() => setFound(undefined)} />
+        )}
+      </div>
+      {room && <MusicPlayerBar deviceData={room} navigator={navigator} />}
+      {cover}
+    </div>
+  );
+}

@@ -1,0 +1,93 @@
+import { EmittertType } from "../../../base/EmittertType";
+import { emit } from "../../../base/events";
+import { recordsIn } from "../../../base/parseJson";
+import type { Fail } from "../../../communication/rest/Fetch";
+import {
+  fetchPlayingList,
+  playCloudMusicWithMusicInfo,
+  playCloudStoryWithStoryList,
+  removePlayMediaListFromPlayList,
+} from "../../../platform/BackgroundMusicModule";
+import { appText } from "../../../translation/appText";
+import { TitleView } from "../../../widgets/frames/TitleView";
+import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
+import { usePagedList } from "../../../widgets/hooks/usePagedList";
+import { PagedListView } from "../../../widgets/lists/PagedListView";
+import { describeSong, type MusicMedia } from "../songs/describeSong";
+import { SongCell } from "../songs/SongCell";
+import type { MusicRoomData } from "./findMusicRoom";
+
+/** Hosts give their queue by so many. */
+const SIZE = 30;
+
+type Found = (queue: MusicMedia[]) => void;
+
+function loadQueue(roomId: string, page: number, size: number, ok: Found, fail: Fail, before: MusicMedia[] = []): void {
+  fetchPlayingList(roomId, page, SIZE, (isThere, { mediaList }) => {
+    if (!isThere) {
+      fail("");
+      return;
+    }
+    const more = recordsIn(mediaList);
+    const queue = [...before, ...more];
+    if (size > SIZE && more.length === SIZE) loadQueue(roomId, page + 1, size - SIZE, ok, fail, queue);
+    else ok(queue);
+  });
+}
+
+/** These play in an order of their own, so none is taken out. */
+const isSpoken = ({ mediaSrc }: MusicMedia): boolean => mediaSrc === "cloudStoryTelling" || mediaSrc === "cloudNews";
+
+interface MusicPlayListViewProps {
+  deviceData: MusicRoomData;
+  close(): void;
+}
+
+/** What a room plays next. It lies over the page, and leaves the keys of the player free. */
+export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayListViewProps) {
+  useLeaveGuard(close);
+  const list = usePagedList<MusicMedia>({
+    size: SIZE,
+    nextWait: 0,
+    refreshWait: 0,
+    loadingText: appText("加载中"),
+    failedText: appText("加载失败，点击重试"),
+    emptyText: appText("暂无数据"),
+    noneText: "",
+    noMoreText: appText("无更多数据"),
+    isLast: (count) => count !== SIZE,
+    failsWhole: true,
+    tellsEnd: true,
+    load: (page, size, ok, fail) => loadQueue(roomId, page, size, ok, fail),
+  });
+
+  const play = (media: MusicMedia) => {
+    close();
+    emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
+    const send = isSpoken(media) ? playCloudStoryWithStoryList : playCloudMusicWithMusicInfo;
+    send(roomId, media, () => {});
+  };
+  const remove = (media: MusicMedia) => removePlayMediaListFromPlayList(roomId, [media], list.renew);
+
+  return (
+    <section className="songqueue">
+      <TitleView title={appText("播放列表")} isShowMenu={false} leftBackButtonAction={close} />
+      <PagedListView
+        list={list}
+        row={(media, place) => {
+          const { title, singer } = describeSong(media);
+          const spoken = isSpoken(media);
+          return (
+            <SongCell
+              key={`${place} ${title}`}
+              title={title}
+              chidTilte={spoken ? undefined : singer}
+              cellClick={() => play(media)}
+              deleClick={spoken ? undefined : () => remove(media)}
+            />
+          );
+        }}
+      />
+    </section>
+  );
+}

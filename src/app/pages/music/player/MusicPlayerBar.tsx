@@ -1,0 +1,58 @@
+import { useRef, useState } from "react";
+import { EmittertType } from "../../../base/EmittertType";
+import type { Navigator } from "../../../navigation/stack";
+import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { describeSong } from "../songs/describeSong";
+import { Cover } from "./Cover";
+import type { MusicRoomData } from "./findMusicRoom";
+import { MusicPlayListView } from "./MusicPlayListView";
+import { MusicSlider } from "./MusicSlider";
+import { PlayKeys } from "./PlayKeys";
+import { useRoomPlayer } from "./useRoomPlayer";
+import "./player.css";
+
+interface MusicPlayerBarProps {
+  deviceData: MusicRoomData;
+  navigator: Navigator;
+}
+
+/** Stands at the foot of a room's page, and below its queue. */
+export function MusicPlayerBar({ deviceData, navigator }: MusicPlayerBarProps) {
+  const player = useRoomPlayer(deviceData, true);
+  const [showsQueue, setShowsQueue] = useState(false);
+  const isFull = useRef(false);
+  const { media } = player.state;
+  const { title, singer } = describeSong(media);
+
+  const openPlayer = () => {
+    if (isFull.current) return;
+    isFull.current = true;
+    const closed = () => {
+      isFull.current = false;
+    };
+    // Whichever music page started a song, the player lies above it.
+    navigator.raise({ name: "MusicPlayerPage", component: "MusicPlayerPage", params: { deviceData, closed } });
+  };
+  useAppEvent(EmittertType.BACKGROUND_MUSIC_PLAYING, openPlayer);
+
+  return (
+    <>
+      {showsQueue && <MusicPlayListView deviceData={deviceData} close={() => setShowsQueue(false)} />}
+      <footer className="player">
+        <MusicSlider player={player} />
+        <div className="playing">
+          <button type="button" className="what" onClick={openPlayer}>
+            <Cover media={media} />
+            <span className="words">
+              <b className="one">{title}</b>
+              <small className="one">{singer}</small>
+            </span>
+          </button>
+          <div className="acts">
+            <PlayKeys player={player} turnQueue={() => setShowsQueue(!showsQueue)} />
+          </div>
+        </div>
+      </footer>
+    </>
+  );
+}

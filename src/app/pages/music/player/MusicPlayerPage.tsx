@@ -1,0 +1,77 @@
+import { useEffect, useState } from "react";
+import type { PageProps } from "../../../navigation/registers";
+import { appText } from "../../../translation/appText";
+import { TitleView } from "../../../widgets/frames/TitleView";
+import { AddToSheet } from "../songs/AddToSheet";
+import { describeSong } from "../songs/describeSong";
+import { Cover } from "./Cover";
+import type { MusicRoomData } from "./findMusicRoom";
+import { MusicPlayListView } from "./MusicPlayListView";
+import { MusicSlider } from "./MusicSlider";
+import { MusicVolumePopup } from "./MusicVolumePopup";
+import { Key, PlayKeys } from "./PlayKeys";
+import { modeOf } from "./roomState";
+import { useRoomPlayer } from "./useRoomPlayer";
+import "./player.css";
+
+const MODE_NAMES = { normal: "顺序播放", circle: "列表循环", shuffle: "随机播放", single: "单曲循环" };
+
+/** What can be played in scenes. */
+const KEPT = ["localMusic", "cloudMusic"];
+
+interface MusicPlayerPageProps extends PageProps {
+  deviceData: MusicRoomData;
+  closed(): void;
+}
+
+/** The player of a room in full. The cover's colours fill the page. */
+export function MusicPlayerPage({ navigator, deviceData, closed }: MusicPlayerPageProps) {
+  const player = useRoomPlayer(deviceData);
+  const [shown, show] = useState<"queue" | "volume" | "adding">();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(() => closed, []);
+  const { state, setVolume, turnMode } = player;
+  const { media, mediaSrc } = state;
+  const { title, singer } = describeSong(media);
+  const mode = modeOf(state);
+  const close = () => show(undefined);
+
+  return (
+    <div className="listening">
+      <div className="wash">
+        <Cover media={media} />
+      </div>
+      <div className="heard">
+        <TitleView title={title} navigator={navigator} navBackgroundColor="none" isShowMenu={false} />
+        <span className="singer">{singer}</span>
+        <Cover media={media} />
+        <div className="extras">
+          {media && KEPT.includes(mediaSrc ?? "") && (
+            <button type="button" className="hit" onClick={() => show("adding")}>
+              {appText("添加到")}
+            </button>
+          )}
+          <button type="button" className="hit" onClick={() => show("volume")}>
+            {appText("音量")}
+          </button>
+        </div>
+      </div>
+      {shown === "queue" && <MusicPlayListView deviceData={deviceData} close={close} />}
+      <footer className="keys">
+        <MusicSlider player={player} />
+        <div className="acts">
+          {mediaSrc === "cloudNews" ? (
+            <i />
+          ) : (
+            <Key label={appText(MODE_NAMES[mode])} picture={`mode_${mode}`} press={turnMode} />
+          )}
+          <PlayKeys player={player} turnQueue={() => show(shown === "queue" ? undefined : "queue")} />
+        </div>
+      </footer>
+      {shown === "volume" && <MusicVolumePopup volume={state.volume} choose={setVolume} close={close} />}
+      {shown === "adding" && media && (
+        <AddToSheet media={media} mediaSrc={mediaSrc} hiddenCurrentList modalHidden={close} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,109 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { EmittertType } from "../../../base/EmittertType";
+import { emit } from "../../../base/events";
+import type { Fields, VdeviceRecord } from "../../../base/records";
+import { AppData } from "../../../model/AppData";
+import * as host from "../../../platform/BackgroundMusicModule";
+import { open, press, shows, toasts, wait } from "../../../testing/page";
+import { BackgroundMusic } from "./BackgroundMusic";
+import { findMusicRoom } from "./findMusicRoom";
+import { MusicPlayerPage } from "./MusicPlayerPage";
+
+vi.mock("../../../platform/BackgroundMusicModule");
+
+const card = (remark: string | undefined, masterDeviceKey = "none") =>
+  ({ alias: "客厅音乐", remark, masterDeviceKey }) as VdeviceRecord;
+const hostWith = (deviceId: string, ...rooms: string[]): Fields => ({
+  deviceId,
+  deviceIp: `10.0.0.${deviceId}`,
+  backgroundMusicRoomList: rooms.map((roomId) => ({ roomId })),
+});
+
+/** Answers the last call of an operation. */
+const reply = (operation: (...given: never[]) => void, ok: boolean, arg: Fields = {}): void =>
+  act(() => (vi.mocked(operation).mock.lastCall!.at(-1) as unknown as host.MusicDone)(ok, arg));
+const tell = (name: string, arg: Fields): void => act(() => emit(name, { sendId: "3", arg }));
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  AppData.BackgroundMusicDevList = undefined;
+});
+
+test.each([
+  ["by text", '{"roomId":"3"}', "none", "2"],
+  ["by number", '{"roomId":3}', "none", "2"],
+  ["on the card's own host", '{"roomId":"3"}', "1", "1"],
+  ["never without an id", "{}", "1", undefined],
+  ["never from what isn't JSON", undefined, "1", undefined],
+])("a card finds its room %s", (_, remark, master, found) => {
+  const hosts = [{ deviceId: "0" }, hostWith("1", "3", "4"), hostWith("2", "3")];
+  expect(findMusicRoom(hosts, card(remark, master))?.host["deviceId"]).toBe(found);
+});
+
+test("a host that answers late is taken without another tap", () => {
+  vi.useFakeTimers();
+  open(BackgroundMusic, { data: card('{"roomId":3}') });
+  wait(1000);
+  expect(toasts).toEqual(["获取设备信息失败，请稍后再试"]);
+  expect(shows("确保手机与背景音乐设备在同一局域网下,点击重试")).toBe(true);
+  AppData.BackgroundMusicDevList = [hostWith("1", "3")];
+  act(() => emit(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO));
+  expect(shows("云音乐")).toBe(true);
+
+  reply(host.fetchRoomStateInfo, true, { roomStat: "inClosed", playStat: "stop" });
+  expect(vi.mocked(host.switchRoomState).mock.lastCall!.slice(0, 3)).toEqual(["open", "3", "10.0.0.1"]);
+  press("AUX2");
+  expect(vi.mocked(host.switchToAux).mock.lastCall!.slice(0, 2)).toEqual(["3", "1"]);
+});
+
+test("the player counts, follows its host, and shows nothing that was refused", () => {
+  vi.useFakeTimers();
+  const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
+  const { unmount } = open(MusicPlayerPage, { deviceData, closed: () => {} });
+  const media = { songId: 1, songName: "旧书店", duration: 125, mediaSrc: "cloudMusic" };
+  reply(host.fetchRoomStateInfo, true, { media, playTime: 10, playStat: "playing", volume: 9, playMode: "single" });
+  wait(1000);
+  wait(1000);
+  expect(shows("00:12") && shows("02:05")).toBe(true);
+
+  press("暂停播放");
+  reply(host.modifyPlayState, false);
+  expect(toasts).toEqual(["控制失败"]);
+  press("暂停播放");
+  reply(host.modifyPlayState, true);
+  press("播放");
+  expect(vi.mocked(host.modifyPlayState).mock.lastCall!.slice(0, 2)).toEqual(["3", "resume"]);
+  wait(2000);
+  expect(shows("00:12")).toBe(true);
+
+  press("单曲循环");
+  expect(vi.mocked(host.modifyPlayMode).mock.lastCall!.slice(0, 2)).toEqual(["3", "normal"]);
+  expect(screen.queryByLabelText("单曲循环")).not.toBeNull();
+  tell(EmittertType.kPlayingMediaDidChangeNotification, { media: { title: "早新闻" }, mediaSrc: "cloudNews" });
+  expect(shows("早新闻") && !shows("添加到") && screen.queryByLabelText("单曲循环") === null).toBe(true);
+
+  tell(EmittertType.kPlayStateDidChangeNotification, { playStat: "playing" });
+  unmount();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test("the queue comes by thirties; what is taken out leaves the reader where he was", () => {
+  const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
+  open(MusicPlayerPage, { deviceData, closed: () => {} });
+  press("播放列表");
+  const songs = Array.from({ length: 30 }, (_, songId) => ({ songId, songName: `歌 ${songId}` }));
+  const news = { title: "早新闻", mediaSrc: "cloudNews" };
+  const asked = () => vi.mocked(host.fetchPlayingList).mock.lastCall!.slice(1, 3);
+  reply(host.fetchPlayingList, true, { mediaList: [...songs.slice(1), news] });
+  expect(asked()).toEqual([1, 30]);
+  expect(screen.queryByLabelText("删除 早新闻")).toBeNull();
+  press("删除 歌 7");
+  expect(vi.mocked(host.removePlayMediaListFromPlayList).mock.lastCall!.slice(0, 2)).toEqual(["3", [songs[7]]]);
+  reply(host.removePlayMediaListFromPlayList, true);
+  reply(host.fetchPlayingList, true, { mediaList: songs.slice(0, 2) });
+  press("歌 1");
+  expect(vi.mocked(host.playCloudMusicWithMusicInfo).mock.lastCall!.slice(0, 2)).toEqual(["3", songs[1]]);
+  expect(shows("歌 1")).toBe(false);
+});

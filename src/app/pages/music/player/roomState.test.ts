@@ -1,0 +1,50 @@
+import { expect, test } from "vitest";
+import { EmittertType } from "../../../base/EmittertType";
+import type { Fields } from "../../../base/records";
+import { afterNotice, afterSecond, lengthOf, modeAfter, modeOf, type RoomState, stateFrom } from "./roomState";
+
+const song = { songId: 7, songName: "湖边的夜", duration: "242" };
+const playing: RoomState = {
+  media: song,
+  mediaSrc: "cloudMusic",
+  playTime: 84,
+  playStat: "playing",
+  volume: 12,
+  playMode: "circle",
+};
+
+const { kPlayingMediaDidChangeNotification: MEDIA } = EmittertType;
+
+test.each<[what: string, notice: string, arg: Fields, change: Partial<RoomState>]>([
+  ["the same song goes on", MEDIA, { media: { ...song, songId: "7" }, mediaSrc: "cloudMusic" }, {}],
+  ["another begins", MEDIA, { media: { songId: 8 }, mediaSrc: "localMusic" }, { mediaSrc: "localMusic", playTime: 0 }],
+  ["a second id counts for more", MEDIA, { media: { songId: 7, mid: "b" }, mediaSrc: "cloudMusic" }, { playTime: 0 }],
+  ["the room is switched off", MEDIA, { roomStat: "inClosed", media: { songId: 8 } }, { playStat: "" }],
+  ["pause", EmittertType.kPlayStateDidChangeNotification, { playStat: "pause" }, { playStat: "pause" }],
+  ["progress", EmittertType.kPlayTimeDidChangeNotification, { playTime: "90" }, { playTime: 90 }],
+  ["mode", EmittertType.kPlayModeDidChangeNotification, { playMode: "single" }, { playMode: "single" }],
+  ["volume", EmittertType.kVolumeDidChangeNotification, { volume: "30" }, { volume: 30 }],
+])("a host tells: %s", (_, notice, arg, change) => {
+  const { media, ...rest } = afterNotice(playing, notice, arg);
+  const { media: before, ...expected } = { ...playing, ...change };
+  expect(rest).toEqual(expected);
+  expect(media).toEqual(notice === MEDIA && !arg["roomStat"] ? arg["media"] : before);
+});
+
+test("the phone counts on until the song's end", () => {
+  expect(afterSecond(playing).playTime).toBe(85);
+  expect(afterSecond({ ...playing, playTime: 242 }).playTime).toBe(242);
+  expect(lengthOf(stateFrom({ media: { songName: "电台" } }))).toBe(300);
+});
+
+test("modes follow each other in a circle; one that is new to us counts as the first", () => {
+  const next = (playMode: string | undefined) => modeAfter(modeOf({ ...playing, playMode }));
+  expect(["normal", "circle", "shuffle", "single", "party", undefined].map(next)).toEqual([
+    "circle",
+    "shuffle",
+    "single",
+    "normal",
+    "circle",
+    "circle",
+  ]);
+});

@@ -1,0 +1,74 @@
+import { EmittertType } from "../../../base/EmittertType";
+import type { Fields } from "../../../base/records";
+import { sameId } from "../../../base/sameId";
+import { describeSong, type MusicMedia } from "../songs/describeSong";
+
+/** What a room plays, and how. */
+export interface RoomState {
+  media?: MusicMedia;
+  mediaSrc?: string;
+  /** Where the song stands (s). */
+  playTime: number;
+  playStat?: string;
+  volume: number;
+  playMode?: string;
+}
+
+export const UNKNOWN: RoomState = { playTime: 0, playStat: "pause", volume: 1, playMode: "normal" };
+
+/** The song goes on in every other state, also in one that is new to us. */
+const RESTING = ["pause", "stop", "", undefined];
+/** Of what doesn't tell its length (s). */
+const USUAL_LENGTH = 300;
+
+const whole = (value: unknown): number => Math.floor(Number(value)) || 0;
+
+export const isRunning = ({ playStat }: RoomState): boolean => !RESTING.includes(playStat);
+
+export const lengthOf = ({ media }: RoomState): number => describeSong(media).seconds || USUAL_LENGTH;
+
+/** A host's answer to what a room is doing. */
+export const stateFrom = ({ media, playTime, playStat, volume, playMode }: Fields): RoomState => ({
+  media,
+  mediaSrc: media?.mediaSrc,
+  playTime: whole(playTime),
+  playStat,
+  volume: whole(volume),
+  playMode,
+});
+
+/** Some songs have a second id, which then counts. */
+const isSame = (a: MusicMedia | undefined, b: MusicMedia | undefined): boolean =>
+  b?.["mid"] === undefined ? sameId(a?.songId, b?.songId) : sameId(a?.["mid"], b["mid"]);
+
+type Hear = (arg: Fields, state: RoomState) => Partial<RoomState>;
+
+/** What each notice of a host changes. */
+const NOTICES: Record<string, Hear> = {
+  [EmittertType.kPlayingMediaDidChangeNotification]: ({ media, mediaSrc, roomStat }, state) =>
+    roomStat === "inClosed"
+      ? { playStat: "" }
+      : { media, mediaSrc, playTime: isSame(state.media, media) ? state.playTime : 0 },
+  [EmittertType.kPlayStateDidChangeNotification]: ({ playStat }) => ({ playStat }),
+  [EmittertType.kPlayTimeDidChangeNotification]: ({ playTime }) => ({ playTime: whole(playTime) }),
+  [EmittertType.kPlayModeDidChangeNotification]: ({ playMode }) => ({ playMode }),
+  [EmittertType.kVolumeDidChangeNotification]: ({ volume }) => ({ volume: whole(volume) }),
+};
+
+export const NOTICE_NAMES = Object.keys(NOTICES);
+
+export const afterNotice = (state: RoomState, name: string, arg: Fields): RoomState => ({
+  ...state,
+  ...NOTICES[name]?.(arg, state),
+});
+
+/** Between two notices the phone counts by itself. */
+export const afterSecond = (state: RoomState): RoomState =>
+  state.playTime < lengthOf(state) ? { ...state, playTime: state.playTime + 1 } : state;
+
+const MODES = ["normal", "circle", "shuffle", "single"] as const;
+type Mode = (typeof MODES)[number];
+
+/** A mode that is new to us counts as the first. */
+export const modeOf = ({ playMode }: RoomState): Mode => MODES.find((mode) => mode === playMode) ?? "normal";
+export const modeAfter = (mode: Mode): Mode => MODES[(MODES.indexOf(mode) + 1) % MODES.length]!;

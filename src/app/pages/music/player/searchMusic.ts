@@ -1,0 +1,26 @@
+import { recordsIn } from "../../../base/parseJson";
+import {
+  fetchCloudSourceSearchLyric,
+  fetchCloudSourceSearchSong,
+  fetchLocalMusicSearchList,
+} from "../../../platform/BackgroundMusicModule";
+import type { FoundSongs } from "../songs/MusicSearchResultModal";
+
+/** Looks for songs one place after the other. A host that doesn't answer about its own songs has found nothing at all. */
+export function searchMusic(keyword: string, done: (found: FoundSongs[] | undefined) => void): void {
+  fetchCloudSourceSearchSong(keyword, 1, (_, { list: songs }) =>
+    fetchCloudSourceSearchLyric(keyword, 1, (_, { list: words }) =>
+      fetchLocalMusicSearchList(keyword, 0, 10, (_, { mediaList }) =>
+        done(
+          Array.isArray(mediaList)
+            ? [
+                { key: 0, sectionName: "云音乐搜索", isShow: "open", data: recordsIn(songs) },
+                { key: 1, sectionName: "歌词搜索", isShow: "close", data: recordsIn(words) },
+                { key: 2, sectionName: "本地音乐搜索", isShow: "close", data: recordsIn(mediaList) },
+              ]
+            : undefined,
+        ),
+      ),
+    ),
+  );
+}

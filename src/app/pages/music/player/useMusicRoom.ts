@@ -1,0 +1,57 @@
+import { useEffect, useRef, useState } from "react";
+import { EmittertType } from "../../../base/EmittertType";
+import type { VdeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { getHostinfo } from "../../../communication/sync/getHostinfo";
+import { AppData } from "../../../model/AppData";
+import { backgroundMusicSearchHost, chooseRoomWithHostInfo } from "../../../platform/BackgroundMusicModule";
+import { appText } from "../../../translation/appText";
+import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
+
+/** A host on the home's network has answered by then (ms). One that comes later is taken all the same. */
+const PATIENCE = 1000;
+
+/** Finds a card's room among the music hosts, and chooses it. */
+export function useMusicRoom(card: VdeviceRecord) {
+  const [room, setRoom] = useState<MusicRoomData>();
+  const [isMissing, setMissing] = useState(false);
+  const [searches, setSearches] = useState(1);
+  const chosen = useRef<MusicRoomData>(undefined);
+
+  const choose = (): boolean => {
+    const found = findMusicRoom(AppData.BackgroundMusicDevList ?? [], card);
+    if (!found) return false;
+    const deviceIp: string = found.host["deviceIp"];
+    if (chosen.current?.deviceIp !== deviceIp) {
+      chooseRoomWithHostInfo(found.room, found.host, () => {});
+      // Hosts hear to the id as they tell it, which is a text; a card may keep it as a number.
+      chosen.current = { roomId: found.room["roomId"], roomName: card.alias, deviceIp };
+      setRoom(chosen.current);
+    }
+    return true;
+  };
+  useAppEvent(EmittertType.kHostIPDidReceiveNotification, getHostinfo);
+  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, choose);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
+  useEffect(() => {
+    backgroundMusicSearchHost();
+    if (choose()) return;
+    const timer = setTimeout(() => {
+      if (chosen.current) return;
+      toastShow(appText("获取设备信息失败，请稍后再试"));
+      setMissing(true);
+    }, PATIENCE);
+    return () => clearTimeout(timer);
+  }, [searches]);
+
+  return {
+    room,
+    isMissing,
+    searchAgain() {
+      setMissing(false);
+      setSearches(searches + 1);
+    },
+  };
+}

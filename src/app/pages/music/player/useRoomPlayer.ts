@@ -1,0 +1,106 @@
+import { useEffect, useRef, useState } from "react";
+import { addListener } from "../../../base/events";
+import { isRecord } from "../../../base/parseJson";
+import { sameId } from "../../../base/sameId";
+import { toastShow } from "../../../base/toast";
+import {
+  fetchPlayingInfo,
+  fetchRoomStateInfo,
+  type MusicDone,
+  modifyCurrentPlayTime,
+  modifyPlayMode,
+  modifyPlayState,
+  modifyRoomVolume,
+  switchRoomState,
+} from "../../../platform/BackgroundMusicModule";
+import { appText } from "../../../translation/appText";
+import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
+import { useIsSeen } from "../../../widgets/hooks/useIsSeen";
+import type { MusicRoomData } from "./findMusicRoom";
+import {
+  afterNotice,
+  afterSecond,
+  isRunning,
+  modeAfter,
+  modeOf,
+  NOTICE_NAMES,
+  type RoomState,
+  stateFrom,
+  UNKNOWN,
+} from "./roomState";
+
+type Send = (done: MusicDone) => void;
+
+/** What a room plays, as its host tells it, and the keys that change it. `wakes`: a room that is switched off is switched on. */
+export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false) {
+  const [state, setState] = useState(UNKNOWN);
+  const isOpen = useIsOpen();
+
+  useEffect(() => {
+    const subscriptions = NOTICE_NAMES.map((name) =>
+      addListener(name, (notice) => {
+        if (!isRecord(notice) || !isRecord(notice["arg"]) || !sameId(notice["sendId"], roomId)) return;
+        setState((before) => afterNotice(before, name, notice["arg"]));
+      }),
+    );
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [roomId]);
+
+  // A phone that slept has missed notices.
+  const isSeen = useIsSeen();
+  const mayWake = useRef(wakes);
+  useEffect(() => {
+    if (!isSeen) return;
+    let counts = true;
+    const read = (ok: boolean, part: Partial<RoomState>) =>
+      counts && setState((before) => ({ ...before, ...(ok ? part : { playStat: "" }) }));
+    fetchRoomStateInfo(roomId, (ok, arg) => {
+      read(ok, stateFrom(arg));
+      if (!ok || !counts) return;
+      if (mayWake.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
+      mayWake.current = false;
+    });
+    // The song as the host keeps it, for whoever puts it aside.
+    if (!wakes) fetchPlayingInfo(roomId, (ok, { media }) => read(ok, { media }));
+    return () => {
+      counts = false;
+    };
+  }, [isSeen, roomId, deviceIp, wakes]);
+
+  // Begins anew with each notice, so that it never runs ahead of the host.
+  useEffect(() => {
+    if (!isRunning(state)) return;
+    const clock = setTimeout(() => setState(afterSecond), 1000);
+    return () => clearTimeout(clock);
+  }, [state]);
+
+  const show = (part: Partial<RoomState>) => isOpen.current && setState((before) => ({ ...before, ...part }));
+  const control = (send: Send, done: Partial<RoomState> = {}, failed: Partial<RoomState> = {}) =>
+    send((ok) => {
+      if (!ok) toastShow(appText("控制失败"));
+      show(ok ? done : failed);
+    });
+  /** What the finger has set stays where it is, unless it is refused. */
+  const set = (part: Partial<RoomState>, before: Partial<RoomState>, send: Send) => {
+    show(part);
+    control(send, {}, before);
+  };
+  const { playStat, playTime, volume } = state;
+
+  return {
+    state,
+    skip: (to: "prev" | "next") => control((done) => modifyPlayState(roomId, to, done)),
+    turn: () =>
+      playStat === "playing"
+        ? control((done) => modifyPlayState(roomId, "pause", done), { playStat: "pause" })
+        : control((done) => modifyPlayState(roomId, "resume", done), { playStat: "playing" }),
+    seek: (to: number) => set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
+    setVolume: (to: number) => set({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
+    /** The new mode shows once the host tells of it. */
+    turnMode: () => control((done) => modifyPlayMode(roomId, modeAfter(modeOf(state)), done)),
+  };
+}
+
+export type RoomPlayer = ReturnType<typeof useRoomPlayer>;
