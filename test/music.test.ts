@@ -1,15 +1,13 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { button, press } from "./steps";
+import { button, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
-const ROOM = "客厅音乐";
-
 /** What the room does, as one hears it there. */
-async function heard(): Promise<Record<string, unknown>> {
+async function heard(room = "客厅音乐"): Promise<Record<string, unknown>> {
   const rooms = (await home.control("music", {})) as Record<string, Record<string, unknown>>;
-  return rooms[ROOM]!;
+  return rooms[room]!;
 }
 const plays = (page: Page) => page.locator(".player b").textContent();
 
@@ -27,7 +25,7 @@ test("a room is found, plays a song from the charts, and obeys its player", asyn
 
   await press(page, "音量");
   await page.getByRole("slider", { name: "音量" }).press("End");
-  await expect.poll(heard).toMatchObject({ volume: 30 });
+  await expect.poll(() => heard()).toMatchObject({ volume: 30 });
   await page.goBack();
   await press(page, "暂停播放");
   await button(page, "播放").waitFor();
@@ -42,4 +40,38 @@ test("a room is found, plays a song from the charts, and obeys its player", asyn
   await press(page, "播放列表");
   await page.locator(".songqueue .what").first().click();
   await page.locator(".listening").waitFor();
+});
+
+test("a room of the host becomes a card, and a scene has it play a song", async () => {
+  const page = await home.loggedInPhone();
+  await press(page, "客厅");
+  await page.locator(".card", { hasText: "音乐" }).click();
+  await press(page, "新歌速递");
+  const song = page.locator(".song").nth(2);
+  const name = await song.locator(".what span").first().textContent();
+  await button(page, `添加到 ${name}`).click();
+  await press(page, "情景模式");
+  await says(page, "歌曲已添加");
+  await page.goBack();
+  await page.goBack();
+  await page.locator(".card", { hasText: "音乐" }).click({ delay: 700 });
+  await press(page, "点击添加关联设备");
+  await press(page, "餐厅音乐");
+  await press(page, "保存");
+  await page.locator(".card", { hasText: "餐厅音乐" }).waitFor();
+
+  await press(page, "常用");
+  await press(page, "全部");
+  await press(page, "添加");
+  await type(page, "输入名称", "开饭");
+  await press(page, "添加设备");
+  await press(page, "全部房间");
+  await page.getByRole("option", { name: "客厅" }).click();
+  await button(page, "餐厅音乐").first().click();
+  await press(page, "保存");
+  await page.getByRole("button", { name: /^餐厅音乐/ }).click();
+  await press(page, "确定");
+  await press(page, "保存");
+  await press(page, "开饭");
+  await expect.poll(() => heard("餐厅音乐")).toMatchObject({ playStat: "playing", media: { songName: name } });
 });
