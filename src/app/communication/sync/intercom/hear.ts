@@ -15,7 +15,7 @@ function hangUpByUnit(): void {
 }
 
 function endAcknowledged(): void {
-  [asked.end, visit.isMonitorAnswered] = [0, false];
+  [asked.end, asked.byOthers, visit.isMonitorAnswered] = [0, 0, false];
   if (visit.activity === "leaving") visit.activity = "none";
 }
 
@@ -73,6 +73,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
 };
 
 function showStream(address: string, sender: string): void {
+  if (!visit.isWelcome) return;
   if (isWaiting("byOthers", STREAM_AGAIN)) {
     asked.byOthers = Math.min(asked.byOthers, Date.now());
     return;

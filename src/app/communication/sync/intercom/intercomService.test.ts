@@ -6,7 +6,13 @@ import { hostSettings } from "../../../platform/hostSettings";
 import { bindUdp } from "../../../platform/udp";
 import { VLCPlayer } from "../../../platform/VLCPlayer";
 import { Command, controlFrame, soundFrame } from "./frames";
-import { disableListener, openMonitorPage, startIntercomService } from "./intercomService";
+import {
+  cancelRequest,
+  disableListener,
+  openMonitorPage,
+  startIntercomService,
+  welcomeVisits,
+} from "./intercomService";
 import { sendKeepAlivePacket } from "./unitLink";
 
 vi.mock("../../../platform/udp");
@@ -17,6 +23,7 @@ const udp = { send: vi.fn(), close: vi.fn() };
 const media = vi.fn<(step: string, ...given: unknown[]) => void>();
 const toast = vi.fn();
 const settled = vi.fn();
+let logOut: () => void;
 
 const hear = (data: Uint8Array, address = UNIT) =>
   vi.mocked(bindUdp).mock.lastCall![1].message({ address, port: 1, data });
@@ -64,6 +71,7 @@ beforeEach(() => {
   const all = { search: "255.255.255.255", to: 53880, from: 53880 };
   hostSettings.nearby = { hotspots: all, music: { ...all, talk: 1 }, intercom: { ...all, commands: 53882 } };
   AppData.intercomMap.clear();
+  logOut = welcomeVisits();
   startIntercomService();
 });
 afterEach(() => {
@@ -269,6 +277,19 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     },
     [7, 2, 8],
   ],
+  ["a ring while the page closes", disableListener, []],
+  ["a ring while one logs out", () => logOut(), []],
+  [
+    "an answered call while one logs out",
+    () => {
+      press("accept");
+      told(Command.ANSWER_CONFIRMED);
+      played();
+      logOut();
+      expect(played()).toEqual(STOPPED);
+    },
+    [7, 8, 8, 8],
+  ],
   [
     "an answered call without a network",
     () => {
@@ -359,6 +380,30 @@ test("a station is watched, and watched again after the unit has ended it", () =
   told(Command.END_ACKNOWLEDGED);
   vi.advanceTimersByTime(500);
   expect(sent()).toEqual(commands(13, 13));
+});
+
+test("while nobody is logged in no ring is shown, and nothing sent but signs of life", () => {
+  meet();
+  logOut();
+  ring();
+  tick();
+  expect([sent(), played()]).toEqual([[SIGN], []]);
+  welcomeVisits();
+  ring();
+  expect(played()).toEqual(SHOWN);
+});
+
+test("a picture that one no longer waits for doesn't open, and hides no ring", () => {
+  meet();
+  openMonitorPage(1, vi.fn());
+  cancelRequest();
+  told(Command.MONITOR_ANSWERED);
+  ring();
+  told(Command.END_ACKNOWLEDGED);
+  cancelRequest();
+  expect([sent(), played()]).toEqual([commands(11, 13), []]);
+  ring();
+  expect(played()).toEqual(SHOWN);
 });
 
 test("a ring takes the place of what one watches", () => {

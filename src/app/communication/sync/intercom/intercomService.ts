@@ -6,7 +6,7 @@ import { monitorFrame, StationKind } from "./frames";
 import { hear } from "./hear";
 import { obey } from "./obey";
 import { closeLink, forgetUnits, isUnitFound, keepAlive, openLink } from "./unitLink";
-import { asked, askForPicture, leave, settled, stopMedia, visit } from "./visit";
+import { asked, askForPicture, isWaiting, leave, settled, stopMedia, visit } from "./visit";
 
 const SETTLED_DELAY = 50;
 const WALL_STATIONS = 20001;
@@ -14,11 +14,16 @@ const WALL_STATIONS = 20001;
 let isWifiUp = true;
 let subscriptions: Subscription[] = [];
 
-/** Nothing goes on without the network, the unit or the page. */
-function breakOff(): void {
+function endVisit(): void {
   const isBusy = visit.activity !== "none";
+  cancelRequest();
   leave();
   if (isBusy) stopMedia();
+}
+
+/** Nothing goes on without the network, the unit or the page. */
+function breakOff(): void {
+  endVisit();
   Object.assign(asked, { monitor: 0, end: 0, byOthers: 0 });
   closeLink();
 }
@@ -40,6 +45,15 @@ function followWifi(state: unknown): void {
   if (isWifiUp) keepAlive();
 }
 
+/** From now on the door's visits are shown, until what it gives back is called: somebody is logged in. */
+export function welcomeVisits(): () => void {
+  visit.isWelcome = true;
+  return () => {
+    visit.isWelcome = false;
+    endVisit();
+  };
+}
+
 /** Listens to the indoor units on the home's network, whoever is logged in. */
 export function startIntercomService(): void {
   disableListener();
@@ -58,6 +72,11 @@ export function disableListener(): void {
 export function monitorClicked(station: number, kind: number): void {
   visit.lastRequest = monitorFrame(station, kind);
   askForPicture();
+}
+
+/** Whoever asked for a picture that hasn't come doesn't want it any more. */
+export function cancelRequest(): void {
+  if (isWaiting("monitor")) obey("hangupMonitor");
 }
 
 /** Shows the picture of a station. While no unit is known it only looks for one, and says so by `onBroadcastSent`. */

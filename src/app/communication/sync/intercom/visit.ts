@@ -16,7 +16,6 @@ const PATIENCE = 5000;
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
 
 const ENDS: Partial<Record<Activity, number>> = {
-  ringing: Command.DECLINE,
   answering: Command.DECLINE,
   talking: Command.HANG_UP,
   watching: Command.MONITOR_STOP,
@@ -25,6 +24,8 @@ const ENDS: Partial<Record<Activity, number>> = {
 /** How things stand between this phone and the door. */
 export const visit = {
   activity: "none" as Activity,
+  /** Somebody is logged in: nobody else may see who rings, let alone open. */
+  isWelcome: false,
   /** A stream is on screen. */
   isPlaying: false,
   isMonitorAnswered: false,
@@ -52,8 +53,9 @@ export function endWith(code: number): void {
   insist(controlFrame(code), () => !isWaiting("end"));
 }
 
-/** Tells the unit that this phone is out of it. */
+/** Tells the unit that this phone is out of it. Whoever only looks away from a ring leaves it to others. */
 export function leave(): void {
+  if (visit.activity === "ringing") visit.activity = "none";
   const end = ENDS[visit.activity];
   if (!end) return;
   visit.activity = visit.activity === "answering" ? "leaving" : "none";
