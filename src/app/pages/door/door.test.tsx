@@ -17,7 +17,10 @@ vi.mock("../../platform/notifications", () => ({
   takeNotificationBack: vi.fn(async () => {}),
 }));
 
-vi.mock("../../communication/sync/intercom/intercomService", () => ({ openMonitorPage: vi.fn() }));
+vi.mock("../../communication/sync/intercom/intercomService", () => ({
+  openMonitorPage: vi.fn(),
+  cancelRequest: vi.fn(),
+}));
 
 test("the chosen station is watched; a list closed without a choice changes nothing", () => {
   open(DoorStationMonitorPage);

@@ -25,7 +25,7 @@ export function ToastLayer() {
   }, [toast]);
   return (
     <div role="status" aria-live="polite">
-      {toast && <div className={toast.place}>{toast.text}</div>}
+      {toast?.text && <div className={toast.place}>{toast.text}</div>}
     </div>
   );
 }

@@ -189,6 +189,14 @@ test.each<[what: string, lose: () => void]>([
   played();
   lose();
   expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["与室内机的连接已断开"]]);
+  tick();
+  sent();
+  // The unit couldn't hear that it is over.
+  told(Command.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
+  expect(sent()).toEqual([]);
+  told(Command.KEEP_ALIVE_ANSWER);
+  told(Command.KEEP_ALIVE_ANSWER);
+  expect(sent()).toEqual(commands(8));
 });
 
 test.each<[what: string, ask: () => void]>([
@@ -320,6 +328,18 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
   steps();
   vi.advanceTimersByTime(500);
   expect(sent()).toEqual(commands(...codes));
+});
+
+test("a call that another phone behind the same host has hung up ends here too", () => {
+  meet();
+  ring();
+  press("accept");
+  told(Command.ANSWER_CONFIRMED);
+  played();
+  told(Command.ENDED);
+  expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["通话已结束"]]);
+  ring();
+  expect(played()).toEqual(SHOWN);
 });
 
 test.each([

@@ -6,7 +6,7 @@ import { monitorFrame, StationKind } from "./frames";
 import { hear } from "./hear";
 import { obey } from "./obey";
 import { closeLink, forgetUnits, isUnitFound, keepAlive, openLink } from "./unitLink";
-import { asked, askForPicture, isWaiting, leave, settled, stopMedia, visit } from "./visit";
+import { asked, askForPicture, isWaiting, keepEnd, leave, repeatEnd, settled, stopMedia, visit } from "./visit";
 
 const SETTLED_DELAY = 50;
 const WALL_STATIONS = 20001;
@@ -30,6 +30,7 @@ function breakOff(): void {
 
 function loseUnit(): void {
   if (visit.isPlaying || visit.activity === "watching") toastShow(appText("与室内机的连接已断开"));
+  keepEnd();
   breakOff();
 }
 
@@ -58,7 +59,7 @@ export function welcomeVisits(): () => void {
 export function startIntercomService(): void {
   disableListener();
   subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", obey)];
-  openLink(hear, loseUnit);
+  openLink(hear, loseUnit, repeatEnd);
   VLCPlayer.getWifiState();
 }
 

@@ -62,6 +62,26 @@ export function leave(): void {
   endWith(end);
 }
 
+/** A call that the unit may still hold, as it couldn't hear that it is over. */
+let unheard: { unit: string; end: number; since: number } | undefined;
+/** After this time (ms) the unit has ended it by itself, and may be in another. */
+const UNHEARD_FOR = 60_000;
+
+/** To be called before `leave`, when the unit may not hear that. */
+export function keepEnd(): void {
+  const unit = commanded();
+  if (!unit || !ENDS[visit.activity]) return;
+  const end = visit.activity === "watching" ? Command.MONITOR_STOP : Command.HANG_UP;
+  unheard = { unit, end, since: Date.now() };
+}
+
+/** The unit is there again. */
+export function repeatEnd(unit: string): void {
+  if (unheard?.unit !== unit) return;
+  if (Date.now() - unheard.since < UNHEARD_FOR) tell(controlFrame(unheard.end), unit);
+  unheard = undefined;
+}
+
 export function stopMedia(): void {
   visit.activity = "none";
   VLCPlayer.stopPlaying();
