@@ -84,6 +84,8 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
 };
 
 function showStream(address: string, sender: string): void {
+  // Who rings now isn't to be turned away with who rang before.
+  if (visit.unheard?.unit === sender) visit.unheard = undefined;
   if (!visit.isWelcome) return;
   if (isWaiting("byOthers", STREAM_AGAIN)) {
     asked.byOthers = Math.min(asked.byOthers, Date.now());

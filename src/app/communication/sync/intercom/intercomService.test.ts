@@ -294,7 +294,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
       told(Command.ANSWER_CONFIRMED);
       played();
       logOut();
-      expect(played()).toEqual(STOPPED);
+      expect(played()).toEqual(["finish"]);
     },
     [7, 8, 8, 8],
   ],
@@ -328,6 +328,19 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
   steps();
   vi.advanceTimersByTime(500);
   expect(sent()).toEqual(commands(...codes));
+});
+
+test("who rings once the network is back isn't turned away with a lost call", () => {
+  meet();
+  ring();
+  press("accept");
+  told(Command.ANSWER_CONFIRMED);
+  vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"));
+  tick();
+  sent();
+  ring();
+  told(Command.KEEP_ALIVE_ANSWER);
+  expect(sent()).toEqual(commands(1));
 });
 
 test("a call that another phone behind the same host has hung up ends here too", () => {
@@ -405,6 +418,7 @@ test("a station is watched, and watched again after the unit has ended it", () =
 test("while nobody is logged in no ring is shown, and nothing sent but signs of life", () => {
   meet();
   logOut();
+  played();
   ring();
   tick();
   expect([sent(), played()]).toEqual([[SIGN], []]);

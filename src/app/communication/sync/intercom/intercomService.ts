@@ -14,16 +14,11 @@ const WALL_STATIONS = 20001;
 let isWifiUp = true;
 let subscriptions: Subscription[] = [];
 
-function endVisit(): void {
-  const isBusy = visit.activity !== "none";
-  cancelRequest();
-  leave();
-  if (isBusy) stopMedia();
-}
-
 /** Nothing goes on without the network, the unit or the page. */
 function breakOff(): void {
-  endVisit();
+  const isBusy = visit.activity !== "none";
+  leave();
+  if (isBusy) stopMedia();
   Object.assign(asked, { monitor: 0, end: 0, byOthers: 0 });
   closeLink();
 }
@@ -51,7 +46,10 @@ export function welcomeVisits(): () => void {
   visit.isWelcome = true;
   return () => {
     visit.isWelcome = false;
-    endVisit();
+    cancelRequest();
+    leave();
+    // Also a picture that has ended: it can be asked for again.
+    VLCPlayer.finish();
   };
 }
 

@@ -29,6 +29,8 @@ export const visit = {
   /** A stream is on screen. */
   isPlaying: false,
   isMonitorAnswered: false,
+  /** A call that the unit may still hold, as it couldn't hear that it is over. */
+  unheard: undefined as { unit: string; end: number; since: number } | undefined,
   lastRequest: undefined as Uint8Array | undefined,
   /** The unit that was told last to open the door. */
   opener: undefined as string | undefined,
@@ -62,8 +64,6 @@ export function leave(): void {
   endWith(end);
 }
 
-/** A call that the unit may still hold, as it couldn't hear that it is over. */
-let unheard: { unit: string; end: number; since: number } | undefined;
 /** After this time (ms) the unit has ended it by itself, and may be in another. */
 const UNHEARD_FOR = 60_000;
 
@@ -72,14 +72,15 @@ export function keepEnd(): void {
   const unit = commanded();
   if (!unit || !ENDS[visit.activity]) return;
   const end = visit.activity === "watching" ? Command.MONITOR_STOP : Command.HANG_UP;
-  unheard = { unit, end, since: Date.now() };
+  visit.unheard = { unit, end, since: Date.now() };
 }
 
 /** The unit is there again. */
 export function repeatEnd(unit: string): void {
+  const { unheard } = visit;
   if (unheard?.unit !== unit) return;
+  visit.unheard = undefined;
   if (Date.now() - unheard.since < UNHEARD_FOR) tell(controlFrame(unheard.end), unit);
-  unheard = undefined;
 }
 
 export function stopMedia(): void {
