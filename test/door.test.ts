@@ -1,7 +1,7 @@
 import { createSocket } from "node:dgram";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { button, press, says } from "./steps";
+import { button, logOut, press, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome({}, undefined, ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"]);
@@ -63,4 +63,27 @@ test("one looks outside from the device manager, and again when the picture has 
   await sees(page);
   await press(page, "挂断");
   await expect.poll(async () => (await unit())["doing"]).toBe("idle");
+});
+
+test("a ring that one looks away from goes on at other phones, and who has logged out sees none", async () => {
+  const [page, other] = [await home.loggedInPhone(), await home.loggedInPhone()];
+  await other.waitForTimeout(500);
+  await unit({ ring: 1 });
+  await button(other, "接听").waitFor();
+  await page.locator(".keys:not([inert])").waitFor();
+  await page.goBack();
+  await button(page, "接听").waitFor({ state: "detached" });
+  expect(await unit()).toMatchObject({ doing: "ringing" });
+  await other.reload();
+  expect(await unit()).toMatchObject({ doing: "ringing" });
+  await unit({ hangUp: true });
+
+  await home.loggedIn(other);
+  await page.waitForTimeout(500);
+  await logOut(page);
+  await page.getByText("账号登录/注册").or(page.getByLabel("密码")).first().waitFor();
+  await unit({ ring: 1 });
+  await button(other, "接听").waitFor();
+  expect(await button(page, "接听").count()).toBe(0);
+  await unit({ hangUp: true });
 });

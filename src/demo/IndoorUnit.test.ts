@@ -85,12 +85,13 @@ test("one phone at a time looks outside, at stations that are there, until eithe
   await vi.waitFor(() => expect(other.told).toEqual([ORDER.BUSY]));
   unit.end();
   await vi.waitFor(() => expect(own.told.at(-1)).toBe(ORDER.STOP_WATCHING));
-  own.say(watchFrame(3));
-  await vi.waitFor(() => expect(own.told.at(-1)).toBe(ORDER.BUSY));
-  expect(other.told).toEqual([ORDER.BUSY]);
+  own.say(watchFrame(9));
+  own.say(watchFrame(4));
+  await vi.waitFor(() => expect(own.told.at(-1)).toBe("rtsp://127.0.0.1:8707/gardenNight"));
+  expect([own.told.includes(ORDER.BUSY), other.told]).toEqual([false, [ORDER.BUSY]]);
 
   own.say(watchFrame(2));
-  await vi.waitFor(() => expect(unit.state.doing).toBe("watching"));
+  await vi.waitFor(() => expect(unit.state.station).toBe(2));
   unit.ring(1);
   await vi.waitFor(() => expect(own.told.slice(-2)).toEqual([ORDER.STOP, "rtsp://127.0.0.1:8707/gate"]));
 });

@@ -22,8 +22,10 @@ interface UnitTrouble {
   stuck?: boolean;
 }
 
-/** What each door station shows. */
-const STATIONS: Record<number, string> = { 1: "gate", 2: "garden" };
+/** What the stations show: four at doors, and four at walls, whose numbers begin higher. */
+const FILMS = ["gate", "garden", "gateNight", "gardenNight"];
+const WALLS = 20_000;
+const filmOf = (station: number): string | undefined => FILMS[(station > WALLS ? station - WALLS : station) - 1];
 
 /** How it ends what it does by itself: after which time (ms), and what it then says. */
 const ENDS: Record<Doing, [after: number, order: number]> = {
@@ -83,7 +85,7 @@ export class IndoorUnit {
 
   /** Somebody presses the bell of a station. */
   ring(station: number): void {
-    if (!STATIONS[station]) throw new Error(`there is no station ${station}`);
+    if (!filmOf(station)) throw new Error(`there is no station ${station}`);
     if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
     const delay = this.#call ? CHANGE : 0;
     if (this.#call) this.#tell(orderFrame(ORDER.STOP), this.#call.phone);
@@ -127,7 +129,7 @@ export class IndoorUnit {
   }
 
   #addressOf(station: number): string {
-    return `rtsp://127.0.0.1:${this.streams}/${STATIONS[station]}`;
+    return `rtsp://127.0.0.1:${this.streams}/${filmOf(station)}`;
   }
 
   #receive(data: Buffer, phone: string): void {
@@ -151,7 +153,8 @@ export class IndoorUnit {
       case ORDER.DECLINE:
       case ORDER.HANG_UP:
         this.#tell(orderFrame(ORDER.ENDED), phone);
-        if (call?.doing === "ringing") this.end();
+        // Who hangs up late means another call.
+        if (call?.doing === "ringing" && order === ORDER.DECLINE) this.end();
         else if (isOwn) this.#turn(undefined);
         break;
       case ORDER.WATCH:
@@ -176,8 +179,9 @@ export class IndoorUnit {
   }
 
   #watch(station: number, phone: string): void {
+    if (!filmOf(station)) return;
     const isFree = !this.#call || (this.#call.doing === "watching" && this.#call.phone === phone);
-    if (this.trouble.busy || !isFree || !STATIONS[station]) {
+    if (this.trouble.busy || !isFree) {
       this.#tell(orderFrame(ORDER.BUSY), phone);
       return;
     }

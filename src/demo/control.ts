@@ -156,7 +156,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   },
 
   /**
-   * {ring?, answer?, hangUp?, busy?, silent?, stuck?}: somebody rings at station 1 or 2, answers at the indoor unit itself
+   * {ring?, answer?, hangUp?, busy?, silent?, stuck?}: somebody rings at a station, answers at the indoor unit itself
    * or hangs up there; it has no time for who wants to look outside, hears and says nothing, can't open the door (`false`
    * ends it). Gives what it does, and what it has heard.
    */

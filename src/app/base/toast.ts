@@ -10,6 +10,12 @@ export function toastShow(text: string): void {
   else waiting = text;
 }
 
+/** Takes back what is on screen: it would be misunderstood. */
+export function hideToast(): void {
+  painter?.("");
+  waiting = undefined;
+}
+
 /** The widget that draws toasts announces itself here and gets what was said before it stood. */
 export function paintToasts(paint: Painter | undefined): void {
   painter = paint;

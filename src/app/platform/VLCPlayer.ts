@@ -132,6 +132,8 @@ export const doorCall = {
     command(call.kind === "watch" ? "hangupMonitor" : "callHangup");
     VLCPlayer.finish();
   },
+  /** Looks away: a ring goes on at other phones, all else ends. */
+  leave: (): void => (call?.kind === "ring" ? VLCPlayer.finish() : doorCall.hangUp()),
   unlock(): void {
     if (!canUnlock(call) || unlocking) return;
     unlocking = setTimeout(() => unlocked(false), UNLOCK_WAIT);

@@ -31,7 +31,7 @@ function useIsReady(isRinging: boolean): boolean {
 export function DoorCallPage() {
   const call = useSyncExternalStore(doorCall.watch, doorCall.now);
   const isReady = useIsReady(call?.kind === "ring");
-  useLeaveGuard(() => isReady && doorCall.hangUp());
+  useLeaveGuard(() => isReady && doorCall.leave());
   if (!call) return <Night>{null}</Night>;
   return (
     <Night className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>

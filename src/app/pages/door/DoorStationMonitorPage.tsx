@@ -1,6 +1,6 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { openMonitorPage } from "../../communication/sync/intercom/intercomService";
+import { cancelRequest, openMonitorPage } from "../../communication/sync/intercom/intercomService";
 import type { PageProps } from "../../navigation/registers";
 import { isAndroid } from "../../platform/phone";
 import { appText } from "../../translation/appText";
@@ -35,6 +35,7 @@ export function DoorStationMonitorPage({ navigator }: PageProps) {
   const [open, setOpen] = useState<"list" | "help">();
   const close = () => setOpen(undefined);
   useAppEvent("SelectedIndex", close);
+  useEffect(() => cancelRequest, []);
   return (
     <div className="settings doorstation">
       <TitleView

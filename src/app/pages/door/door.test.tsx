@@ -2,6 +2,7 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { openMonitorPage } from "../../communication/sync/intercom/intercomService";
+import { pressBackKey } from "../../navigation/backKey";
 import { ScreenStack } from "../../navigation/stack";
 import { showNotification, takeNotificationBack } from "../../platform/notifications";
 import { VLCPlayer } from "../../platform/VLCPlayer";
@@ -17,7 +18,10 @@ vi.mock("../../platform/notifications", () => ({
   takeNotificationBack: vi.fn(async () => {}),
 }));
 
-vi.mock("../../communication/sync/intercom/intercomService", () => ({ openMonitorPage: vi.fn() }));
+vi.mock("../../communication/sync/intercom/intercomService", () => ({
+  openMonitorPage: vi.fn(),
+  cancelRequest: vi.fn(),
+}));
 
 test("the chosen station is watched; a list closed without a choice changes nothing", () => {
   open(DoorStationMonitorPage);
@@ -59,4 +63,23 @@ test("whoever looks elsewhere is called once, and no longer than it rings", asyn
   VLCPlayer.finish();
   await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));
   expect(ring.end).toHaveBeenCalledOnce();
+});
+
+test("what was meant for a call that has just ended acts on nothing below it", () => {
+  vi.useFakeTimers();
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "below", component: "below" });
+  openCalls(stack);
+  const below = document.body.appendChild(document.createElement("button"));
+  const tapped = vi.fn();
+  below.addEventListener("click", tapped);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+  expect(stack.routes()).toHaveLength(2);
+  VLCPlayer.finish();
+  below.click();
+  expect([stack.routes().length, tapped.mock.calls.length, pressBackKey()]).toEqual([1, 0, true]);
+  wait(500);
+  below.click();
+  expect([tapped.mock.calls.length, pressBackKey()]).toEqual([1, false]);
+  below.remove();
 });

@@ -1,10 +1,11 @@
 import { addListener } from "../../base/events";
-import { toastShow } from "../../base/toast";
+import { hideToast, toastShow } from "../../base/toast";
+import { addBackHandler } from "../../navigation/backKey";
 import type { Route, ScreenStack } from "../../navigation/stack";
 import { isForeground } from "../../platform/appState";
 import { showNotification, takeNotificationBack } from "../../platform/notifications";
 import { ringUser } from "../../platform/ringUser";
-import { doorCall } from "../../platform/VLCPlayer";
+import { type DoorCall, doorCall } from "../../platform/VLCPlayer";
 import { appText } from "../../translation/appText";
 
 /** Calls the user to the door; what it returns ends that. */
@@ -19,6 +20,23 @@ function callUser(): () => void {
   };
 }
 
+/** What was meant for a call that has just ended must not act on what lay below it (ms). */
+const AFTERMATH = 500;
+
+function takeNoTaps(): void {
+  const drop = (event: Event) => {
+    event.stopImmediatePropagation();
+    event.preventDefault();
+  };
+  const names = ["pointerdown", "mousedown", "click"];
+  for (const name of names) addEventListener(name, drop, true);
+  const takeBackKey = addBackHandler(() => true);
+  setTimeout(() => {
+    for (const name of names) removeEventListener(name, drop, true);
+    takeBackKey();
+  }, AFTERMATH);
+}
+
 /** Shows whoever rings above everything, as long as the call lasts: also over a login that begins or ends meanwhile. */
 export function openCalls(stack: ScreenStack): void {
   let shown: Route | undefined;
@@ -31,11 +49,23 @@ export function openCalls(stack: ScreenStack): void {
       const route = shown!;
       shown = undefined;
       stack.remove(route);
+      takeNoTaps();
     }
   };
+  // Until the page of the call is there to take the key.
+  addBackHandler(() => {
+    const call = doorCall.now();
+    if (call && call.kind !== "ring") doorCall.leave();
+    return call !== undefined;
+  });
   let endRing: (() => void) | undefined;
+  let kind: DoorCall["kind"] | undefined;
   doorCall.watch(() => {
-    const rings = doorCall.now()?.kind === "ring";
+    const before = kind;
+    kind = doorCall.now()?.kind;
+    const rings = kind === "ring";
+    // What was said of another call would seem to be about this one.
+    if (kind !== before && (rings || kind === "watch")) hideToast();
     if (rings) endRing ??= callUser();
     else {
       endRing?.();

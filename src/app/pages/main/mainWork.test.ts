@@ -4,6 +4,7 @@ import { addListener, emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { loadHome } from "../../communication/command/homeLoading";
 import { setClient } from "../../communication/sync/broker";
+import { visit } from "../../communication/sync/intercom/visit";
 import { AppData } from "../../model/AppData";
 import { loseTouch } from "../../model/homeAge";
 import { endSession, session } from "../../model/session";
@@ -206,8 +207,11 @@ test("a load that was asked for under an ended login changes nothing", () => {
 });
 
 test("a forced logout waits for the user in the foreground only; leaving a gateway is none", () => {
+  expect(visit.isWelcome).toBe(true);
   emit("localControlTCPClose", "密码已被修改，退出登录");
   expect(session.logoutReason).toBe("密码已被修改，退出登录");
+  // Whoever was put out doesn't open the door any more.
+  expect(visit.isWelcome).toBe(false);
   expect(stack.routes()).toHaveLength(1);
 
   flags.__login__ = false;

@@ -4,6 +4,7 @@ import { followConnection } from "../../communication/command/homeLoading";
 import { handOver, leaveHome } from "../../communication/command/homeReach";
 import { hurryConnection } from "../../communication/command/Mqtt";
 import { registerPush } from "../../communication/requests/push";
+import { welcomeVisits } from "../../communication/sync/intercom/intercomService";
 import { session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
@@ -21,7 +22,9 @@ export const mainWork: ScreenWork = (navigator) => {
   handOver();
   const connection = addListener("mqttConnectionChanged", followConnection);
   registerPush();
+  const endVisits = welcomeVisits();
   const forcedLogout = addListener("localControlTCPClose", (reason) => {
+    endVisits();
     if (isForeground()) session.logoutReason = reason;
     else logout(navigator);
   });
@@ -34,6 +37,7 @@ export const mainWork: ScreenWork = (navigator) => {
     // Before the link is cut, which is reported like a forced logout.
     for (const listener of [connection, forcedLogout, push, network]) listener.remove();
     wakeNoMore();
+    endVisits();
     leaveHome();
     flags.__login__ = "logout";
   };

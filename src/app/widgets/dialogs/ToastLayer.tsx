@@ -8,7 +8,8 @@ const isThere = (selector: string): boolean => document.querySelector(selector) 
 /** Where it covers nothing that a thumb needs: over the picture of a control sheet or a call, above a sheet that is full of keys. */
 function placeNow(): string {
   if (isThere(".sheet :is(.climate, .remote, .keypad)")) return "toast above";
-  return isThere(".sheet .commands, .doorcall, .cameralive, .listening") ? "toast high" : "toast";
+  if (isThere(".doorcall")) return "toast high call";
+  return isThere(".sheet .commands, .cameralive, .listening") ? "toast high" : "toast";
 }
 
 /** Draws what `toastShow` is given: one message at a time, the newest. */
@@ -25,7 +26,7 @@ export function ToastLayer() {
   }, [toast]);
   return (
     <div role="status" aria-live="polite">
-      {toast && <div className={toast.place}>{toast.text}</div>}
+      {toast?.text && <div className={toast.place}>{toast.text}</div>}
     </div>
   );
 }

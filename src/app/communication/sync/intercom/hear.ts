@@ -8,25 +8,36 @@ import { asked, endWith, isWaiting, settled, stopMedia, visit } from "./visit";
 /** A stream follows so soon on the answer to who asked for a picture, and is said again for so long. */
 const [STREAM_WAIT, STREAM_AGAIN] = [5000, 2000];
 
+/** It ends without the user's doing. */
+function endCall(): void {
+  const wasShown = visit.isPlaying;
+  stopMedia();
+  if (wasShown) toastShow(appText("通话已结束"));
+}
+
 function hangUpByUnit(): void {
   [visit.isMonitorAnswered, asked.byOthers] = [false, 0];
-  stopMedia();
+  endCall();
   VLCPlayer.responseResult("monitorStopped", true);
 }
 
 function endAcknowledged(): void {
-  [asked.end, visit.isMonitorAnswered] = [0, false];
+  [asked.end, asked.byOthers, visit.isMonitorAnswered] = [0, 0, false];
   if (visit.activity === "leaving") visit.activity = "none";
 }
 
 const HEARD: Record<number, (rest: Uint8Array) => void> = {
   [Command.DECLINE]: hangUpByUnit,
   [Command.HANG_UP]: hangUpByUnit,
-  [Command.ENDED]: endAcknowledged,
+  [Command.ENDED]() {
+    endAcknowledged();
+    // Phones behind one host may both have taken the call: the other has hung up.
+    if (visit.activity === "talking") endCall();
+  },
   [Command.END_ACKNOWLEDGED]: endAcknowledged,
   [Command.STOP]() {
     [visit.isMonitorAnswered, asked.byOthers] = [false, 0];
-    stopMedia();
+    endCall();
   },
   [Command.MONITOR_ANSWERED]() {
     if (!visit.isMonitorAnswered && !isWaiting("monitor")) {
@@ -64,7 +75,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   [Command.ANSWER_CONFIRMED]() {
     if (visit.activity === "answering") visit.activity = "talking";
     // Another phone was faster.
-    else if (visit.activity === "ringing") stopMedia();
+    else if (visit.activity === "ringing") endCall();
     else if (visit.activity === "leaving") {
       visit.activity = "none";
       endWith(Command.HANG_UP);
@@ -73,6 +84,9 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
 };
 
 function showStream(address: string, sender: string): void {
+  // Who rings now isn't to be turned away with who rang before.
+  if (visit.unheard?.unit === sender) visit.unheard = undefined;
+  if (!visit.isWelcome) return;
   if (isWaiting("byOthers", STREAM_AGAIN)) {
     asked.byOthers = Math.min(asked.byOthers, Date.now());
     return;
@@ -101,7 +115,7 @@ export function hear(frame: Frame, bytes: Uint8Array, sender: string): void {
   if (!concerns(frame, sender)) return;
   if (frame.kind === "control") HEARD[frame.command]?.(frame.rest);
   else if (frame.kind === "stream") showStream(frame.address, sender);
-  else if (frame.kind === "streamEnd") stopMedia();
+  else if (frame.kind === "streamEnd") endCall();
   // What another phone talks about is none of this one's business.
   else if (visit.activity === "none") return;
   else if (frame.kind === "sound") VLCPlayer.playAudio(frame.sound);

@@ -6,7 +6,13 @@ import { hostSettings } from "../../../platform/hostSettings";
 import { bindUdp } from "../../../platform/udp";
 import { VLCPlayer } from "../../../platform/VLCPlayer";
 import { Command, controlFrame, soundFrame } from "./frames";
-import { disableListener, openMonitorPage, startIntercomService } from "./intercomService";
+import {
+  cancelRequest,
+  disableListener,
+  openMonitorPage,
+  startIntercomService,
+  welcomeVisits,
+} from "./intercomService";
 import { sendKeepAlivePacket } from "./unitLink";
 
 vi.mock("../../../platform/udp");
@@ -17,6 +23,7 @@ const udp = { send: vi.fn(), close: vi.fn() };
 const media = vi.fn<(step: string, ...given: unknown[]) => void>();
 const toast = vi.fn();
 const settled = vi.fn();
+let logOut: () => void;
 
 const hear = (data: Uint8Array, address = UNIT) =>
   vi.mocked(bindUdp).mock.lastCall![1].message({ address, port: 1, data });
@@ -64,6 +71,7 @@ beforeEach(() => {
   const all = { search: "255.255.255.255", to: 53880, from: 53880 };
   hostSettings.nearby = { hotspots: all, music: { ...all, talk: 1 }, intercom: { ...all, commands: 53882 } };
   AppData.intercomMap.clear();
+  logOut = welcomeVisits();
   startIntercomService();
 });
 afterEach(() => {
@@ -181,6 +189,14 @@ test.each<[what: string, lose: () => void]>([
   played();
   lose();
   expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["与室内机的连接已断开"]]);
+  tick();
+  sent();
+  // The unit couldn't hear that it is over.
+  told(Command.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
+  expect(sent()).toEqual([]);
+  told(Command.KEEP_ALIVE_ANSWER);
+  told(Command.KEEP_ALIVE_ANSWER);
+  expect(sent()).toEqual(commands(8));
 });
 
 test.each<[what: string, ask: () => void]>([
@@ -269,6 +285,19 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     },
     [7, 2, 8],
   ],
+  ["a ring while the page closes", disableListener, []],
+  ["a ring while one logs out", () => logOut(), []],
+  [
+    "an answered call while one logs out",
+    () => {
+      press("accept");
+      told(Command.ANSWER_CONFIRMED);
+      played();
+      logOut();
+      expect(played()).toEqual(["finish"]);
+    },
+    [7, 8, 8, 8],
+  ],
   [
     "an answered call without a network",
     () => {
@@ -299,6 +328,31 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
   steps();
   vi.advanceTimersByTime(500);
   expect(sent()).toEqual(commands(...codes));
+});
+
+test("who rings once the network is back isn't turned away with a lost call", () => {
+  meet();
+  ring();
+  press("accept");
+  told(Command.ANSWER_CONFIRMED);
+  vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"));
+  tick();
+  sent();
+  ring();
+  told(Command.KEEP_ALIVE_ANSWER);
+  expect(sent()).toEqual(commands(1));
+});
+
+test("a call that another phone behind the same host has hung up ends here too", () => {
+  meet();
+  ring();
+  press("accept");
+  told(Command.ANSWER_CONFIRMED);
+  played();
+  told(Command.ENDED);
+  expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["通话已结束"]]);
+  ring();
+  expect(played()).toEqual(SHOWN);
 });
 
 test.each([
@@ -359,6 +413,31 @@ test("a station is watched, and watched again after the unit has ended it", () =
   told(Command.END_ACKNOWLEDGED);
   vi.advanceTimersByTime(500);
   expect(sent()).toEqual(commands(13, 13));
+});
+
+test("while nobody is logged in no ring is shown, and nothing sent but signs of life", () => {
+  meet();
+  logOut();
+  played();
+  ring();
+  tick();
+  expect([sent(), played()]).toEqual([[SIGN], []]);
+  welcomeVisits();
+  ring();
+  expect(played()).toEqual(SHOWN);
+});
+
+test("a picture that one no longer waits for doesn't open, and hides no ring", () => {
+  meet();
+  openMonitorPage(1, vi.fn());
+  cancelRequest();
+  told(Command.MONITOR_ANSWERED);
+  ring();
+  told(Command.END_ACKNOWLEDGED);
+  cancelRequest();
+  expect([sent(), played()]).toEqual([commands(11, 13), []]);
+  ring();
+  expect(played()).toEqual(SHOWN);
 });
 
 test("a ring takes the place of what one watches", () => {

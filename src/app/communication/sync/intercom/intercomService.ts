@@ -6,7 +6,7 @@ import { monitorFrame, StationKind } from "./frames";
 import { hear } from "./hear";
 import { obey } from "./obey";
 import { closeLink, forgetUnits, isUnitFound, keepAlive, openLink } from "./unitLink";
-import { asked, askForPicture, leave, settled, stopMedia, visit } from "./visit";
+import { asked, askForPicture, isWaiting, keepEnd, leave, repeatEnd, settled, stopMedia, visit } from "./visit";
 
 const SETTLED_DELAY = 50;
 const WALL_STATIONS = 20001;
@@ -25,6 +25,7 @@ function breakOff(): void {
 
 function loseUnit(): void {
   if (visit.isPlaying || visit.activity === "watching") toastShow(appText("与室内机的连接已断开"));
+  keepEnd();
   breakOff();
 }
 
@@ -40,11 +41,23 @@ function followWifi(state: unknown): void {
   if (isWifiUp) keepAlive();
 }
 
+/** From now on the door's visits are shown, until what it gives back is called: somebody is logged in. */
+export function welcomeVisits(): () => void {
+  visit.isWelcome = true;
+  return () => {
+    visit.isWelcome = false;
+    cancelRequest();
+    leave();
+    // Also a picture that has ended: it can be asked for again.
+    VLCPlayer.finish();
+  };
+}
+
 /** Listens to the indoor units on the home's network, whoever is logged in. */
 export function startIntercomService(): void {
   disableListener();
   subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", obey)];
-  openLink(hear, loseUnit);
+  openLink(hear, loseUnit, repeatEnd);
   VLCPlayer.getWifiState();
 }
 
@@ -58,6 +71,11 @@ export function disableListener(): void {
 export function monitorClicked(station: number, kind: number): void {
   visit.lastRequest = monitorFrame(station, kind);
   askForPicture();
+}
+
+/** Whoever asked for a picture that hasn't come doesn't want it any more. */
+export function cancelRequest(): void {
+  if (isWaiting("monitor")) obey("hangupMonitor");
 }
 
 /** Shows the picture of a station. While no unit is known it only looks for one, and says so by `onBroadcastSent`. */

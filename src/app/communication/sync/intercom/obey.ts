@@ -13,11 +13,10 @@ const COMMANDS: Record<string, () => void> = {
   },
   closeActivity() {
     visit.isPlaying = false;
-    // Whoever only looks away from a ring leaves it to others.
-    if (visit.activity === "ringing") visit.activity = "none";
-    else leave();
+    leave();
   },
   hangup() {
+    if (visit.activity === "ringing") endWith(Command.DECLINE);
     leave();
     visit.isPlaying = false;
     VLCPlayer.stopPlaying();

@@ -13,6 +13,7 @@ type Hear = (frame: Frame, bytes: Uint8Array, sender: string) => void;
 
 let hear: Hear = () => {};
 let lose = closeLink;
+let met: (unit: string) => void = () => {};
 let socket: UdpSocket | undefined;
 /** Something came through this socket. Before that, what is sent may wait in it for long. */
 let isProven = false;
@@ -37,9 +38,8 @@ function meet(sender: string): void {
   if (Date.now() - searched < SEARCH_WAIT) units.add(sender);
   if (!units.has(sender)) return;
   missed = 0;
-  if (isFound) return;
-  isFound = true;
-  peer = sender;
+  if (!isFound) [isFound, peer] = [true, sender];
+  met(sender);
 }
 
 function open(): UdpSocket {
@@ -67,10 +67,10 @@ function search(): void {
   socket.send(signOfLife(), to, search);
 }
 
-/** `lost` is to close the link: the socket broke, or the unit fell silent. */
-export function openLink(listener: Hear, lost: () => void): void {
+/** `lost` is to close the link: the socket broke, or the unit fell silent. `found` hears of each unit that answers. */
+export function openLink(listener: Hear, lost: () => void, found: typeof met): void {
   closeLink();
-  [hear, lose] = [listener, lost];
+  [hear, lose, met] = [listener, lost, found];
   search();
 }
 

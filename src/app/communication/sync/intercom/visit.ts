@@ -16,7 +16,6 @@ const PATIENCE = 5000;
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
 
 const ENDS: Partial<Record<Activity, number>> = {
-  ringing: Command.DECLINE,
   answering: Command.DECLINE,
   talking: Command.HANG_UP,
   watching: Command.MONITOR_STOP,
@@ -25,9 +24,13 @@ const ENDS: Partial<Record<Activity, number>> = {
 /** How things stand between this phone and the door. */
 export const visit = {
   activity: "none" as Activity,
+  /** Somebody is logged in: nobody else may see who rings, let alone open. */
+  isWelcome: false,
   /** A stream is on screen. */
   isPlaying: false,
   isMonitorAnswered: false,
+  /** A call that the unit may still hold, as it couldn't hear that it is over. */
+  unheard: undefined as { unit: string; end: number; since: number } | undefined,
   lastRequest: undefined as Uint8Array | undefined,
   /** The unit that was told last to open the door. */
   opener: undefined as string | undefined,
@@ -52,12 +55,32 @@ export function endWith(code: number): void {
   insist(controlFrame(code), () => !isWaiting("end"));
 }
 
-/** Tells the unit that this phone is out of it. */
+/** Tells the unit that this phone is out of it. Whoever only looks away from a ring leaves it to others. */
 export function leave(): void {
+  if (visit.activity === "ringing") visit.activity = "none";
   const end = ENDS[visit.activity];
   if (!end) return;
   visit.activity = visit.activity === "answering" ? "leaving" : "none";
   endWith(end);
+}
+
+/** After this time (ms) the unit has ended it by itself, and may be in another. */
+const UNHEARD_FOR = 60_000;
+
+/** To be called before `leave`, when the unit may not hear that. */
+export function keepEnd(): void {
+  const unit = commanded();
+  if (!unit || !ENDS[visit.activity]) return;
+  const end = visit.activity === "watching" ? Command.MONITOR_STOP : Command.HANG_UP;
+  visit.unheard = { unit, end, since: Date.now() };
+}
+
+/** The unit is there again. */
+export function repeatEnd(unit: string): void {
+  const { unheard } = visit;
+  if (unheard?.unit !== unit) return;
+  visit.unheard = undefined;
+  if (Date.now() - unheard.since < UNHEARD_FOR) tell(controlFrame(unheard.end), unit);
 }
 
 export function stopMedia(): void {
