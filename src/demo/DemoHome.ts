@@ -13,6 +13,7 @@ import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
 import { Linkages } from "./Linkages";
 import type { PushNotification } from "./PushService";
+import { Router } from "./router/Router";
 import { runScene } from "./runScene";
 import { searchSockets } from "./searchSockets";
 
@@ -40,6 +41,7 @@ export class DemoHome {
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
   readonly guard = new Guard(this);
+  readonly router = new Router(this, (topic, message) => this.publish(topic, message));
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports and notices too, without the broker. */
@@ -181,6 +183,10 @@ export class DemoHome {
     this.commands.push({ topic, ...command });
     if (this.commands.length > LOG_LENGTH) this.commands.shift();
 
+    if (deviceKey === `router${gatewayKey}`) {
+      this.router.receive(gatewayKey, command);
+      return;
+    }
     const device = this.#find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);

@@ -175,6 +175,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return { told: move === true && moveBefore(parts.home, device), ...cameraState(device) };
   },
 
+  /** {}: what is set on the router. It can be silenced, refuse, or be slow by its gateway's name, also by SSH. */
+  router: ({ home }) => home.router.setup.kept,
+
   /** {}: ends all that silence, refuse, delay, rest and the door's troubles began. */
   calm({ home, cloud, unit }) {
     unit.trouble = {};
