@@ -150,6 +150,7 @@ export function readSettings(): Settings {
   const { port, certificatePort, demo } = settings;
   const { search: _, ...gatewayPorts } = gatewayAddresses(settings);
   const ports = Object.entries<unknown>({ port, certificatePort, ...demo, ...gatewayPorts });
+  if (settings.router?.port !== undefined) ports.push(["router.port", settings.router.port]);
   for (const streamPort of [settings.streamPorts ?? []].flat()) ports.push(["streamPorts", streamPort]);
   for (const [name, value] of ports) {
     if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
