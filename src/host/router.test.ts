@@ -5,6 +5,7 @@ import { join } from "node:path";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startCommandLine } from "../demo/router/commandLine";
 import { type RunningHost, startHost } from "./host";
+import { type KeptFiles, keptFiles } from "./keptFiles";
 import { commandFor } from "./router";
 
 const orders = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
@@ -15,9 +16,10 @@ const password = "only the host's";
 /** What reached the router's programs, word by word. */
 let heard: string[][] = [];
 let isSilent = false;
-const start = (port: number) =>
+const start = (port: number, files?: KeptFiles) =>
   startCommandLine(port, {
     password,
+    files,
     run(words, print) {
       heard.push(words);
       if (!isSilent) print("灯");
@@ -107,7 +109,8 @@ test("a router that shows another key gets nothing, until its owner accepts it",
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
   const { port } = router;
   await router.close();
-  router = await start(port);
+  const files = keptFiles(join(page, "router"));
+  router = await start(port, files);
   heard = [];
   await open(password);
   for (const _ of [1, 2]) expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
@@ -116,6 +119,11 @@ test("a router that shows another key gets nothing, until its owner accepts it",
   expect(told.mock.calls).toEqual([[expect.stringContaining(`delete ${file} in the folder ${folder}`)]]);
 
   rmSync(join(folder, file));
+  expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
+
+  // One that was only restarted still has its key.
+  await router.close();
+  router = await start(port, files);
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
 });
 

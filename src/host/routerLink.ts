@@ -17,8 +17,8 @@ export interface RouterLogin {
 
 export type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
 
-/** For a host that keeps nothing. */
-function unkeptFiles(): KeptFiles {
+/** Lasts as long as the host, for one that has no folder. */
+function memory(): KeptFiles {
   const texts = new Map<string, string>();
   return { read: (name) => texts.get(name) ?? "", write: (name, text) => void texts.set(name, text) };
 }
@@ -29,11 +29,7 @@ function unkeptFiles(): KeptFiles {
  */
 export function routerLink({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
   const name = `router-${address}-${port}`;
-  let kept: KeptFiles | undefined;
-  const files = () => {
-    kept ??= folder === undefined ? unkeptFiles() : keptFiles(folder);
-    return kept;
-  };
+  const files = folder === undefined ? memory() : keptFiles(folder);
   const told = new Set<string>();
   const tell = (line: string) => {
     if (!told.has(line)) console.error(line);
@@ -61,7 +57,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
 
     const isKnown = (key: string): boolean => {
       shown = key;
-      const known = files().read(name);
+      const known = files.read(name);
       if (known === "" || known === key) return true;
       tell(
         `The router at ${address} proves itself by another key than before, so it gets no password. If it is new or was reset, delete ${name} in the folder ${folder} to accept it.`,
@@ -76,8 +72,13 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
     });
     client.on("close", () => finish(false));
     client.on("ready", () => {
-      // It has let us in: this is the one that was meant.
-      if (files().read(name) === "") files().write(name, shown);
+      told.clear();
+      try {
+        // It has let us in: this is the one that was meant.
+        if (files.read(name) === "") files.write(name, shown);
+      } catch (error) {
+        tell(`The router's key can't be kept: ${(error as Error).message}`);
+      }
       client.exec(command, (error, stream) => {
         if (error) return finish(false);
         const output: Buffer[] = [];
