@@ -75,3 +75,15 @@ test.each([
   writeFileSync(file, JSON.stringify(settings));
   expect(pageAccess(readSettings()).home.tcp).toEqual(ports);
 });
+
+test.each<[object, object, string]>([
+  [{ servers: { product: cloud } }, { address: "192.168.1.1", port: 22, user: "root" }, "http://192.168.1.1"],
+  [{ router: { address: "10.0.0.1", password: "own" } }, { address: "10.0.0.1", port: 22 }, "http://10.0.0.1"],
+  [{ demo: { routerSsh: 5, routerAdmin: 6 } }, { address: "127.0.0.1", port: 5 }, "http://127.0.0.1:6"],
+])("the host alone knows how to log in to the router of %j", (settings, login, routerPage) => {
+  writeFileSync(file, JSON.stringify(settings));
+  const { router, settings: told } = pageAccess(readSettings());
+  expect(router).toMatchObject(login);
+  expect(told.routerPage).toBe(routerPage);
+  expect(JSON.stringify(told)).not.toContain(router.password);
+});

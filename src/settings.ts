@@ -1,6 +1,8 @@
 import { existsSync, readFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import type { HostOptions } from "./host/host";
+import type { RouterOrders } from "./host/router";
+import type { RouterLogin } from "./host/routerLink";
 
 /** One server set, as the page's own record of it. */
 export interface ServerSet {
@@ -46,12 +48,16 @@ export interface DemoPorts {
   intercomCommands: number;
   /** RTSP: what its cameras and door stations see. */
   streams: number;
+  /** Its router, by SSH, and the page by which that is looked after. */
+  routerSsh: number;
+  routerAdmin: number;
 }
 
 export const FREE_PORTS: DemoPorts = {
   ...{ rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 },
   ...{ shelf: 0, hotspots: 0, music: 0, musicTalk: 0 },
   ...{ intercom: 0, intercomCommands: 0, streams: 0 },
+  ...{ routerSsh: 0, routerAdmin: 0 },
 };
 
 /** How devices of one sort are met on the home's network, by UDP. */
@@ -103,6 +109,8 @@ export interface Settings {
   streamPorts?: number[];
   /** What a Bluetooth socket asks of who adds it; all have the same. */
   socketPassword?: string;
+  /** The home's router on its own network, where it isn't the usual one, and who may set it up. */
+  router?: Partial<RouterLogin>;
   /** The real cloud; without it the app opens on the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
 }
@@ -114,6 +122,7 @@ const DEFAULTS: Settings = {
     ...{ rest: 8701, broker: 8702, control: 8703, push: 8704, discovery: 9980, gateway: 9981 },
     ...{ shelf: 8706, hotspots: 8055, music: 9982, musicTalk: 9985 },
     ...{ intercom: 9983, intercomCommands: 9984, streams: 8707 },
+    ...{ routerSsh: 8708, routerAdmin: 8709 },
   },
 };
 
@@ -141,6 +150,7 @@ export function readSettings(): Settings {
   const { port, certificatePort, demo } = settings;
   const { search: _, ...gatewayPorts } = gatewayAddresses(settings);
   const ports = Object.entries<unknown>({ port, certificatePort, ...demo, ...gatewayPorts });
+  if (settings.router?.port !== undefined) ports.push(["router.port", settings.router.port]);
   for (const streamPort of [settings.streamPorts ?? []].flat()) ports.push(["streamPorts", streamPort]);
   for (const [name, value] of ports) {
     if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
@@ -173,7 +183,7 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
 /** What says where the servers and gateways are, and what else the page has to know. */
 type Places = Pick<
   Settings,
-  "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "streamPorts" | "socketPassword"
+  "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "streamPorts" | "socketPassword" | "router"
 >;
 
 /** The three server sets; what the settings leave open points at the demo home. */
@@ -224,6 +234,31 @@ function cameraMakers({ servers, demo, cameraMakers }: Places): CameraMakers {
   return { ...usual, ...cameraMakers };
 }
 
+/** The one that these routers come with. */
+export const ROUTER_PASSWORD = "tuplomar";
+
+/** What the router's own program takes, as its options stand on its command line. */
+const ROUTER_ORDERS: RouterOrders = {
+  read: "rapid -g",
+  save: {
+    command: "rapid -s",
+    options: [
+      ...["adsl", "staticIP", "netMask", "gateway", "dns", "accountPPPoE", "pwPPPoE"],
+      ...["wifiName", "encrypt", "wifiPW"],
+    ],
+  },
+};
+
+/** Without a real cloud, the demo home's router; and the page by which it is looked after. */
+function homeRouter({ servers, demo, router }: Places): RouterLogin & { page: string } {
+  const isReal = Boolean(servers?.product || router?.address);
+  const { address, port } = isReal
+    ? { address: "192.168.1.1", port: 22 }
+    : { address: "127.0.0.1", port: demo.routerSsh };
+  const login = { address, port, user: "root", password: ROUTER_PASSWORD, ...router };
+  return { ...login, page: `http://${login.address}${isReal ? "" : `:${demo.routerAdmin}`}` };
+}
+
 const streamPorts = ({ servers, demo, streamPorts }: Places): number[] =>
   streamPorts ?? (servers?.product ? [554, 8554] : [demo.streams]);
 
@@ -233,13 +268,15 @@ export function pageAccess(places: Places) {
   const gateways = gatewayAddresses(places);
   const nearby = nearbyAddresses(places);
   const { socketPassword = "0" } = places;
+  const { page: routerPage, ...router } = homeRouter(places);
   // No push service but the demo home's reaches a browser.
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
   return {
-    settings: { servers, gateways, nearby, cameraMakers: cameraMakers(places), socketPassword, push },
+    settings: { servers, gateways, nearby, cameraMakers: cameraMakers(places), socketPassword, push, routerPage },
     pipes: push ? [...pipes, push] : pipes,
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
+    router: { ...router, orders: ROUTER_ORDERS },
     home: {
       tcp: [gateways.link, nearby.music.talk, streamPorts(places)].flat(),
       udp: [

@@ -2,6 +2,7 @@ import { startDemo } from "./demo/demo";
 import { showHouse } from "./demo/house/showHouse";
 import { speak } from "./demo/inLanguage";
 import { startHost } from "./host/host";
+import { keptFiles } from "./host/keptFiles";
 import { keysFolder, pageAccess, readSettings } from "./settings";
 
 try {
@@ -10,11 +11,17 @@ try {
 
   speak(new Intl.DateTimeFormat().resolvedOptions().locale);
   const plan = process.argv.includes("--show") ? showHouse : undefined;
-  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, settings.socketPassword);
+  const folder = keysFolder();
+  const own = () => ({
+    socketPassword: settings.socketPassword,
+    routerPassword: settings.router?.password,
+    files: keptFiles(folder),
+  });
+  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, own());
   demo?.moveIn();
   const { port, certificatePort } = settings;
-  const lan = process.argv.includes("--lan") ? { folder: keysFolder(), certificatePort, tell: console.log } : undefined;
-  const host = await startHost({ port, page: "dist/page", ...access, lan });
+  const lan = process.argv.includes("--lan") ? { folder, certificatePort, tell: console.log } : undefined;
+  const host = await startHost({ port, page: "dist/page", ...access, folder, lan });
 
   // In the home's network the address comes with a code, and has been told.
   if (!lan) console.log(`App: ${host.address}`);

@@ -15,6 +15,7 @@ import { Linkages } from "./Linkages";
 import { followRoom } from "./music/followRoom";
 import { MusicHosts } from "./music/MusicHosts";
 import type { PushNotification } from "./PushService";
+import { Router } from "./router/Router";
 import { runScene } from "./runScene";
 import { searchSockets } from "./searchSockets";
 
@@ -42,6 +43,7 @@ export class DemoHome {
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
   readonly guard = new Guard(this);
+  readonly router = new Router(this, (topic, message) => this.publish(topic, message));
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports and notices too, without the broker. */
@@ -186,6 +188,10 @@ export class DemoHome {
     this.commands.push({ topic, ...command });
     if (this.commands.length > LOG_LENGTH) this.commands.shift();
 
+    if (deviceKey === `router${gatewayKey}`) {
+      this.router.receive(gatewayKey, command);
+      return;
+    }
     const device = this.#find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);

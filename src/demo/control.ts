@@ -175,6 +175,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return { told: move === true && moveBefore(parts.home, device), ...cameraState(device) };
   },
 
+  /** {}: what is set on the router. It can be silenced, refuse, or be slow by its gateway's name, also by SSH. */
+  router: ({ home }) => home.router.setup.kept,
+
   /** {host?, silent?}: makes a music host, or all, hear and say nothing; gives what each room does, by its name. */
   music({ home: { music } }, { host: name, silent }) {
     const hosts = music.all.filter(({ deviceId, deviceName }) => [deviceId, deviceName, undefined].includes(name));

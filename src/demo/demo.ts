@@ -1,4 +1,5 @@
-import type { DemoPorts } from "../settings";
+import type { KeptFiles } from "../host/keptFiles";
+import { type DemoPorts, ROUTER_PASSWORD } from "../settings";
 import { Appliances } from "./appliances";
 import { Broker } from "./Broker";
 import { Clock } from "./Clock";
@@ -19,6 +20,8 @@ import { startMusicSearch } from "./music/musicSearch";
 import { startMusicTalk } from "./music/musicTalk";
 import { PushService } from "./PushService";
 import { ReportStream } from "./ReportStream";
+import { adminPage } from "./router/adminPage";
+import { startCommandLine } from "./router/commandLine";
 import { serve } from "./server";
 import { shelf } from "./shelf/shelf";
 import { startStreams } from "./streams/startStreams";
@@ -33,11 +36,19 @@ export interface RunningDemo {
   close(): Promise<void>;
 }
 
+/** What the settings say of the home, and where it keeps what has to outlast it. */
+interface DemoOptions {
+  socketPassword?: string;
+  routerPassword?: string;
+  files?: KeptFiles;
+}
+
 /**
  * Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway, its control door,
  * and the shelf with what is new.
  */
-export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPassword?: string): Promise<RunningDemo> {
+export async function startDemo(ports: DemoPorts, plan = demoHouse, options: DemoOptions = {}): Promise<RunningDemo> {
+  const { socketPassword, routerPassword = ROUTER_PASSWORD, files } = options;
   const accounts = new Accounts((account) => homes.of(account).notice("logout", {}));
   const { phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
@@ -95,6 +106,11 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
     started.push(musicSearch);
     const musicTalk = await startMusicTalk(ports.musicTalk, music);
     started.push(musicTalk);
+    const run = home.router.run;
+    const routerSsh = await startCommandLine(ports.routerSsh, { password: routerPassword, files, run });
+    started.push(routerSsh);
+    const routerAdmin = await serve(ports.routerAdmin, (call) => adminPage(home.router.setup, call));
+    started.push(routerAdmin);
     return {
       account: { name: phone, password },
       ports: {
@@ -110,6 +126,8 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, socketPasswo
         music: musicSearch.port,
         musicTalk: musicTalk.port,
         streams: streams.port,
+        routerSsh: routerSsh.port,
+        routerAdmin: routerAdmin.port,
       },
       moveIn: () => life.start(),
       close,

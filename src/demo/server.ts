@@ -37,7 +37,9 @@ async function readCall(request: IncomingMessage): Promise<Call> {
     chunks.push(chunk);
   }
   const text = Buffer.concat(chunks).toString();
-  const isForm = request.headers["content-type"]?.startsWith("application/x-www-form-urlencoded");
+  // What curl sends is called a form, whatever it is.
+  const isForm =
+    !text.startsWith("{") && request.headers["content-type"]?.startsWith("application/x-www-form-urlencoded");
   const body = isForm ? Object.fromEntries(new URLSearchParams(text)) : text === "" ? {} : parseJson(text);
   return {
     method: request.method ?? "",

@@ -135,6 +135,7 @@ export const words: Record<string, string> = {
 
   // Devices
   网关: "gateway",
+  路由器: "router",
   室内机: "indoor station",
   入户门: "front door",
   窗户: "window",

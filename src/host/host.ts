@@ -9,6 +9,7 @@ import { listen } from "./listen";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
 import { places } from "./places";
 import { watchPulse } from "./pulse";
+import { type RouterAccess, routerDoor } from "./router";
 import { udpDoor } from "./udp";
 
 /** One message from the page to a server, and how many sockets all phones share; one alone gets half of them. */
@@ -29,6 +30,10 @@ export interface HostOptions {
   lan?: LanOptions;
   /** What else may be reached, on the home's own network. */
   home?: HomePorts;
+  /** The home's router, and what pages can have done there. */
+  router?: RouterAccess;
+  /** Where this host keeps what it learns; without it, only until it ends. */
+  folder?: string;
 }
 
 export interface RunningHost {
@@ -38,12 +43,13 @@ export interface RunningHost {
 
 /** Serves the page and does for it what a browser can't: nobody else gets an answer. */
 export async function startHost(options: HostOptions): Promise<RunningHost> {
-  const { port, page, settings, pipes, servers = [], home, lan } = options;
+  const { port, page, settings, pipes, servers = [], home, lan, router, folder } = options;
   const files = pageFiles(page, settings);
   const doors = new Map<string, Door>([
     ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [])],
     ["/host/udp", udpDoor(home?.udp ?? [])],
   ]);
+  const askRouter = router && routerDoor(router, folder);
   const entrance = lan ? await lanEntrance(lan) : localEntrance();
   const { server } = entrance;
   let access: Access;
@@ -55,6 +61,10 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
       if (request.method === "POST" && access.phoneOf(request)) forwardHttp(request, reply, lan && servers);
+      else reply.writeHead(403).end();
+    } else if (path === "/host/router") {
+      const phone = access.phoneOf(request);
+      if (request.method === "POST" && phone && askRouter) askRouter(request, reply, phone);
       else reply.writeHead(403).end();
     } else if (access.welcome(path, request, reply)) {
       files(path, request, reply);

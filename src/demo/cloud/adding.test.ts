@@ -64,7 +64,7 @@ test("a new device, and a new gateway, take the place of old ones", async () => 
   expect(call("PUT device/binding", { sn, houseId: 1, alias: "新网关", flag: 1 })["code"]).toBe("0");
   const [, { cmd, data }] = notices();
   expect([cmd, data]).toMatchObject(["gatewayBinding", { ...gateway, alias: "新网关" }]);
-  expect(load()["gatewayList"][4]).toEqual(data);
+  expect(load()["gatewayList"][5]).toEqual(data);
 
   const replace = (what: string, olddevicekey: string, { deviceKey }: Fields) =>
     call(`POST ${what}/replacement`, {}, { olddevicekey, newdevicekey: deviceKey, flag: "0" })["code"];

@@ -109,7 +109,7 @@ test("a gateway that is away is let go by force alone, with its devices", () => 
     "0",
     [{ cmd: "gatewayUnbinding", data: { deviceKey: "10000003", sn: expect.any(String) } }],
   ]);
-  expect([load()["gatewayList"].length, namesIn("餐厅")]).toEqual([3, ["渐变调光", "壁灯"]]);
+  expect([load()["gatewayList"].length, namesIn("餐厅")]).toEqual([4, ["渐变调光", "壁灯"]]);
   expect(orders()["commonList"]).toHaveLength(15);
 });
 
@@ -254,7 +254,12 @@ test("a new gateway takes over the devices of the old one", async () => {
   );
   await vi.advanceTimersByTimeAsync(5000);
   expect(notices()).toMatchObject([{ cmd: "replaceGateway", deviceKey: "10000002", data: { resultCode: 0 } }]);
-  expect(load()["gatewayList"].map(({ alias }: Fields) => alias)).toEqual(["一楼网关", "花园网关", "蓝牙网关"]);
+  expect(load()["gatewayList"].map(({ alias }: Fields) => alias)).toEqual([
+    "一楼网关",
+    "花园网关",
+    "蓝牙网关",
+    "路由器",
+  ]);
   expect(find("餐厅花园灯")["gatewayDeviceKey"]).toBe("10000002");
 });
 

@@ -82,11 +82,20 @@ export interface PlannedRoom {
   order?: string[];
 }
 
+export interface PlannedGateway {
+  name: string;
+  kind?: KindName;
+  /** What its serial number begins with, when its kind has several models. */
+  code?: string;
+  offline?: boolean;
+  configuration?: Fields;
+}
+
 /** A house as a table to read; `buildHouse` makes the records. */
 export interface HousePlan {
   name: string;
   location: string;
-  gateways: { name: string; kind?: KindName; offline?: boolean; configuration?: Fields }[];
+  gateways: PlannedGateway[];
   intercoms?: { name: string; kind: KindName }[];
   /** The first is the default room. */
   rooms: PlannedRoom[];

@@ -100,9 +100,9 @@ export function buildHouse(plan: HousePlan): House {
     record: { houseId: HOUSE_ID, name: plan.name, location: plan.location },
     energyClasses: plan.energyClasses ?? [],
   };
-  const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false, configuration }, index) => {
+  const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false, code, configuration }, index) => {
     const key = String(10_000_001 + index);
-    const setup = { roomId: FIRST_ROOM, ...(configuration && { configuration }) };
+    const setup = { roomId: FIRST_ROOM, code, ...(configuration && { configuration }) };
     house.gateways.set(key, newDevice(kind, key, { ...inHouse, alias: name, offline }, setup));
     return key;
   });

@@ -3,7 +3,7 @@ import { alarms } from "../devices/alarms";
 import { channels } from "../devices/channels";
 import { gardenCamera, loungeCamera } from "./cameraSetup";
 import { climateSetup } from "./climateSetup";
-import type { HousePlan } from "./HousePlan";
+import type { HousePlan, PlannedGateway } from "./HousePlan";
 import { loungeKeys } from "./loungeKeys";
 
 const on = { switch_ch1: true };
@@ -16,6 +16,9 @@ const newRemotes = channels(["空调", "V_TYPE_AIR_INFRARED"], ["电视", "V_TYP
 
 export const energyClasses = ["照明", "空调", "冰箱", "洗衣机"];
 
+/** A gateway that is the home's router, too. */
+export const ROUTER: PlannedGateway = { name: "路由器", code: "31733010001" };
+
 /** The house to look around in. */
 export const demoHouse: HousePlan = {
   name: "湖畔的家",
@@ -25,6 +28,7 @@ export const demoHouse: HousePlan = {
     { name: "二楼网关" },
     { name: "花园网关", offline: true },
     { name: "蓝牙网关", kind: "blueToothGateway" },
+    ROUTER,
   ],
   intercoms: [{ name: "室内机", kind: "intercomDNAKE" }],
   rooms: [

@@ -7,7 +7,7 @@ import { lamps } from "../devices/lamps";
 import { panels } from "../devices/panels";
 import { cameraSetup } from "./cameraSetup";
 import { climateSetup } from "./climateSetup";
-import { energyClasses } from "./demoHouse";
+import { energyClasses, ROUTER } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 import { oldLcd, panelSetup } from "./panelSetup";
 import { remoteSetup } from "./remoteSetup";
@@ -86,7 +86,7 @@ const meters: Record<string, PlannedMeter[]> = {
 export const showHouse: HousePlan = {
   name: "样板间",
   location: "杭州",
-  gateways: oneOfEach(gateways),
+  gateways: [...oneOfEach(gateways), ROUTER],
   intercoms: oneOfEach(intercoms),
   rooms: Object.entries(families).map(
     ([name, kinds], index): PlannedRoom => ({

@@ -1,0 +1,55 @@
+import type { Fields } from "../../app/base/records";
+import type { DemoHome } from "../DemoHome";
+import type { Device } from "../devices/Device";
+import { REFUSED, RouterSetup } from "./RouterSetup";
+
+/** How long it is away when it starts anew (ms). */
+const RESTART = 3000;
+
+const isRouter = (device?: Device): device is Device => device?.record.sn?.startsWith("3173301") === true;
+
+/** The home's router: a gateway that also hears the messages for its network, and has a command line. */
+export class Router {
+  readonly setup = new RouterSetup();
+
+  constructor(
+    private readonly home: DemoHome,
+    private readonly publish: (topic: string, message: Fields) => void,
+  ) {}
+
+  /** Answers beside what is the gateway's own topic. */
+  receive(key: string, message: Fields): void {
+    const device = this.home.house.gateways.get(key);
+    if (!isRouter(device)) return;
+    this.#attend(device, (isRefused) => {
+      if (!this.home.isReachable(device)) return;
+      const { opIdentification } = message;
+      this.publish(`${key}/router${key}`, isRefused ? { opIdentification, ...REFUSED } : this.setup.answer(message));
+      if (opIdentification === "restart-set" && !isRefused) this.#restart(device);
+    });
+  }
+
+  /** Runs a program of its command line. */
+  run = ([program, ...words]: string[], print: (output?: string) => void): void => {
+    const device = [...this.home.house.gateways.values()].find(isRouter);
+    this.#attend(device, (isRefused) => {
+      const answer = program === "rapid" ? (isRefused ? REFUSED : this.setup.rapid(words)) : undefined;
+      print(answer && JSON.stringify(answer));
+    });
+  };
+
+  /** With the trouble that the gateway has. */
+  #attend(device: Device | undefined, act: (isRefused: boolean) => void): void {
+    const { silent, delay = 0, errorCode } = this.home.troubleOf(device?.record.deviceKey ?? "");
+    if (!silent) this.home.later(delay, () => act(Boolean(errorCode)));
+  }
+
+  #restart(device: Device): void {
+    const turn = (offline: boolean) => {
+      device.record.offline = offline;
+      this.home.report(device, { offline });
+    };
+    turn(true);
+    this.home.later(RESTART, () => turn(false));
+  }
+}

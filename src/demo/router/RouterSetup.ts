@@ -1,0 +1,78 @@
+import { isRecord } from "../../app/base/parseJson";
+import type { Fields } from "../../app/base/records";
+
+const DONE = { resultCode: "1" };
+export const REFUSED = { resultCode: "0" };
+
+const INTERNET = ["adsl", "staticIP", "netMask", "gateway", "dns", "accountPPPoE", "pwPPPoE"];
+const WIFI = ["wifiName", "wifiPW", "encrypt"];
+
+/** How a router reaches the internet, and its Wi-Fi. All values are texts. */
+interface Kept {
+  internet: Fields;
+  wifi: Fields;
+}
+
+/** Takes over what is known there; false when a value is no text, or the network would have no name. */
+function take(setup: Kept, internet: Fields, wifi: Fields): boolean {
+  const news = {
+    internet: Object.fromEntries(INTERNET.map((name) => [name, internet[name] ?? ""])),
+    wifi: { ...setup.wifi, ...wifi },
+  };
+  const values = [news.internet, news.wifi].flatMap((part) => Object.values(part));
+  const isRight =
+    values.every((value) => typeof value === "string") &&
+    /^[012]$/.test(news.internet["adsl"]) &&
+    /^[0-3]$/.test(news.wifi["encrypt"]) &&
+    news.wifi["wifiName"] !== "";
+  if (isRight) Object.assign(setup, news);
+  return isRight;
+}
+
+const only = (given: Fields, names: string[]): Fields =>
+  Object.fromEntries(names.filter((name) => name in given).map((name) => [name, given[name]]));
+
+/** What is set on the home's router, and how messages and its own program change that. */
+export class RouterSetup {
+  readonly kept: Kept = {
+    internet: { adsl: "0", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "", pwPPPoE: "" },
+    wifi: { wifiSwitch: "on", wifiName: "Lake House", wifiPW: "12345678", encrypt: "2", signalLevel: "1" },
+  };
+
+  get #quickSetup(): Fields {
+    const { internet, wifi } = this.kept;
+    return { routerInterNet: internet, routerWifiInFo: only(wifi, [...WIFI, "signalLevel"]) };
+  }
+
+  /** What it answers to a message. */
+  answer(message: Fields): Fields {
+    const { opIdentification, ...given } = message;
+    const { kept } = this;
+    const result = (isDone: boolean) => ({ opIdentification, ...(isDone ? DONE : REFUSED) });
+    switch (opIdentification) {
+      case "rapid-get":
+        return { opIdentification, ...this.#quickSetup };
+      case "wifiinfo-get":
+        return { opIdentification, ...kept.wifi };
+      case "rapid-set": {
+        const { routerInterNet, routerWifiInFo } = given;
+        if (!isRecord(routerInterNet) || !isRecord(routerWifiInFo)) return result(false);
+        return result(take(kept, routerInterNet, only(routerWifiInFo, [...WIFI, "signalLevel"])));
+      }
+      case "wifiinfo-set":
+        return result(take(kept, kept.internet, only(given, Object.keys(kept.wifi))));
+      default:
+        return result(opIdentification === "restart-set");
+    }
+  }
+
+  /** Its program for the quick set-up; nothing when it doesn't know such arguments. */
+  rapid([flag, ...options]: string[]): Fields | undefined {
+    if (flag === "-g" && options.length === 0) return this.#quickSetup;
+    const given = options.map((option) => /^--(\w+)=(.*)$/s.exec(option)?.slice(1) ?? []);
+    const areKnown = given.every(([name]) => [...INTERNET, ...WIFI].includes(name));
+    if (flag !== "-s" || !areKnown) return undefined;
+    const values = Object.fromEntries(given);
+    return take(this.kept, only(values, INTERNET), only(values, WIFI)) ? DONE : REFUSED;
+  }
+}

@@ -1,0 +1,55 @@
+import ssh2, { type Connection } from "ssh2";
+import type { KeptFiles } from "../../host/keptFiles";
+import { listen } from "../../host/listen";
+import { splitCommand } from "./splitCommand";
+
+const KEY_FILE = "demo-router.pem";
+
+/** Keeps its key over restarts, as a router does: phones would take it for another one. */
+function ownKey(files?: KeptFiles): string {
+  const kept = files?.read(KEY_FILE);
+  if (kept) return kept;
+  const { private: key } = ssh2.utils.generateKeyPairSync("ed25519");
+  files?.write(KEY_FILE, key);
+  return key;
+}
+
+export interface CommandLineOptions {
+  password: string;
+  files?: KeptFiles;
+  /** Runs a program with its arguments; what it prints goes to `print`, nothing when there is no such program. */
+  run(words: string[], print: (output?: string) => void): void;
+}
+
+/** The router's command line, by SSH. */
+export async function startCommandLine(port: number, { password, files, run }: CommandLineOptions) {
+  const phones = new Set<Connection>();
+  const server = new ssh2.Server({ hostKeys: [ownKey(files)] }, (phone) => {
+    phones.add(phone);
+    phone.on("close", () => phones.delete(phone));
+    phone.on("error", () => {});
+    phone.on("authentication", (login) => {
+      if (login.method === "password" && login.username === "root" && login.password === password) login.accept();
+      else login.reject(["password"]);
+    });
+    phone.on("session", (accept) => {
+      accept().on("exec", (take, _, { command }) => {
+        const stream = take();
+        stream.on("error", () => {});
+        run(splitCommand(command) ?? [], (output) => {
+          if (output === undefined) stream.stderr.write("not found\n");
+          else stream.write(`${output}\n`);
+          stream.exit(output === undefined ? 127 : 0);
+          stream.end();
+        });
+      });
+    });
+  });
+  const own = await listen(server, port);
+  const close = () =>
+    new Promise<void>((done) => {
+      server.close(() => done());
+      for (const phone of phones) phone.end();
+    });
+  return { port: own, phones, close };
+}

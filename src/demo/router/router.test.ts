@@ -1,0 +1,96 @@
+import { afterAll, afterEach, expect, onTestFinished, test, vi } from "vitest";
+import type { Fields } from "../../app/base/records";
+import { DemoHome } from "../DemoHome";
+import { buildHouse } from "../house/buildHouse";
+import { demoHouse } from "../house/demoHouse";
+import { findTarget } from "../house/House";
+import { splitCommand } from "./splitCommand";
+
+const said: [topic: string, message: Fields][] = [];
+const house = buildHouse(demoHouse);
+const home = new DemoHome(house, (topic, message) => void said.push([topic, message]));
+const key = findTarget(house, "路由器").device!.record.deviceKey;
+
+/** What it answers to a message through the broker. */
+function tell(message: Fields, gateway = key): Fields | undefined {
+  said.length = 0;
+  home.receive(`${gateway}/router${gateway}/command`, JSON.stringify(message));
+  const [topic, answer] = said[0] ?? [];
+  if (answer) expect(topic).toBe(`${key}/router${key}`);
+  return answer;
+}
+
+/** What its command line prints. */
+function run(line: string): string | undefined {
+  let printed: string | undefined;
+  home.router.run(splitCommand(line) ?? [], (output) => {
+    printed = output;
+  });
+  return printed;
+}
+
+afterEach(() => home.troubles.clear());
+afterAll(() => home.close());
+
+test("what was set by one road is read by the other", () => {
+  const dialUp =
+    "rapid -s --adsl=1 --accountPPPoE=me --pwPPPoE='a b' --wifiName='Oma'\\''s; reboot' --encrypt=0 --wifiPW=''";
+  expect(run(dialUp)).toBe('{"resultCode":"1"}');
+  const { opIdentification, routerInterNet, routerWifiInFo } = tell({ opIdentification: "rapid-get" })!;
+  expect(opIdentification).toBe("rapid-get");
+  expect(routerInterNet).toMatchObject({ adsl: "1", accountPPPoE: "me", pwPPPoE: "a b", staticIP: "" });
+  expect(routerWifiInFo).toMatchObject({ wifiName: "Oma's; reboot", encrypt: "0", wifiPW: "" });
+
+  const wifi = { wifiSwitch: "off", wifiName: "new", wifiPW: "12345678", encrypt: "3", signalLevel: "2" };
+  expect(tell({ opIdentification: "wifiinfo-set", ...wifi })).toMatchObject({ resultCode: "1" });
+  expect(tell({ opIdentification: "wifiinfo-get" })).toEqual({ opIdentification: "wifiinfo-get", ...wifi });
+  expect(JSON.parse(run("rapid -g")!)).toMatchObject({
+    routerInterNet: { adsl: "1" },
+    routerWifiInFo: { wifiName: "new" },
+  });
+
+  const routerWifi = { wifiName: "newest", wifiPW: "", encrypt: "0", signalLevel: "0" };
+  const quick = { routerInterNet: { adsl: "0" }, routerWifiInFo: routerWifi };
+  expect(tell({ opIdentification: "rapid-set", ...quick })).toMatchObject({ resultCode: "1" });
+  expect(JSON.parse(run("rapid -g")!)).toMatchObject({
+    routerInterNet: { adsl: "0", accountPPPoE: "" },
+    routerWifiInFo: routerWifi,
+  });
+});
+
+test.each([
+  "rapid -s --adsl=0 --wifiName=a b --encrypt=0 --wifiPW=",
+  "rapid -s --adsl=0 --wifiName=a; reboot",
+  'rapid -s --adsl=0 --wifiName="$(reboot)"',
+  "rapid -s --adsl=0 --wifiName='a",
+  "reboot",
+])("%s is no command that it knows", (line) => {
+  const before = run("rapid -g");
+  expect(run(line)).toBeUndefined();
+  expect(run("rapid -g")).toBe(before);
+});
+
+test("it refuses and keeps silent with its gateway, by both roads", () => {
+  home.troubles.set(key, { errorCode: 1 });
+  expect(tell({ opIdentification: "wifiinfo-get" })).toMatchObject({ resultCode: "0" });
+  expect(run("rapid -g")).toBe('{"resultCode":"0"}');
+  home.troubles.set(key, { silent: true });
+  expect(tell({ opIdentification: "wifiinfo-get" })).toBeUndefined();
+  expect(run("rapid -g")).toBeUndefined();
+});
+
+test("it is away for a moment when it starts anew", () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { record } = findTarget(house, "路由器").device!;
+  expect(tell({ opIdentification: "restart-set" })).toMatchObject({ resultCode: "1" });
+  expect(record.offline).toBe(true);
+  expect(tell({ opIdentification: "rapid-get" })).toBeUndefined();
+  vi.advanceTimersByTime(5000);
+  expect(record.offline).toBe(false);
+});
+
+test("no other gateway is a router", () => {
+  const other = findTarget(house, "一楼网关").device!.record.deviceKey;
+  expect(tell({ opIdentification: "rapid-get" }, other)).toBeUndefined();
+});

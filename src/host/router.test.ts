@@ -1,0 +1,154 @@
+import { execFileSync } from "node:child_process";
+import { mkdtempSync, readdirSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { startCommandLine } from "../demo/router/commandLine";
+import { type RunningHost, startHost } from "./host";
+import { type KeptFiles, keptFiles } from "./keptFiles";
+import { commandFor } from "./router";
+
+const orders = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
+const page = mkdtempSync(join(tmpdir(), "page-"));
+const folder = join(page, "keys");
+const password = "only the host's";
+
+/** What reached the router's programs, word by word. */
+let heard: string[][] = [];
+let isSilent = false;
+const start = (port: number, files?: KeptFiles) =>
+  startCommandLine(port, {
+    password,
+    files,
+    run(words, print) {
+      heard.push(words);
+      if (!isSilent) print("灯");
+    },
+  });
+
+let router: Awaited<ReturnType<typeof start>>;
+let host: RunningHost;
+let cookie: string;
+const told = vi.spyOn(console, "error").mockImplementation(() => {});
+
+beforeAll(async () => {
+  writeFileSync(join(page, "index.html"), "");
+  router = await start(0);
+  await open(password);
+});
+const open = async (own: string) => {
+  await host?.close();
+  const login = { address: "127.0.0.1", port: router.port, user: "root", password: own };
+  host = await startHost({ port: 0, page, settings: {}, pipes: [], folder, router: { ...login, orders } });
+  cookie = (await fetch(host.address)).headers.get("set-cookie")!.split(";")[0];
+};
+beforeEach(() => {
+  heard = [];
+  told.mockClear();
+});
+afterEach(() => {
+  isSilent = false;
+});
+afterAll(async () => {
+  await host.close();
+  await router.close();
+});
+
+const ask = (body: unknown, more: RequestInit = {}) =>
+  fetch(`${host.address}/host/router`, { method: "POST", headers: { cookie }, body: JSON.stringify(body), ...more });
+const FAILED = { ran: false, output: "" };
+
+const nasty = [
+  "two words",
+  "it's",
+  "'; reboot; '",
+  '"quoted" \\',
+  "$(reboot) `reboot` $HOME",
+  "a && b | c > d",
+  "line\nline",
+  "* ? [a] ~ # !",
+  "--adsl=2",
+  "",
+  "客厅",
+];
+
+test.each(nasty)("%j reaches the router's program as one argument", async (value) => {
+  const values = { adsl: "0", wifiName: value, wifiPW: value };
+  expect(await (await ask({ order: "save", values })).json()).toEqual({ ran: true, output: "灯\n" });
+  const words = ["-s", "--adsl=0", `--wifiName=${value}`, `--wifiPW=${value}`];
+  expect(heard).toEqual([["rapid", ...words]]);
+  // So does a real shell take it.
+  const line = commandFor(orders, { order: "save", values })!.replace("rapid", "printf '%s\\0'");
+  expect(execFileSync("sh", ["-c", line]).toString()).toBe(`${words.join("\0")}\0`);
+});
+
+test.each<[string, unknown]>([
+  ["a command", { order: "reboot" }],
+  ["what every object has", { order: "constructor" }],
+  ["another option", { order: "save", values: { adsl: "0", "x;reboot": "" } }],
+  ["a value that is no text", { order: "save", values: { adsl: 0 } }],
+  ["a text that no shell takes", { order: "save", values: { wifiName: "a\0b" } }],
+  ["nothing to save", { order: "save", values: {} }],
+  ["no values", { order: "save" }],
+  ["no record", null],
+  ["too much", { order: "save", values: { wifiName: "x".repeat(20_000) } }],
+])("%s is none of the orders and never gets there", async (_, body) => {
+  expect((await ask(body)).status).toBe(400);
+  expect(heard).toEqual([]);
+});
+
+test.each([
+  ["without the secret", { headers: {} }],
+  ["from a foreign page", () => ({ headers: { cookie, origin: "http://evil.example" } })],
+])("an order %s is refused", async (_, more) => {
+  expect((await ask({ order: "read" }, typeof more === "function" ? more() : more)).status).toBe(403);
+  expect(heard).toEqual([]);
+});
+
+test("a router that shows another key gets nothing, until its owner accepts it", async () => {
+  expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
+  const { port } = router;
+  await router.close();
+  const files = keptFiles(join(page, "router"));
+  router = await start(port, files);
+  heard = [];
+  await open(password);
+  for (const _ of [1, 2]) expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
+  expect(heard).toEqual([]);
+  const [file] = readdirSync(folder);
+  expect(told.mock.calls).toEqual([[expect.stringContaining(`delete ${file} in the folder ${folder}`)]]);
+
+  rmSync(join(folder, file));
+  expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
+
+  // One that was only restarted still has its key.
+  await router.close();
+  router = await start(port, files);
+  expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
+});
+
+test("a refused login fails and is told at the console, without the password", async () => {
+  await open("a wrong one");
+  expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
+  expect(told.mock.calls).toEqual([[expect.stringContaining("refuses the login")]]);
+  expect(String(told.mock.calls)).not.toContain("a wrong one");
+  await open(password);
+});
+
+test("who gave up waiting leaves no connection behind", async () => {
+  isSilent = true;
+  const waiting = new AbortController();
+  const reply = ask({ order: "read" }, { signal: waiting.signal });
+  await vi.waitFor(() => expect(heard).toHaveLength(1));
+  expect(router.phones.size).toBe(1);
+  waiting.abort();
+  await expect(reply).rejects.toThrow();
+  await vi.waitFor(() => expect(router.phones.size).toBe(0));
+});
+
+test("a router that is away is no router", async () => {
+  const { port } = router;
+  await router.close();
+  expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
+  router = await start(port);
+});

@@ -1,0 +1,73 @@
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { places } from "./places";
+import { type RouterLogin, routerLink } from "./routerLink";
+import { shellWord } from "./shellWord";
+
+/** The longest order, and how many connections all phones share. */
+const BODY_LIMIT = 16 * 1024;
+const LINKS = 8;
+
+/** All that pages can have done on the router. */
+export interface RouterOrders {
+  read: string;
+  /** The command takes options, in this order, each as `--name=value`. */
+  save: { command: string; options: string[] };
+}
+
+export interface RouterAccess extends RouterLogin {
+  orders: RouterOrders;
+}
+
+async function readBody(incoming: IncomingMessage): Promise<unknown> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of incoming) {
+    size += chunk.length;
+    if (size > BODY_LIMIT) return undefined;
+    chunks.push(chunk);
+  }
+  try {
+    return JSON.parse(Buffer.concat(chunks).toString());
+  } catch {
+    return undefined;
+  }
+}
+
+/** The command for what a page asks; nothing when that isn't one of the orders. */
+export function commandFor({ read, save }: RouterOrders, wanted: unknown): string | undefined {
+  const { order, values } = Object(wanted);
+  if (order === "read") return read;
+  if (order !== "save" || typeof values !== "object" || values === null) return undefined;
+  if (!Object.keys(values).every((name) => save.options.includes(name))) return undefined;
+  const words = [save.command];
+  for (const name of save.options.filter((option) => Object.hasOwn(values, option))) {
+    const word = typeof values[name] === "string" ? shellWord(values[name]) : undefined;
+    if (word === undefined) return undefined;
+    words.push(`--${name}=${word}`);
+  }
+  return words.length > 1 ? words.join(" ") : undefined;
+}
+
+/** Has the router do what a page orders, and replies whether it ran and what it printed. */
+export function routerDoor({ orders, ...login }: RouterAccess, folder?: string) {
+  const run = routerLink(login, folder);
+  const takePlace = places(LINKS);
+
+  return async (incoming: IncomingMessage, outgoing: ServerResponse, phone: string): Promise<void> => {
+    const refuse = (status: number) => void outgoing.writeHead(status, { connection: "close" }).end();
+    const wanted = await readBody(incoming).catch(() => undefined);
+    if (outgoing.destroyed) return;
+    const command = commandFor(orders, wanted);
+    if (!command) return refuse(400);
+    const leave = takePlace(phone);
+    if (!leave) return refuse(503);
+    const giveUp = run(command, (ran, output) => {
+      outgoing.writeHead(200, { "content-type": "application/json", "cache-control": "no-store" });
+      outgoing.end(JSON.stringify({ ran, output }));
+    });
+    outgoing.on("close", () => {
+      leave();
+      giveUp();
+    });
+  };
+}

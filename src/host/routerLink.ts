@@ -1,0 +1,105 @@
+import { connect } from "node:net";
+import { Client } from "ssh2";
+import { cut } from "./cut";
+import { type KeptFiles, keptFiles } from "./keptFiles";
+
+/** The longest that a router may take, and say. */
+const WAIT = 25_000;
+const OUTPUT_LIMIT = 64 * 1024;
+
+/** Where the home's router is, and who may command it. */
+export interface RouterLogin {
+  address: string;
+  port: number;
+  user: string;
+  password: string;
+}
+
+export type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
+
+/** Lasts as long as the host, for one that has no folder. */
+function memory(): KeptFiles {
+  const texts = new Map<string, string>();
+  return { read: (name) => texts.get(name) ?? "", write: (name, text) => void texts.set(name, text) };
+}
+
+/**
+ * Runs a command on the router by SSH, with a connection of its own, and gives the way to stop waiting. The key by which
+ * the router proves itself is kept in `folder` at the first login; one that shows another key gets no password.
+ */
+export function routerLink({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
+  const name = `router-${address}-${port}`;
+  const files = folder === undefined ? memory() : keptFiles(folder);
+  const told = new Set<string>();
+  const tell = (line: string) => {
+    if (!told.has(line)) console.error(line);
+    told.add(line);
+  };
+
+  return (command, done) => {
+    const line = connect({ host: address, port });
+    const client = new Client();
+    let shown = "";
+    let isOver = false;
+    const end = () => {
+      isOver = true;
+      clearTimeout(timer);
+      // What still waits there must not be carried out later.
+      cut(line);
+      client.destroy();
+    };
+    const finish = (ran: boolean, output = "") => {
+      if (isOver) return;
+      end();
+      done(ran, output);
+    };
+    const timer = setTimeout(finish, WAIT, false);
+
+    const isKnown = (key: string): boolean => {
+      shown = key;
+      const known = files.read(name);
+      if (known === "" || known === key) return true;
+      tell(
+        `The router at ${address} proves itself by another key than before, so it gets no password. If it is new or was reset, delete ${name} in the folder ${folder} to accept it.`,
+      );
+      return false;
+    };
+
+    client.on("error", ({ level }) => {
+      if (level === "client-authentication")
+        tell(`The router at ${address} refuses the login; "router" in the settings holds its user and password.`);
+      finish(false);
+    });
+    client.on("close", () => finish(false));
+    client.on("ready", () => {
+      told.clear();
+      try {
+        // It has let us in: this is the one that was meant.
+        if (files.read(name) === "") files.write(name, shown);
+      } catch (error) {
+        tell(`The router's key can't be kept: ${(error as Error).message}`);
+      }
+      client.exec(command, (error, stream) => {
+        if (error) return finish(false);
+        const output: Buffer[] = [];
+        let size = 0;
+        stream.on("data", (chunk: Buffer) => {
+          size += chunk.length;
+          if (size > OUTPUT_LIMIT) finish(false);
+          else output.push(chunk);
+        });
+        stream.stderr.resume();
+        stream.on("close", () => finish(true, Buffer.concat(output).toString()));
+      });
+    });
+    client.connect({
+      sock: line,
+      username: user,
+      password,
+      hostHash: "sha256",
+      hostVerifier: isKnown,
+      readyTimeout: WAIT,
+    });
+    return end;
+  };
+}
