@@ -1,13 +1,16 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { Appliances } from "./appliances";
+import { backUp } from "./backUp";
 import { AlarmList } from "./cloud/AlarmList";
 import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
+import { pushSound } from "./cloud/userConfig";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
+import { takeUpgrade } from "./firmware";
 import { Guard } from "./Guard";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
@@ -42,6 +45,8 @@ export class DemoHome {
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
   readonly guard = new Guard(this);
+  /** What its user has had the cloud keep, by name. */
+  readonly userConfig = new Map<string, string>();
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports and notices too, without the broker. */
@@ -142,7 +147,9 @@ export class DemoHome {
     { remark, extras }: { remark?: string; extras?: Fields } = {},
   ): void {
     const content = this.note(device, news, remark);
-    if (this.#isWanted(device)) this.push({ title: inLanguage(title), content, ...(extras && { extras }) });
+    if (!this.#isWanted(device)) return;
+    const sound = pushSound(this.userConfig);
+    this.push({ title: inLanguage(title), content, sound, ...(extras && { extras }) });
   }
 
   #isWanted({ record, state }: Device): boolean {
@@ -156,7 +163,7 @@ export class DemoHome {
     if (!goOn || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
-      const isInHouse = this.#find(device.record.deviceKey) === device;
+      const isInHouse = this.find(device.record.deviceKey) === device;
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
       // Out of reach it waits: nobody would hear how far it has come.
@@ -166,7 +173,8 @@ export class DemoHome {
     this.later(pace, step);
   }
 
-  #find(key: string): Device | undefined {
+  /** A device or gateway. */
+  find(key: string): Device | undefined {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
 
@@ -186,7 +194,7 @@ export class DemoHome {
     this.commands.push({ topic, ...command });
     if (this.commands.length > LOG_LENGTH) this.commands.shift();
 
-    const device = this.#find(deviceKey);
+    const device = this.find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);
     if (trouble.silent) return;
@@ -204,6 +212,7 @@ export class DemoHome {
   }
 
   #carryOut(device: Device, command: Fields): Fields {
+    if (takeUpgrade(this, device, command) || backUp(this, device, command)) return {};
     // A question may come with placeholder values, which are not to be taken for orders.
     if (command["cmd"] !== "read") return this.write(device, command);
     this.attend(device);
