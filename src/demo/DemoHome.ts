@@ -41,12 +41,12 @@ const STEP = 500;
 
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
 export class DemoHome {
+  /** What its user has had the cloud keep, by name. */
+  readonly userConfig = new Map<string, string>();
   readonly troubles = new Map<string, Trouble>();
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
   readonly guard = new Guard(this);
-  /** What its user has had the cloud keep, by name. */
-  readonly userConfig = new Map<string, string>();
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
   /** Hears the reports and notices too, without the broker. */
@@ -163,7 +163,7 @@ export class DemoHome {
     if (!goOn || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
-      const isInHouse = this.find(device.record.deviceKey) === device;
+      const isInHouse = this.#find(device.record.deviceKey) === device;
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
       // Out of reach it waits: nobody would hear how far it has come.
@@ -173,8 +173,7 @@ export class DemoHome {
     this.later(pace, step);
   }
 
-  /** A device or gateway. */
-  find(key: string): Device | undefined {
+  #find(key: string): Device | undefined {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
 
@@ -194,7 +193,7 @@ export class DemoHome {
     this.commands.push({ topic, ...command });
     if (this.commands.length > LOG_LENGTH) this.commands.shift();
 
-    const device = this.find(deviceKey);
+    const device = this.#find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);
     if (trouble.silent) return;

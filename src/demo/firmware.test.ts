@@ -53,7 +53,7 @@ test("a device on a gateway, a gateway and a Wi-Fi device take the upgrade, and 
 test.each<[string, (key: string) => unknown]>([
   ["falls silent", (key) => home.troubles.set(key, { silent: true })],
   ["fails", (key) => home.troubles.set(key, { errorCode: 5 })],
-  ["goes offline", (key) => Object.assign(home.find(key)!.record, { offline: true })],
+  ["goes offline", (key) => Object.assign(home.house.devices.get(key)!.record, { offline: true })],
 ])("a device that %s on the way keeps its version, and is offered the new one again", async (_, spoil) => {
   const { 渐变调光: lamp } = offers();
   upgrade("餐厅渐变调光", lamp);
@@ -72,7 +72,7 @@ test("a gateway upgrades only what hangs on it, and only to what the cloud offer
 });
 
 test("a gateway puts its log or database by, and goes on as it was", () => {
-  const gateway = home.find(find("一楼网关")["deviceKey"])!;
+  const gateway = home.house.gateways.get(find("一楼网关")["deviceKey"])!;
   const { deviceKey } = gateway.record;
   const before = JSON.stringify(gateway.state);
   for (const order of [

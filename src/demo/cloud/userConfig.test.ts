@@ -10,7 +10,7 @@ const set = (name: string, value: unknown) =>
 const stored = (...nameList: string[]) => call("POST config/list", { nameList });
 
 function alarmSound(): unknown {
-  const smoke = home.find(find("厨房烟雾报警器")["deviceKey"])!;
+  const smoke = home.house.devices.get(find("厨房烟雾报警器")["deviceKey"])!;
   for (const trig of [true, false]) home.write(smoke, { function: { trig } });
   const [{ sound }] = pushed();
   return sound;
