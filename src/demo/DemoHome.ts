@@ -1,13 +1,16 @@
 import { isRecord, parseRecord } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { Appliances } from "./appliances";
+import { backUp } from "./backUp";
 import { AlarmList } from "./cloud/AlarmList";
 import { followDevice } from "./cloud/meter";
 import { newsOf } from "./cloud/newsOf";
+import { pushSound } from "./cloud/userConfig";
 import type { Device } from "./devices/Device";
 import { kindOf } from "./devices/deviceKinds";
 import { measure } from "./devices/measure";
 import { writePlain } from "./devices/writePlain";
+import { takeUpgrade } from "./firmware";
 import { Guard } from "./Guard";
 import type { House } from "./house/House";
 import { either, inLanguage } from "./inLanguage";
@@ -39,6 +42,8 @@ const STEP = 500;
 
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
 export class DemoHome {
+  /** What its user has had the cloud keep, by name. */
+  readonly userConfig = new Map<string, string>();
   readonly troubles = new Map<string, Trouble>();
   readonly alarms = new AlarmList();
   readonly linkages = new Linkages(this);
@@ -144,7 +149,9 @@ export class DemoHome {
     { remark, extras }: { remark?: string; extras?: Fields } = {},
   ): void {
     const content = this.note(device, news, remark);
-    if (this.#isWanted(device)) this.push({ title: inLanguage(title), content, ...(extras && { extras }) });
+    if (!this.#isWanted(device)) return;
+    const sound = pushSound(this.userConfig);
+    this.push({ title: inLanguage(title), content, sound, ...(extras && { extras }) });
   }
 
   #isWanted({ record, state }: Device): boolean {
@@ -210,6 +217,7 @@ export class DemoHome {
   }
 
   #carryOut(device: Device, command: Fields): Fields {
+    if (takeUpgrade(this, device, command) || backUp(this, device, command)) return {};
     // A question may come with placeholder values, which are not to be taken for orders.
     if (command["cmd"] !== "read") return this.write(device, command);
     this.attend(device);

@@ -54,7 +54,7 @@ test("from the report to the release: people can leave, and come home in time", 
   expect([sounds(), device(UNIT).state.function["switch_ch1"], pushed()]).toEqual([
     true,
     true,
-    [{ title: "报警信息", content }],
+    [{ title: "报警信息", content, sound: "default" }],
   ]);
   expect(home.alarms.of()).toMatchObject([{ content, deviceKey: keyOf(BODY) }]);
 

@@ -7,6 +7,8 @@ import { listen } from "../host/listen";
 export interface PushNotification {
   title: string;
   content: string;
+  /** What the phone plays. */
+  sound?: string;
   /** Comes back to the app when the notification is tapped. */
   extras?: Fields;
 }

@@ -2,11 +2,13 @@ import { isRecord, recordsIn } from "../app/base/parseJson";
 import type { Fields } from "../app/base/records";
 import { sameId } from "../app/base/sameId";
 import type { Broker } from "./Broker";
+import { backupsOf } from "./backUp";
 import type { Clock } from "./Clock";
 import { cameraState, makerOf } from "./cameras/cameraState";
 import { moveBefore } from "./cameras/movement";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
+import { pushSound } from "./cloud/userConfig";
 import { type DemoHome, EVERY_DEVICE, type Trouble } from "./DemoHome";
 import { turnCommand } from "./devices/deviceKinds";
 import type { KeyPress } from "./devices/KeyPress";
@@ -190,6 +192,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     );
   },
 
+  /** {device}: what a gateway has put by of its log and database. */
+  backups: (parts, body) => backupsOf(deviceOf(parts, body).device),
+
   /** {}: ends all that silence, refuse, delay, rest, a silent music host and the door's troubles began. */
   calm({ home, cloud, unit }) {
     unit.trouble = {};
@@ -221,9 +226,11 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {cmd, data, …}: sends a business notice. */
   notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
 
-  /** {title?, content?, extras?}: notifies the user's phones; gives how many there are. */
-  push: ({ push, accounts }, { title = inLanguage("通知"), content = "", extras }) =>
-    push.notify(accounts.demo.domain, { title: String(title), content: String(content), extras }),
+  /** {title?, content?, extras?}: notifies the user's phones, with the sound chosen; gives how many there are. */
+  push({ home, push, accounts }, { title = inLanguage("通知"), content = "", extras }) {
+    const sound = pushSound(home.userConfig);
+    return push.notify(accounts.demo.domain, { title: String(title), content: String(content), sound, extras });
+  },
 
   /** {perSecond, devices}: lets that many devices report by turns; {} ends it and gives how many reports were sent. */
   reports({ reports }, { perSecond, devices }) {

@@ -10,6 +10,7 @@ import { deviceRequests } from "./device";
 import { electricityRequests } from "./electricity";
 import { energyClassRequests } from "./energyClass";
 import { escrowRequests } from "./escrow";
+import { feedbackRequests } from "./feedback";
 import { firmwareRequests } from "./firmware";
 import { homeRequests } from "./home";
 import { messageRequests } from "./message";
@@ -21,6 +22,7 @@ import { replacementRequests } from "./replacement";
 import { BAD_REQUEST, BAD_TOKEN } from "./resultCodes";
 import { roomRequests } from "./room";
 import { sceneRequests } from "./scene";
+import { userConfigRequests } from "./userConfig";
 import { vdeviceRequests } from "./vdevice";
 import { vrvUnitRequests } from "./vrvUnit";
 import { weatherRequests } from "./weather";
@@ -49,6 +51,8 @@ const rows = new Map(
     sceneRequests,
     zoneRequests,
     messageRequests,
+    userConfigRequests,
+    feedbackRequests,
     escrowRequests,
     weatherRequests,
   ]

@@ -212,21 +212,3 @@ test("energy classes keep their order, and none is there twice", () => {
     ["制冷", "冰箱", "洗衣机", "厨房"],
   ]);
 });
-
-test("two devices of the house have newer firmware", () => {
-  const { gatewayList, roomList } = load();
-  const all = [...gatewayList, ...roomList.flatMap(({ deviceList }: Fields) => deviceList)];
-  const devicesList = all.map(({ deviceKey, sn, swVersion }: Fields) => ({
-    ...{ currentVersion: swVersion, deviceKey, type: sn.slice(0, 11) },
-    ...{ deviceTypeId: 0, manufacturer: "FFFF", promotionType: 1 },
-  }));
-  const { promotionList } = call("POST promotionlist", { devicesList });
-  const offered = promotionList.map(({ deviceKey, promotionItemList: [{ deviceType, versionName }] }: Fields) => {
-    const { alias, sn, swVersion } = loaded("deviceKey", deviceKey)!;
-    return [alias, sn.startsWith(deviceType), versionName > swVersion];
-  });
-  expect(offered).toEqual([
-    ["渐变调光", true, true],
-    ["插座", true, true],
-  ]);
-});

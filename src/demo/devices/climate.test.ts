@@ -71,7 +71,7 @@ test("a temperature rule tells once that it has come true, also when it is true 
   const mild = { switch: "on", function: { max: 23, min: 22, ch: 1 } };
   const cold = { switch: "off", function: { max: 23, ch: 1 } };
   save(warm);
-  expect(pushed()).toEqual([{ title: "温度提醒", content: "空调暖通联网温控器：温度≥24℃" }]);
+  expect(pushed()).toEqual([{ title: "温度提醒", content: "空调暖通联网温控器：温度≥24℃", sound: "default" }]);
   save(warm, mild, cold);
   send("联网温控器", { function: { temperature: 20 } });
   await vi.advanceTimersByTimeAsync(600_000);

@@ -26,7 +26,7 @@ export interface PlannedDevice {
   /** The model, when it isn't the first of its kind: what the serial number begins with. */
   code?: string;
   /** The code printed on it, as far as the cloud knows it. */
-  label?: { aid: string; password: string };
+  label?: { aid: string; password: string; masterAid?: string };
   /** When it hangs on another gateway than the rest of its room. */
   gateway?: number;
 }

@@ -26,6 +26,10 @@ const everyOtherOn = (state: Fields, place: number): Fields =>
     }),
   );
 
+/** Single-wire switches speak by way of this device. */
+const SUB1G = "200100";
+const underSub1g = (aid: string) => ({ label: { aid, password: "4711", masterAid: SUB1G } });
+
 /** What kinds have beside what they come with; one of the air conditioners has yet to be set up. */
 const setups: Record<string, Partial<PlannedDevice>> = {
   ...climateSetup,
@@ -38,6 +42,10 @@ const setups: Record<string, Partial<PlannedDevice>> = {
   },
   CommonVrvConditionController: {},
   backgroundMusic: { key: "6C000001" },
+  sub1gTranslate: { label: { aid: SUB1G, password: "4711" } },
+  onePressKeySingleFireWire: underSub1g("200101"),
+  twoPressKeySingleFireWire: underSub1g("200102"),
+  threePressKeySingleFireWire: underSub1g("200103"),
 };
 
 /** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */

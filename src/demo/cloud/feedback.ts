@@ -1,0 +1,33 @@
+import { sameId } from "../../app/base/sameId";
+import { recordOf, text } from "../../app/communication/sync/shapes";
+import { either } from "../inLanguage";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { listIn } from "./given";
+import { BAD_REQUEST } from "./resultCodes";
+
+/** What users can write about. */
+const categories = () =>
+  either(["功能建议", "使用问题", "其他"], ["Ideas", "Problems", "Other"]).map((name, index) => ({
+    id: index + 1,
+    name,
+  }));
+
+const isFeedback = recordOf({ textContent: text, contactInformation: text });
+
+/** The log of calls shows what came. */
+function take({ body }: CloudCall): unknown {
+  const isKnown = categories().some(({ id }) => sameId(id, body["categoryId"]));
+  if (!isKnown || !body["textContent"] || !isFeedback(body)) throw new Refusal(BAD_REQUEST);
+  if (listIn(body, "imageContent", (photo) => typeof photo === "string").length > 3) throw new Refusal(BAD_REQUEST);
+  return {};
+}
+
+export const feedbackRequests: CloudRequest[] = [
+  {
+    name: "FEEDBACK_LIST",
+    method: "POST",
+    path: "/noauth/category/list",
+    handle: ({ body: { type } }) => ({ category: sameId(type, 1) ? { 1: categories() } : {} }),
+  },
+  { name: "FEEDBACK", method: "POST", path: "/noauth/category/feedback/add", handle: take },
+];

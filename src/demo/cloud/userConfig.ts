@@ -1,0 +1,32 @@
+import { parseRecord } from "../../app/base/parseJson";
+import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { listIn, oneOf } from "./given";
+import { BAD_REQUEST } from "./resultCodes";
+
+/** What a user can have the cloud keep, each as a JSON text. */
+const isName = oneOf("pushSound", "pushPhone");
+
+/** What was never set is left out. */
+function read({ home, body }: CloudCall): unknown {
+  const names = listIn<string>(body, "nameList", isName);
+  return Object.fromEntries(
+    names.flatMap((name) => (home.userConfig.has(name) ? [[name, home.userConfig.get(name)]] : [])),
+  );
+}
+
+function change({ home, body: { name, value } }: CloudCall): unknown {
+  if (!isName(name) || !parseRecord(value)) throw new Refusal(BAD_REQUEST);
+  home.userConfig.set(name, value);
+  return {};
+}
+
+/** The sound that pushes come with; phones know silence by a name, too. */
+export function pushSound(userConfig: ReadonlyMap<string, string>): string {
+  const { disableSound, defence = "default" } = parseRecord(userConfig.get("pushSound")) ?? {};
+  return disableSound === true ? "disableSound" : String(defence);
+}
+
+export const userConfigRequests: CloudRequest[] = [
+  { name: "GET_USERCONFIG", method: "POST", path: "/authsec/user/config/list", handle: read },
+  { name: "CHANGE_PUHSOUND", method: "POST", path: "/authsec/user/config/update", handle: change },
+];
