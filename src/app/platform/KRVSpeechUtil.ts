@@ -14,7 +14,7 @@ interface Recogniser {
   abort(): void;
 }
 type Heard = ArrayLike<{ transcript: string }> & { isFinal: boolean };
-type RecogniserClass = new () => Recogniser;
+type RecogniserWindow = Partial<Record<"SpeechRecognition" | "webkitSpeechRecognition", new () => Recogniser>>;
 
 /** What `onError` carries: a code, or what is wrong with the microphone. Silence is no error. */
 const ERRORS: Record<string, number | "missing" | "refused"> = {
@@ -44,8 +44,8 @@ function readHeard(heard: Heard): Meaning {
 /** Listens for one sentence. It asks for the microphone where that is needed. */
 export function startRecognize(): void {
   stopRecognize();
-  const { SpeechRecognition, webkitSpeechRecognition } = window as { [name: string]: unknown } & Window;
-  const Class = (SpeechRecognition ?? webkitSpeechRecognition) as RecogniserClass | undefined;
+  const { SpeechRecognition, webkitSpeechRecognition } = window as RecogniserWindow;
+  const Class = SpeechRecognition ?? webkitSpeechRecognition;
   if (!Class) {
     emit("onError", { errorMessage: "missing" });
     return;

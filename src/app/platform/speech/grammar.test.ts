@@ -52,10 +52,19 @@ test.each([
   ["run good night", "scene name_scene GoodNight"],
 ])("%s: %s", (sentence, meaning) => expect(short(sentence)).toBe(meaning));
 
-test.each(["", "。", "吊灯", "大门", "客厅", "关灯面板", "开关柜", "不要打开吊灯", "don't disarm front door", "打开冰箱", "布防"])(
-  "%s is no command",
-  (sentence) => expect(short(sentence)).toBe(""),
-);
+test.each([
+  "",
+  "。",
+  "吊灯",
+  "大门",
+  "客厅",
+  "关灯面板",
+  "开关柜",
+  "不要打开吊灯",
+  "don't disarm front door",
+  "打开冰箱",
+  "布防",
+])("%s is no command", (sentence) => expect(short(sentence)).toBe(""));
 
 test("a lamp is found among a thousand devices at once", () => {
   const names = (count: number, word: string) => Array.from({ length: count }, (_, place) => `${word}${place}`);
