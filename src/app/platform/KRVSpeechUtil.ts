@@ -25,6 +25,9 @@ const ERRORS: Record<string, number | "missing" | "refused"> = {
   "language-not-supported": "missing",
 };
 
+/** Some browsers have the class and no service behind it. Meanwhile the user may be asked for the microphone (ms). */
+const SILENT = 10_000;
+
 let understand = grammarOf({ scenes: [], devices: [], zones: [], rooms: [] });
 let listening: Recogniser | undefined;
 
@@ -53,7 +56,15 @@ export function startRecognize(): void {
   const recogniser = new Class();
   recogniser.lang = localeTag();
   recogniser.maxAlternatives = 3;
-  recogniser.onstart = () => emit("onBeginOfSpeech");
+  const timer = setTimeout(() => {
+    if (listening !== recogniser) return;
+    stopRecognize();
+    emit("onError", { errorMessage: "missing" });
+  }, SILENT);
+  recogniser.onstart = () => {
+    clearTimeout(timer);
+    emit("onBeginOfSpeech");
+  };
   recogniser.onend = () => {
     listening = undefined;
     emit("onEndOfSpeech");
