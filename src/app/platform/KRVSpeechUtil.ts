@@ -38,10 +38,14 @@ export function updateGrammar(scenes: string[], devices: string[], zones: string
 
 const tell = (intent: Meaning): void => emit("onResult", JSON.stringify({ intent }));
 
-/** The recogniser's best guess that means anything. */
+/**
+ * Names are often heard as other words of the same sound, which are as long. A shorter guess may lack the "not" of what was
+ * said.
+ */
 function readHeard(heard: Heard): Meaning {
-  const meanings = Array.from(heard, ({ transcript }) => understand(transcript));
-  return meanings.find(({ rc }) => rc === 0) ?? meanings[0]!;
+  const [best, ...others] = Array.from(heard, ({ transcript }) => understand(transcript));
+  if (best!.rc === 0) return best!;
+  return others.find(({ rc, text }) => rc === 0 && text.length === best!.text.length) ?? best!;
 }
 
 /** Listens for one sentence. It asks for the microphone where that is needed. */

@@ -156,6 +156,7 @@ test("the page listens as it opens and obeys final words alone, until it closes"
   const hasMicrophone = () => screen.queryByRole("button", { name: "对讲" }) !== null;
   expect(hasMicrophone()).toBe(false);
   first.hear(false, "回家");
+  first.hear(true, "不回家", "回家");
   expect(StartScene).not.toHaveBeenCalled();
   first.hear(true, "会家", "回家");
   expect(StartScene).toHaveBeenCalledOnce();
