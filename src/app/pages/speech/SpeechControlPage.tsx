@@ -11,6 +11,7 @@ import { KRVWave } from "./KRVWave";
 import { obey } from "./obey";
 import type { Reply } from "./reply";
 import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
+import { setWords } from "./SpeechUtil";
 import "./speech.css";
 
 const FAULTS: Record<string, string> = { refused: "语音控制需要获得此权限", missing: "没有可用的麦克风" };
@@ -78,6 +79,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only as the page opens, once its listeners are there
   useEffect(() => {
+    setWords();
     startTalking();
     return stopRecognize;
   }, []);
@@ -86,6 +88,11 @@ export function SpeechControlPage({ navigator }: PageProps) {
     if (!typed.trim()) return;
     setTyped("");
     recognizeText(typed.trim());
+  };
+  const showHelp = () => {
+    // Who reads aloud there gives no orders.
+    stopRecognize();
+    navigator.push({ name: "SpeechHelper", component: "SpeechHelper" });
   };
   const placeholder = appText("请输入信息");
   return (
@@ -107,11 +114,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
         />
       </form>
       <div className="hearing">
-        <button
-          type="button"
-          aria-label={appText("常见问题")}
-          onClick={() => navigator.push({ name: "SpeechHelper", component: "SpeechHelper" })}
-        >
+        <button type="button" aria-label={appText("常见问题")} onClick={showHelp}>
           <Picture name="speech_help" />
         </button>
         {isListening ? (

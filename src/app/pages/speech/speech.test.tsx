@@ -10,7 +10,6 @@ import { answer, open, press, shows, type, wait } from "../../testing/page";
 import { SpeechCommand } from "./SpeechCommand";
 import { SpeechControlPage } from "./SpeechControlPage";
 import { getErrorText, getSpeechSemanticName, speechErrorCodeMessage } from "./SpeechTextTool";
-import { setWords } from "./SpeechUtil";
 
 vi.mock("../../communication/requests/SceneRequests");
 vi.mock("../../communication/requests/SecurityLinkageHttp");
@@ -57,13 +56,9 @@ function say(sentence: string): void {
   type("请输入信息", sentence);
   fireEvent.submit(screen.getByLabelText("请输入信息"));
 }
-function talk(): void {
-  setWords();
-  open(SpeechControlPage);
-}
 
 test("a list says the rooms, and its scenes can be run", () => {
-  talk();
+  open(SpeechControlPage);
   expect(shows("您可以这样控制我：")).toBe(true);
   say("有哪些设备");
   expect([said(), rows()]).toEqual(["为您找到以下设备", ["吊灯 1   客厅", "吊灯1   Living Room", "窗帘   客厅"]]);
@@ -78,7 +73,7 @@ test("a list says the rooms, and its scenes can be run", () => {
 });
 
 test("the lamp of the spoken room is switched; without a room the user chooses", () => {
-  talk();
+  open(SpeechControlPage);
   say("打开living room吊灯1");
   expect(onOff.mock.lastCall!.slice(0, 2)).toEqual([AppData.deviceMap.get("b"), true]);
   expect(said()).toBe("请稍候");
@@ -104,7 +99,7 @@ test.each([
   ["睡眠", undefined, '"睡眠" 情景模式未开启'],
   ["执行起床", undefined, "该情景模式未设置点击启动，不可立即启动"],
 ])("%s", (sentence, defenceState, text) => {
-  talk();
+  open(SpeechControlPage);
   say(sentence);
   if (defenceState) {
     const [, list] = vi.mocked(UpdateSecurityLinkState).mock.lastCall!;
@@ -116,7 +111,7 @@ test.each([
 });
 
 test("a name alone, or of a linkage, does nothing, and the page says so", () => {
-  talk();
+  open(SpeechControlPage);
   for (const sentence of ["吊灯1", "大门", "有人开灯", "打开温度计"]) {
     say(sentence);
     expect(said()).toBeTruthy();
@@ -149,7 +144,6 @@ class Recogniser {
 
 test("the page listens as it opens and obeys final words alone, until it closes", () => {
   vi.stubGlobal("SpeechRecognition", Recogniser);
-  setWords();
   const { unmount } = open(SpeechControlPage);
   const first = Recogniser.last;
   expect(first.start).toHaveBeenCalled();
