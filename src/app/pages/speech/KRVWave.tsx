@@ -1,0 +1,13 @@
+/** How high the bars are, in points. */
+const BARS = [
+  6, 12, 17, 12, 14, 27, 25, 7, 29, 37, 20, 22, 42, 34, 7, 37, 43, 21, 23, 41, 31, 8, 30, 32, 15, 16, 24, 17, 7, 12, 10,
+];
+
+/** Shows that the phone listens. */
+export const KRVWave = () => (
+  <span className="level">
+    {BARS.map((height, place) => (
+      <i key={place} style={{ height, animationDelay: `${(place % 7) * -190}ms` }} />
+    ))}
+  </span>
+);

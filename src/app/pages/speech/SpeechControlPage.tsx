@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from "react";
+import { parseRecord } from "../../base/parseJson";
+import type { PageProps } from "../../navigation/registers";
+import { recognizeText, startRecognize, stopRecognize } from "../../platform/KRVSpeechUtil";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { Night } from "../../widgets/frames/Night";
+import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { sendForm } from "../../widgets/inputs/sendForm";
+import { KRVWave } from "./KRVWave";
+import { obey } from "./obey";
+import type { Reply } from "./reply";
+import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
+import { setWords } from "./SpeechUtil";
+import "./speech.css";
+
+const FAULTS: Record<string, string> = { refused: "语音控制需要获得此权限", missing: "没有可用的麦克风" };
+
+/** The page listens by itself when it opens: what fails at once then (ms) is no answer to anybody. */
+const UNASKED = 1000;
+
+const Help = () => (
+  <>
+    <h1>{appText("您可以这样控制我：")}</h1>
+    <ul>
+      <li>{appText("有哪些设备")}</li>
+      <li>{appText("有哪些情景模式")}</li>
+      <li>{appText("有哪些安防联动")}</li>
+      <li>{appText("我想打开")}...</li>
+      <li>{appText("情景模式直接说名字就可以执行哦")}</li>
+    </ul>
+  </>
+);
+
+const Found = ({ rows }: { rows: NonNullable<Reply["found"]> }) => (
+  <div className="found">
+    {rows.map(({ text, tap }, place) =>
+      tap ? (
+        <button type="button" className="row" key={place} onClick={tap}>
+          {text}
+        </button>
+      ) : (
+        <div className="row" key={place}>
+          {text}
+        </div>
+      ),
+    )}
+  </div>
+);
+
+/** The house does what it is told, by voice or in writing. */
+export function SpeechControlPage({ navigator }: PageProps) {
+  const [said, setSaid] = useState<string>();
+  const [{ answer, found = [] }, setReply] = useState<Partial<Reply>>({});
+  const [isListening, setListening] = useState(false);
+  const [typed, setTyped] = useState("");
+  const opened = useRef(Date.now());
+
+  const startTalking = () => {
+    setSaid(undefined);
+    setReply({});
+    setListening(true);
+    startRecognize();
+  };
+  useAppEvent("onBeginOfSpeech", () => setListening(true));
+  useAppEvent("onEndOfSpeech", () => setListening(false));
+  useAppEvent("onError", (payload) => {
+    const { errorMessage } = payload as { errorMessage: string | number };
+    setListening(false);
+    if (Date.now() - opened.current < UNASKED) return;
+    const fault = FAULTS[errorMessage];
+    setSaid(fault ? appText(fault) : speechErrorCodeMessage(errorMessage));
+  });
+  useAppEvent("onResult", (payload) => {
+    const intent = parseRecord(String(payload).replace("\0", ""))?.["intent"];
+    setSaid(intent?.text || unkonwText);
+    setReply({});
+    obey(intent ?? {}, (reply) => setReply((old) => ({ ...old, ...reply })));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only as the page opens, once its listeners are there
+  useEffect(() => {
+    setWords();
+    startTalking();
+    return stopRecognize;
+  }, []);
+
+  const send = () => {
+    if (!typed.trim()) return;
+    setTyped("");
+    recognizeText(typed.trim());
+  };
+  const showHelp = () => {
+    // Who reads aloud there gives no orders.
+    stopRecognize();
+    navigator.push({ name: "SpeechHelper", component: "SpeechHelper" });
+  };
+  const placeholder = appText("请输入信息");
+  return (
+    <Night className="speech">
+      <div className="talk" aria-live="polite">
+        {said === undefined ? <Help /> : <p className="me">{said}</p>}
+        {said !== undefined && answer !== undefined && <p>{answer}</p>}
+        {said !== undefined && found.length > 0 && <Found rows={found} />}
+      </div>
+      <form onSubmit={sendForm(send)}>
+        <input
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
+          placeholder={placeholder}
+          aria-label={placeholder}
+          enterKeyHint="send"
+          autoComplete="off"
+          maxLength={200}
+        />
+      </form>
+      <div className="hearing">
+        <button type="button" aria-label={appText("常见问题")} onClick={showHelp}>
+          <Picture name="speech_help" />
+        </button>
+        {isListening ? (
+          <KRVWave />
+        ) : (
+          <button type="button" className="mic" aria-label={appText("对讲")} onClick={startTalking}>
+            <Picture name="live_talk" />
+          </button>
+        )}
+        <button type="button" aria-label={appText("返回")} onClick={() => navigator.pop()}>
+          <Picture name="common_close" />
+        </button>
+      </div>
+    </Night>
+  );
+}

@@ -1,0 +1,71 @@
+import type { DefenceRecord, HomeRecord, SceneRecord } from "../../base/records";
+import { isOffline } from "../../catalogue/isOffline";
+import { StartScene } from "../../communication/requests/SceneRequests";
+import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
+import { checkDefence } from "../../model/DataOperationTool";
+import { appText } from "../../translation/appText";
+import type { Tell } from "./reply";
+import { ActionOn } from "./SpeechCommand";
+
+export function executeScene({ houseId, sceneId, alias = "", state, triggerList }: SceneRecord, tell: Tell): void {
+  const about = (text: string) => tell({ answer: `"${alias}"${appText(text)}` });
+  if (state === "disable") {
+    about(" 情景模式未开启");
+  } else if (!triggerList?.some(({ type }) => type === "click")) {
+    tell({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
+  } else {
+    tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
+    StartScene(
+      { houseId, sceneId },
+      () => about(" 情景模式执行成功"),
+      () => about(" 情景模式执行失败，请重试"),
+    );
+  }
+}
+
+export function executeDevice(record: HomeRecord, operation: string, tell: Tell): void {
+  if (isOffline(record)) {
+    tell({ answer: appText("设备已离线，检查连接后重试"), found: [] });
+    return;
+  }
+  tell({ answer: appText("请稍候"), found: [] });
+  record.attachInfo!.speech.onOff!(
+    record,
+    operation === ActionOn,
+    () => tell({ answer: appText("控制成功") }),
+    // The marker stands for a key that the remote's transponder hasn't learned.
+    (failure) => tell({ answer: failure === "showVdevice" ? appText("该按键未学习") : failure }),
+  );
+}
+
+/** Why a zone stays as it is. */
+function refusal({ sensorList, defaultDefence, state }: DefenceRecord, target: string): string | undefined {
+  const offline = checkDefence(sensorList ?? []);
+  if (offline) return offline + appText("不在线，请检查电源和网络是否已连接");
+  if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
+  if (state !== target) return undefined;
+  return appText(target === "enable" ? "该安防联动已经为布防状态" : "该安防联动已经为撤防状态");
+}
+
+function armedText(delayTime: DefenceRecord["delayTime"]): string {
+  const delay = Number(delayTime) || 0;
+  if (delay === 0) return appText("布防成功");
+  return `${appText("布防成功，将在 ")}${Math.floor(delay / 60)}${appText("分 ")}${delay % 60}${appText("秒后生效")}`;
+}
+
+/** The zone itself turns when the home says that it has. */
+export function executeDefence(zone: DefenceRecord, operation: string, tell: Tell): void {
+  const isArming = operation === ActionOn;
+  const defenceState = isArming ? "enable" : "disable";
+  const refused = refusal(zone, defenceState);
+  if (refused) {
+    tell({ answer: refused });
+    return;
+  }
+  UpdateSecurityLinkState(
+    null,
+    [{ defenceId: String(zone.defenceId), defenceState }],
+    () => tell({ answer: isArming ? armedText(zone.delayTime) : appText("撤防成功") }),
+    () => tell({ answer: appText("操作失败，请重试") }),
+  );
+}

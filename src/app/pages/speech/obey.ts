@@ -1,0 +1,111 @@
+import type { Fields, HomeRecord, Id, SceneRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { AppData } from "../../model/AppData";
+import { roomNameOf } from "../../model/roomName";
+import { appText } from "../../translation/appText";
+import { executeDefence, executeDevice, executeScene } from "./execute";
+import type { FoundRow, Reply, Tell } from "./reply";
+import { ActionOff, ActionOn } from "./SpeechCommand";
+import {
+  ASK,
+  def_on,
+  dev_on,
+  getErrorText,
+  getSpeechSemanticName,
+  name_defence,
+  name_device,
+  name_scene,
+  nameList_defence,
+  nameList_device,
+  nameList_room,
+  nameList_scene,
+  roomNoThisDeviceText,
+  roomNoThisSceneText,
+  SPEECH_ERROR,
+  type SpeechCommandMeaning,
+} from "./SpeechTextTool";
+import { _getLegalName, speechDevices, speechScenes } from "./SpeechUtil";
+
+/** Where there are several, each says its room. */
+const rowsOf = <R extends { alias?: string }>(
+  records: R[],
+  roomOf: (record: R) => string | undefined,
+  tap?: (record: R) => void,
+): FoundRow[] =>
+  records.map((record) => ({
+    text: (record.alias ?? "") + (records.length > 1 ? `   ${roomOf(record) ?? ""}` : ""),
+    ...(tap && { tap: () => tap(record) }),
+  }));
+
+const foundScenes = (scenes: SceneRecord[], tell: Tell): Reply => ({
+  answer: appText("为您找到以下情景模式"),
+  found: rowsOf(
+    scenes,
+    (scene) => roomNameOf(scene) ?? appText("常用"),
+    (scene) => executeScene(scene, tell),
+  ),
+});
+
+const foundDevices = (devices: HomeRecord[], tap?: (record: HomeRecord) => void): Reply => ({
+  answer: appText("为您找到以下设备"),
+  found: rowsOf(devices, roomNameOf, tap),
+});
+
+const LISTS: Record<string, (tell: Tell) => Reply> = {
+  [nameList_device]: () => foundDevices(speechDevices()),
+  [nameList_scene]: (tell) => foundScenes(speechScenes(), tell),
+  [nameList_defence]: () => ({
+    answer: appText("为您找到以下安防联动"),
+    found: rowsOf([...AppData.defenceMap.values()], () => undefined),
+  }),
+  [nameList_room]: () => ({
+    answer: appText("为您找到以下房间"),
+    found: Array.from(AppData.roomMap.values(), ({ roomName = "" }) => ({ text: roomName })),
+  }),
+};
+
+const isCalled = (name: string | undefined, spoken: string): boolean =>
+  _getLegalName(name).toLowerCase() === _getLegalName(spoken).toLowerCase();
+
+/** What has the spoken name, in the spoken room if there is such a room. */
+function meant<R extends { alias?: string; roomId?: Id | null }>(
+  records: Iterable<R>,
+  { controlName, roomName }: SpeechCommandMeaning,
+): { found: R[]; isInRoom: boolean } {
+  const room = roomName ? [...AppData.roomMap.values()].findLast((one) => isCalled(one.roomName, roomName)) : undefined;
+  const found = [...records].filter(
+    ({ alias, roomId }) => isCalled(alias, controlName) && (!room || sameId(roomId, room.roomId)),
+  );
+  return { found, isInRoom: room !== undefined };
+}
+
+const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => void> = {
+  [name_defence](meaning, tell) {
+    const { found } = meant(AppData.defenceMap.values(), { ...meaning, roomName: "" });
+    if (found.length === 0) tell({ answer: getErrorText() });
+    for (const zone of found) executeDefence(zone, meaning.action === def_on ? ActionOn : ActionOff, tell);
+  },
+  [name_scene](meaning, tell) {
+    const { found, isInRoom } = meant(AppData.sceneMap.values(), meaning);
+    if (found.length === 0) tell({ answer: isInRoom ? roomNoThisSceneText : getErrorText() });
+    else if (found.length === 1) executeScene(found[0]!, tell);
+    else tell(foundScenes(found, tell));
+  },
+  [name_device](meaning, tell) {
+    const { found, isInRoom } = meant(speechDevices(), meaning);
+    const execute = (record: HomeRecord) =>
+      executeDevice(record, meaning.action === dev_on ? ActionOn : ActionOff, tell);
+    if (found.length === 0) tell({ answer: isInRoom ? roomNoThisDeviceText : getErrorText() });
+    else if (found.length === 1) execute(found[0]!);
+    else tell(foundDevices(found, execute));
+  },
+};
+
+/** Does what the recogniser has understood, and tells what comes of it. */
+export function obey(intent: Fields, tell: Tell): void {
+  const meaning = intent["rc"] === 0 ? getSpeechSemanticName(intent) : undefined;
+  const excuse = () => tell({ answer: getErrorText() });
+  if (!meaning || meaning.res === SPEECH_ERROR) excuse();
+  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? { answer: getErrorText() });
+  else (COMMANDS[meaning.controlType] ?? excuse)(meaning, tell);
+}

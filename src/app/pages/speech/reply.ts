@@ -1,0 +1,13 @@
+export interface FoundRow {
+  text: string;
+  tap?(): void;
+}
+
+export interface Reply {
+  answer: string;
+  /** What the answer lists; without it the list stays as it is. */
+  found?: FoundRow[];
+}
+
+/** Each reply takes the place of the one before. */
+export type Tell = (reply: Reply) => void;

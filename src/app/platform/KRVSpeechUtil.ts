@@ -1,0 +1,103 @@
+import { emit } from "../base/events";
+import { localeTag } from "./phone";
+import { grammarOf, type Meaning } from "./speech/grammar";
+
+/** The browser's recogniser, which TypeScript doesn't know. */
+interface Recogniser {
+  lang: string;
+  maxAlternatives: number;
+  onstart: (() => void) | null;
+  onend: (() => void) | null;
+  onerror: ((event: { error: string }) => void) | null;
+  onresult: ((event: { results: ArrayLike<Heard> }) => void) | null;
+  start(): void;
+  abort(): void;
+}
+type Heard = ArrayLike<{ transcript: string }> & { isFinal: boolean };
+type RecogniserWindow = Partial<Record<"SpeechRecognition" | "webkitSpeechRecognition", new () => Recogniser>>;
+
+/** What `onError` carries: a code, or what is wrong with the microphone. Silence is no error. */
+const ERRORS: Record<string, number | "missing" | "refused"> = {
+  network: 10120,
+  "not-allowed": "refused",
+  "service-not-allowed": "refused",
+  "audio-capture": "missing",
+  "language-not-supported": "missing",
+};
+
+/** Some browsers have the class and no service behind it. Meanwhile the user may be asked for the microphone (ms). */
+const SILENT = 10_000;
+
+let understand = grammarOf({ scenes: [], devices: [], zones: [], rooms: [] });
+let listening: Recogniser | undefined;
+
+/** The names that sentences are understood by, from now on. */
+export function updateGrammar(scenes: string[], devices: string[], zones: string[], rooms: string[]): void {
+  understand = grammarOf({ scenes, devices, zones, rooms });
+}
+
+const tell = (intent: Meaning): void => emit("onResult", JSON.stringify({ intent }));
+
+/**
+ * Names are often heard as other words of the same sound, which are as long. A shorter guess may lack the "not" of what was
+ * said.
+ */
+function readHeard(heard: Heard): Meaning {
+  const [best, ...others] = Array.from(heard, ({ transcript }) => understand(transcript));
+  if (best!.rc === 0) return best!;
+  return others.find(({ rc, text }) => rc === 0 && text.length === best!.text.length) ?? best!;
+}
+
+/** Listens for one sentence. It asks for the microphone where that is needed. */
+export function startRecognize(): void {
+  stopRecognize();
+  const { SpeechRecognition, webkitSpeechRecognition } = window as RecogniserWindow;
+  const Class = SpeechRecognition ?? webkitSpeechRecognition;
+  if (!Class) {
+    emit("onError", { errorMessage: "missing" });
+    return;
+  }
+  const recogniser = new Class();
+  recogniser.lang = localeTag();
+  recogniser.maxAlternatives = 3;
+  const timer = setTimeout(() => {
+    if (listening !== recogniser) return;
+    stopRecognize();
+    emit("onError", { errorMessage: "missing" });
+  }, SILENT);
+  recogniser.onstart = () => {
+    clearTimeout(timer);
+    emit("onBeginOfSpeech");
+  };
+  recogniser.onend = () => {
+    listening = undefined;
+    emit("onEndOfSpeech");
+  };
+  recogniser.onerror = ({ error }) => {
+    const errorMessage = ERRORS[error];
+    if (errorMessage) emit("onError", { errorMessage });
+  };
+  recogniser.onresult = ({ results }) => {
+    const heard = results[0];
+    // What isn't final would be obeyed twice.
+    if (heard?.isFinal) tell(readHeard(heard));
+  };
+  listening = recogniser;
+  recogniser.start();
+}
+
+/** Whatever was being said is dropped. */
+export function stopRecognize(): void {
+  if (!listening) return;
+  const recogniser = listening;
+  listening = undefined;
+  Object.assign(recogniser, { onstart: null, onend: null, onerror: null, onresult: null });
+  recogniser.abort();
+  emit("onEndOfSpeech");
+}
+
+/** A typed sentence counts like a spoken one. */
+export function recognizeText(text: string): void {
+  stopRecognize();
+  tell(understand(text));
+}

@@ -1,0 +1,166 @@
+/** The names that may be spoken, without blanks and signs. */
+export interface Words {
+  scenes: readonly string[];
+  devices: readonly string[];
+  zones: readonly string[];
+  rooms: readonly string[];
+}
+
+interface Slot {
+  name: string;
+  /** The name as the home has it, or the words that were said. */
+  value: string;
+  normValue: string;
+}
+
+/** What a sentence means. `rc` is 0 when it means anything. */
+export interface Meaning {
+  text: string;
+  rc: number;
+  semantic?: { intent: "ask" | "control"; slots: Slot[] }[];
+}
+
+const NOT_UNDERSTOOD = 4;
+
+type Target = Exclude<keyof Words, "rooms">;
+
+const LISTS: Record<string, RegExp> = {
+  device: /^(设备|設備|devices)$/,
+  scene: /^(情景模式|情景|场景|場景|scenes)$/,
+  defence: /^(安防联动|安防聯動|防区|防區|(security)?zones)$/,
+  room: /^(房间|房間|rooms)$/,
+};
+const ASKS = [
+  /^有(?:[哪那]些|什么|什麼)(.+)$/,
+  /^(.+?)有[哪那]些$/,
+  /^(?:which|what)(.+?)(?:arethere|doihave)$/,
+  /^(?:list|showme|show)(?:all)?(?:the|my)?(.+)$/,
+];
+
+interface Deed {
+  action: string;
+  value: string;
+  target: Target;
+  /** They leave the name of what is meant. */
+  forms: readonly RegExp[];
+}
+
+const deed = (action: string, value: string, target: Target, verbs: string, ...more: RegExp[]): Deed => ({
+  ...{ action, value, target },
+  forms: [new RegExp(`^(?:${verbs})(.+)$`), new RegExp(`^(.+?)(?:${verbs})$`), ...more],
+});
+
+/** Of two verbs of which one begins the other, the longer stands first. */
+const DEEDS = [
+  deed("action_defence", "def_off", "zones", "撤防|解除布防|取消布防|解除佈防|取消佈防|disarm"),
+  deed("action_defence", "def_on", "zones", "布防|佈防|arm"),
+  deed("action_scene", "scene", "scenes", "执行|執行|运行|運行|run|start"),
+  deed(
+    ...(["action_dev", "dev_off", "devices", "关闭|关掉|关上|关|關閉|關掉|關上|關|turnoff|switchoff|close"] as const),
+    /^(?:turn|switch)(.+)off$/,
+  ),
+  deed(
+    ...(["action_dev", "dev_on", "devices", "打开|打開|开启|開啟|开|開|turnon|switchon|open"] as const),
+    /^(?:turn|switch)(.+)on$/,
+  ),
+];
+
+const SLOTS: Record<Target, string> = { scenes: "name_scene", devices: "name_device", zones: "name_defence" };
+
+/** What is said around a command and changes nothing. */
+const AROUND = /^(?:请|請|麻烦|麻煩|帮我|幫我|我想|我要|把|将|將|please)+|(?:一下|吧|please)$/g;
+/** What is said around a name. */
+const KIND = /^(?:情景模式|安防联动|安防聯動|the|my)|(?:情景模式|安防联动|安防聯動|scene|zone)$/g;
+const OF_ROOM = /^(?:里的|裡的|的|s)/;
+const IN_ROOM = /(?:inthe|in|ofthe|of)$/;
+
+const DIGITS = "零一二三四五六七八九";
+
+/** The recogniser writes some numbers in digits, as people do in names. */
+const inDigits = (text: string): string =>
+  text
+    .replace(/([一二三四五六七八九]?)十([一二三四五六七八九]?)/g, (_, tens: string, ones: string) =>
+      String((tens ? DIGITS.indexOf(tens) : 1) * 10 + (ones ? DIGITS.indexOf(ones) : 0)),
+    )
+    .replace(/[零一二三四五六七八九]/g, (sign) => String(DIGITS.indexOf(sign)));
+
+const plain = (text: string): string => text.toLowerCase().replace(/[^a-z0-9\u4e00-\u9fa5]/g, "");
+
+/** Ways to spell a sentence and the names in it, the strictest first. */
+const SPELLINGS = [plain, (text: string) => inDigits(plain(text))];
+
+type Names = ReadonlyMap<string, string>;
+
+/** Reads sentences about a home with these names. It looks names up, so their number costs nothing. */
+export function grammarOf(words: Words): (sentence: string) => Meaning {
+  const readers = SPELLINGS.map((spell) => {
+    // Of names that are spelled alike the first stands for all.
+    const indexOf = (names: readonly string[]): Names =>
+      new Map(names.map((name): [string, string] => [spell(name), name]).reverse());
+    const index = {
+      scenes: indexOf(words.scenes),
+      devices: indexOf(words.devices),
+      zones: indexOf(words.zones),
+      rooms: indexOf(words.rooms),
+    };
+    return (sentence: string) => read(spell(sentence), index);
+  });
+  return (text) => {
+    for (const reader of readers) {
+      const semantic = reader(text);
+      if (semantic) return { text, rc: 0, semantic: [semantic] };
+    }
+    return { text, rc: NOT_UNDERSTOOD };
+  };
+}
+
+type Index = Record<keyof Words, Names>;
+type Semantic = NonNullable<Meaning["semantic"]>[number];
+
+function read(whole: string, index: Index): Semantic | undefined {
+  const said = whole.replace(AROUND, "");
+  const scene = named(whole, "scenes", index) ?? named(said, "scenes", index);
+  if (scene) return { intent: "control", slots: scene };
+  // A name alone is no command, even where it begins like one.
+  if (index.devices.has(whole) || index.zones.has(whole)) return undefined;
+  return asked(said) ?? commanded(said, index);
+}
+
+function asked(said: string): Semantic | undefined {
+  for (const form of ASKS) {
+    const noun = form.exec(said)?.[1] ?? "";
+    const list = Object.keys(LISTS).find((name) => LISTS[name]!.test(noun));
+    if (list) return { intent: "ask", slots: [{ name: "name_list", value: noun, normValue: list }] };
+  }
+  return undefined;
+}
+
+function commanded(said: string, index: Index): Semantic | undefined {
+  for (const { action, value, target, forms } of DEEDS)
+    for (const form of forms) {
+      const rest = form.exec(said)?.[1]?.replace(AROUND, "");
+      const names = rest && (named(rest, target, index) ?? named(rest.replace(KIND, ""), target, index));
+      if (names) return { intent: "control", slots: [{ name: action, value: said, normValue: value }, ...names] };
+    }
+  return undefined;
+}
+
+/** The slots of a name, which may stand with its room. */
+function named(said: string, target: Target, index: Index): Slot[] | undefined {
+  const slot = (name: string, value: string): Slot => ({ name, value, normValue: value });
+  const find = (name: string) => {
+    const found = index[target].get(name);
+    return found === undefined ? undefined : slot(SLOTS[target], found);
+  };
+  const alone = find(said);
+  if (alone) return [alone];
+  // "客厅阳台" rather than "客厅".
+  const rooms = [...index.rooms].filter(([room]) => said.includes(room)).sort(([a], [b]) => b.length - a.length);
+  for (const [room, name] of rooms) {
+    const after = said.startsWith(room) ? said.slice(room.length) : "";
+    const before = said.endsWith(room) ? said.slice(0, -room.length) : "";
+    const found = find(after) ?? find(after.replace(OF_ROOM, "")) ?? find(before.replace(IN_ROOM, ""));
+    if (found) return [slot("name_room", name), found];
+  }
+  return undefined;
+}

@@ -1,0 +1,31 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
+import { press, says, type } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+const isLit = async () => ((await home.control("state", { device: "客厅吊灯" })) as Fields)["function"].switch_ch1;
+
+async function say(page: Page, sentence: string): Promise<void> {
+  await type(page, "请输入信息", sentence);
+  await page.keyboard.press("Enter");
+}
+
+test("the house does what it is told: a lamp, a scene, a zone", async () => {
+  const page = await home.loggedInPhone();
+  await press(page, "对讲");
+  await say(page, "关闭客厅吊灯");
+  await says(page, "控制成功");
+  await expect.poll(isLit).toBe(false);
+  await say(page, "打开客厅吊灯");
+  await expect.poll(isLit).toBe(true);
+  await say(page, "执行回家");
+  await says(page, '"回家" 情景模式执行成功');
+  await say(page, "布防卫生间");
+  await page.getByText(/^布防成功/).waitFor();
+  await press(page, "返回");
+  await press(page, "安防");
+  await page.getByRole("button", { name: "卫生间 开启" }).waitFor();
+});
