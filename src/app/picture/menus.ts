@@ -16,6 +16,7 @@ import {
   mdiGestureTapHold,
   mdiHistory,
   mdiImageMultipleOutline,
+  mdiKeyOutline,
   mdiLightbulbOutline,
   mdiLightningBolt,
   mdiLightningBoltOutline,
@@ -25,6 +26,7 @@ import {
   mdiMicroSd,
   mdiNumeric,
   mdiRefresh,
+  mdiRestart,
   mdiRouterWireless,
   mdiShieldHalfFull,
   mdiShieldHomeOutline,
@@ -33,6 +35,7 @@ import {
   mdiThermometerAlert,
   mdiTimerOutline,
   mdiUpdate,
+  mdiWifi,
 } from "@mdi/js";
 import type { Tint } from "./tints";
 
@@ -48,6 +51,9 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   set_message: [mdiBellOutline, "light"],
   set_update: [mdiUpdate, "power"],
   set_replace: [mdiHistory, "panel"],
+  router_quick: [mdiKeyOutline, "climate"],
+  router_wifi: [mdiWifi, "climate"],
+  router_restart: [mdiRestart, "climate"],
   user_name: [mdiAccount, "shade"],
   user_phone: [mdiCellphone, "climate"],
   user_email: [mdiEmailOutline, "media"],

@@ -10,6 +10,8 @@ export interface HostSettings {
   nearby?: NearbyAddresses;
   cameraMakers?: CameraMakers;
   socketPassword?: string;
+  /** The page by which the home's router is looked after. */
+  routerPage?: string;
 }
 
 export const hostSettings: HostSettings = JSON.parse(

@@ -17,23 +17,27 @@ export interface HttpReply {
 /** The host lets in whoever has the secret that comes with the page. One that was started anew has a new secret. */
 export const renewSecret = async (): Promise<void> => void (await fetch("/", { method: "HEAD" }));
 
+/** Posts to one of the host's own paths; `init` is asked anew for each try. */
+export async function postToHost(path: string, init: () => RequestInit): Promise<Response> {
+  const send = () => fetch(path, { method: "POST", ...init() });
+  let reply = await send();
+  if (reply.status === 403) {
+    await renewSecret();
+    reply = await send();
+  }
+  if (!reply.ok) throw new Error(`host: ${reply.status}`);
+  return reply;
+}
+
 /** Sends one call through the host. `fail` means that no whole reply came. */
 export function httpRequest(call: HttpCall, ok: (reply: HttpReply) => void, fail: () => void): void {
   const { body, ...order } = call;
-  const send = () =>
-    fetch("/host/http", {
-      method: "POST",
+  const exchange = async (): Promise<HttpReply> => {
+    const reply = await postToHost("/host/http", () => ({
       headers: { "x-order": encodeURIComponent(JSON.stringify(order)) },
       body,
       signal: AbortSignal.timeout((call.timeout ?? 30_000) + 2_000),
-    });
-  const exchange = async (): Promise<HttpReply> => {
-    let reply = await send();
-    if (reply.status === 403) {
-      await renewSecret();
-      reply = await send();
-    }
-    if (!reply.ok) throw new Error(`host: ${reply.status}`);
+    }));
     const headers = JSON.parse(decodeURIComponent(reply.headers.get("x-reply-headers") ?? "{}"));
     return {
       status: Number(reply.headers.get("x-reply-status")),
