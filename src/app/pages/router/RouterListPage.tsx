@@ -27,6 +27,7 @@ export function RouterListPage({ navigator }: PageProps) {
             <CommonCell_PTP
               key={deviceKey}
               title={alias}
+              titleStyle={{ marginLeft: 12 }}
               isOffLine={Boolean(offline)}
               cHeight={55}
               leftImage={requireDeviceStateImage(router)}
