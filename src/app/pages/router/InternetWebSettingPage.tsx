@@ -1,12 +1,17 @@
 import type { PageProps } from "../../navigation/registers";
 import { hostSettings } from "../../platform/hostSettings";
+import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
-import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { BarPage } from "../../widgets/frames/BarPage";
 import { WebView } from "../../widgets/frames/WebView";
 
-/** The router's own page, on its own address: it has no part in this app. */
-export const InternetWebSettingPage = ({ navigator }: PageProps) => (
-  <SettingsPage title={appText("路由器设置")} navigator={navigator}>
-    <WebView url={hostSettings.routerPage ?? ""} title={appText("路由器设置")} height={window.innerHeight - 60} />
-  </SettingsPage>
-);
+/** The router's own page. It stays at its own address: at the app's it could do whatever the app can. */
+export function InternetWebSettingPage({ navigator }: PageProps) {
+  const title = appText("路由器设置");
+  const { routerPage } = hostSettings;
+  return (
+    <BarPage title={title} navigator={navigator}>
+      {routerPage && <WebView url={routerPage} title={title} height={windowSize().height - 60} />}
+    </BarPage>
+  );
+}
