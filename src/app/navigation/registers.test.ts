@@ -17,14 +17,7 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 
 /** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
 const UNBUILT: Record<string, string[]> = {
-  pages: [
-    "AdvancedSetting",
-    "AdvancedSettingNoPush",
-    "DebugFunctionsPage",
-    "OneKeySetPage",
-    "RouterListPage",
-    "UpdateDevicePage",
-  ],
+  pages: ["AdvancedSetting", "AdvancedSettingNoPush", "DebugFunctionsPage", "UpdateDevicePage"],
 };
 
 type Named = [role: string, name: string];

@@ -20,6 +20,7 @@ import {
   mdiHistory,
   mdiImageMultipleOutline,
   mdiImport,
+  mdiKeyOutline,
   mdiLightbulbOutline,
   mdiLightningBolt,
   mdiLightningBoltOutline,
@@ -33,6 +34,7 @@ import {
   mdiPlaylistMusicOutline,
   mdiRadioTower,
   mdiRefresh,
+  mdiRestart,
   mdiRouterWireless,
   mdiShieldHalfFull,
   mdiShieldHomeOutline,
@@ -41,6 +43,7 @@ import {
   mdiThermometerAlert,
   mdiTimerOutline,
   mdiUpdate,
+  mdiWifi,
 } from "@mdi/js";
 import type { Tint } from "./tints";
 
@@ -53,6 +56,9 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   setting: [mdiCog, "panel"],
   set_account: [mdiAccount, "shade"],
   set_network: [mdiRouterWireless, "climate"],
+  router_quick: [mdiKeyOutline, "climate"],
+  router_wifi: [mdiWifi, "climate"],
+  router_restart: [mdiRestart, "climate"],
   set_message: [mdiBellOutline, "light"],
   set_update: [mdiUpdate, "power"],
   set_replace: [mdiHistory, "panel"],

@@ -5,13 +5,16 @@ import { AppData } from "../../model/AppData";
 import { deleteAccount, readSavedLogin, type SavedAccounts, type SavedLogin } from "../../model/savedAccounts";
 import type { PageProps } from "../../navigation/registers";
 import { onKeyboardHide } from "../../platform/keyboard";
+import { readQuickSetup } from "../../platform/routerLink";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { Picture } from "../../widgets/controls/Picture";
 import { Overlay } from "../../widgets/dialogs/Overlay";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
+import { useRouter } from "../../widgets/hooks/useRouter";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
+import { openQuickSetup } from "../router/openRouterPages";
 import { IPAlertView } from "./IPAlertView";
 import { LoginFrame } from "./LoginFrame";
 import { servers } from "./loginSteps";
@@ -30,6 +33,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
   const [open, setOpen] = useState<"list" | "menu">();
   const [askingServers, setAskingServers] = useState(false);
+  const { askRouter, cover } = useRouter();
   const login = useLogin(navigator, { isStart: saved && isAutomatic(saved) });
   const close = () => setOpen(undefined);
   const toggle = (which: typeof open) => (event: MouseEvent) => {
@@ -94,6 +98,14 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         setUserName(newName);
         forgetTyped();
       },
+    });
+  const readRouter = () =>
+    askRouter({
+      send: readQuickSetup,
+      title: appText("请稍候"),
+      failToast: appText("失败，请确保手机已连接到Vornakit路由器"),
+      isTerse: true,
+      done: (data) => openQuickSetup(navigator, { data, isSSH: true }),
     });
   const link = (title: string, open: (name: string) => void) => (
     <button
@@ -181,10 +193,11 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         <Overlay dim="none" onGround={close}>
           <div className="popmenu">
             {link("网关登录", (name) => navigator.push({ name, component: "LocalControlGatewayList" }))}
-            {link("路由器设置", (name) => navigator.push({ name, component: "OneKeySetPage" }))}
+            {link("路由器设置", readRouter)}
           </div>
         </Overlay>
       )}
+      {cover}
       <IPAlertView
         visible={askingServers}
         title="请输入IP配置信息"

@@ -7,6 +7,8 @@ export interface BarPageProps {
   navigator: Navigator;
   /** What the word in the title bar does; it is there under a cloud login only. */
   act?(): void;
+  /** The word is there without a login too. */
+  isShowRightBtnSpecial?: boolean;
   /** The word, where it isn't 保存. */
   word?: string;
   /** What the back arrow does instead of closing the page. */

@@ -1,0 +1,22 @@
+import type { PageProps } from "../../navigation/registers";
+import { saveQuickSetup } from "../../platform/routerLink";
+import { ROUTER_RAPID_INFO_SET } from "./GetRouter";
+import type { RouterSettings } from "./openRouterPages";
+import { RouterFormPage } from "./RouterFormPage";
+import { optionsOf, quickSetup, writeForm } from "./routerForms";
+import { sendToRouter } from "./sendToRouter";
+
+/** How the router reaches the internet, and its Wi-Fi. Works without a login from within the router's own network. */
+export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & RouterSettings) => (
+  <RouterFormPage
+    navigator={navigator}
+    title="一键快速设置"
+    form={quickSetup}
+    data={data}
+    saving={(values) => ({
+      send: isSSH
+        ? (done) => saveQuickSetup(optionsOf(values), done)
+        : sendToRouter(dk, JSON.stringify(writeForm(quickSetup, data, values, ROUTER_RAPID_INFO_SET))),
+    })}
+  />
+);

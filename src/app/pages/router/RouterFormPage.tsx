@@ -1,0 +1,90 @@
+import { useState } from "react";
+import type { Fields } from "../../base/records";
+import { toastShow } from "../../base/toast";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { type RouterRequest, useRouter } from "../../widgets/hooks/useRouter";
+import { endEditing } from "../../widgets/inputs/endEditing";
+import { RouterItem } from "./RouterItem";
+import { faultIn, isRowShown, type RouterForm, type RouterRow, type RouterValues, readForm } from "./routerForms";
+import "./router.css";
+
+interface RouterFormPageProps {
+  navigator: Navigator;
+  title: string;
+  form: RouterForm;
+  /** What the router told. */
+  data: Fields;
+  /** How these settings go to the router. */
+  saving(values: RouterValues): Pick<RouterRequest, "send" | "isTerse">;
+}
+
+/** Settings of a router, saved at once; the page closes when the router has them. */
+export function RouterFormPage({ navigator, title, form, data, saving }: RouterFormPageProps) {
+  const [values, setValues] = useState(() => readForm(form, data));
+  const [opened, setOpened] = useState<RouterRow>();
+  const { askRouter, cover } = useRouter();
+  const change = ({ name }: RouterRow, value: string) => setValues((others) => ({ ...others, [name]: value }));
+  const close = () => setOpened(undefined);
+  const choose = (row: RouterRow) => {
+    endEditing();
+    setOpened(row);
+  };
+
+  const save = () => {
+    endEditing();
+    const fault = faultIn(form, values);
+    if (fault) {
+      toastShow(appText(fault.text ?? "请选择一项"));
+      if (fault.row.choices) setOpened(fault.row);
+      return;
+    }
+    askRouter({
+      ...saving(values),
+      failToast: appText("设置失败"),
+      done() {
+        toastShow(appText("设置成功"));
+        navigator.pop();
+      },
+    });
+  };
+  return (
+    <SettingsPage title={appText(title)} navigator={navigator} act={save} isShowRightBtnSpecial className="routerform">
+      {form.map(({ title: head = "", rows }) => (
+        <section key={head}>
+          {head && <h2 className="cap">{appText(head)}</h2>}
+          <div className="rows">
+            {rows
+              .filter((row) => isRowShown(row, values))
+              .map((row) => (
+                <RouterItem
+                  key={row.name}
+                  row={row}
+                  value={values[row.name] ?? ""}
+                  change={(value) => change(row, value)}
+                  clickAction={() => choose(row)}
+                />
+              ))}
+          </div>
+        </section>
+      ))}
+      <BottomSelectedModal
+        isShow={opened !== undefined}
+        title={appText(opened?.label ?? "")}
+        dataList={(opened?.choices ?? []).map((choice, code) => ({
+          title: choice,
+          code: String(code),
+          isSelected: values[opened!.name] === String(code),
+        }))}
+        clickAction={({ code }) => {
+          close();
+          change(opened!, code);
+        }}
+        cancelAction={close}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,86 @@
+import { expect, test } from "vitest";
+import { faultIn, optionsOf, quickSetup, readForm, wifiSettings, writeForm } from "./routerForms";
+
+const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
+const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };
+const told = { opIdentification: "rapid-get", routerInterNet: internet, routerWifiInFo: wifi, model: { id: 7 } };
+const quick = readForm(quickSetup, told);
+
+test.each([
+  ["texts", "1", "3", "1", "3"],
+  ["numbers", 1, 3, "1", "3"],
+  ["codes of another router", "3", "4", "", ""],
+  ["nothing", undefined, null, "", ""],
+])("what the router tells as %s", (_case, adsl, encrypt, connection, encryption) => {
+  const values = readForm(quickSetup, { routerInterNet: { adsl }, routerWifiInFo: { encrypt } });
+  expect([values["adsl"], values["encrypt"]]).toEqual([connection, encryption]);
+});
+
+test.each([
+  ["a dial-up login", {}, internet, wifi],
+  ["an automatic address", { adsl: "0" }, { ...internet, adsl: "0", accountPPPoE: "", pwPPPoE: "" }, wifi],
+  [
+    "a static address without encryption",
+    { adsl: "2", staticIP: "1.2.3.4", netMask: "5", gateway: "6", dns: "7", encrypt: "0" },
+    { adsl: "2", staticIP: "1.2.3.4", netMask: "5", gateway: "6", dns: "7", accountPPPoE: "", pwPPPoE: "" },
+    { ...wifi, encrypt: "0", wifiPW: "" },
+  ],
+])("%s is written, and what the form doesn't know goes back", (_case, changes, routerInterNet, routerWifiInFo) => {
+  expect(writeForm(quickSetup, told, { ...quick, ...changes }, "rapid-set")).toEqual({
+    opIdentification: "rapid-set",
+    routerInterNet,
+    routerWifiInFo: { ...routerWifiInFo, signalLevel: "0" },
+    model: { id: 7 },
+  });
+});
+
+test("the router's program gets the options that count, in its order", () => {
+  const options = (changes: object) =>
+    Object.entries(optionsOf({ ...quick, ...changes })).map((pair) => pair.join("="));
+  expect(options({})).toEqual([
+    "adsl=1",
+    "accountPPPoE=hz1",
+    "pwPPPoE=p w",
+    "wifiName=湖畔",
+    "encrypt=2",
+    "wifiPW=12345678",
+  ]);
+  expect(options({ adsl: "0", encrypt: "0" })).toEqual(["adsl=0", "wifiName=湖畔", "encrypt=0", "wifiPW="]);
+});
+
+test("the Wi-Fi page keeps the level, and turns the network off", () => {
+  const data = { ...wifi, opIdentification: "wifiinfo-get", wifiSwitch: "on", band: 2 };
+  const values = { ...readForm(wifiSettings, data), wifiSwitch: "off" };
+  expect(writeForm(wifiSettings, data, values, "wifiinfo-set")).toEqual({
+    ...data,
+    opIdentification: "wifiinfo-set",
+    wifiSwitch: "off",
+  });
+});
+
+const STATIC = { adsl: "2", staticIP: "01.1.1.1", netMask: "255.255.255.0", gateway: "0.0.0.0", dns: "1.1.1.1" };
+test.each([
+  [{}, undefined],
+  [{ accountPPPoE: "", pwPPPoE: "" }, "账户名称不能为空"],
+  [{ pwPPPoE: "" }, "账户密码不能为空"],
+  [{ ...STATIC, accountPPPoE: "" }, undefined],
+  [{ ...STATIC, staticIP: "" }, "IP地址不能为空"],
+  [{ ...STATIC, staticIP: "001.1.1.1" }, "IP地址不合法"],
+  [{ ...STATIC, netMask: "256.1.1.1" }, "子网掩码不合法"],
+  [{ ...STATIC, gateway: "1.2.3" }, "网关地址不合法"],
+  [{ ...STATIC, dns: "1.2.3.4.5" }, "DNS地址不合法"],
+  [{ wifiName: "", wifiPW: "" }, "名称不能为空"],
+  [{ wifiPW: "" }, "密码不能为空"],
+  [{ wifiPW: "", encrypt: "0" }, undefined],
+  [{ wifiPW: "a好b" }, "密码不能含有中文字符"],
+  [{ wifiPW: "1234567" }, "密码不能少于8位"],
+  [{ wifiPW: "x".repeat(64) }, undefined],
+  [{ wifiPW: "x".repeat(65) }, "密码不能多于64位"],
+])("%j: %s", (changes, fault) => {
+  expect(faultIn(quickSetup, { ...quick, ...changes })?.text).toBe(fault);
+});
+
+test("a choice that the router didn't tell is asked for", () => {
+  expect(faultIn(quickSetup, { ...quick, adsl: "" })).toMatchObject({ row: { name: "adsl" } });
+  expect(faultIn(wifiSettings, { ...wifi, signalLevel: "" })).toMatchObject({ row: { name: "signalLevel" } });
+});

@@ -1,0 +1,160 @@
+import { isRecord } from "../../base/parseJson";
+import type { Fields } from "../../base/records";
+
+/** By the names that the router has for them. A choice is its code; "" while there is none. */
+export type RouterValues = Record<string, string>;
+
+export interface RouterRow {
+  name: string;
+  label: string;
+  /** The texts of its codes "0", "1" and so on; without them it is typed. */
+  choices?: readonly string[];
+  /** "on" or "off". */
+  isSwitch?: boolean;
+  isSecret?: boolean;
+  isShown?(values: RouterValues): boolean;
+  /** What is wrong with what was typed. */
+  faultOf?(text: string): string | undefined;
+}
+
+export interface RouterSection {
+  title?: string;
+  /** The member of the router's record that holds these settings, where that isn't the record itself. */
+  member?: string;
+  rows: readonly RouterRow[];
+  /** What is sent along whatever was set. */
+  always?: Fields;
+}
+
+/** In the order in which the user is told of what is wrong. */
+export type RouterForm = readonly RouterSection[];
+
+const filled = (fault: string) => (text: string) => (text === "" ? fault : undefined);
+
+const PART = String.raw`(\d{1,2}|1\d\d|2[0-4]\d|25[0-5])`;
+const ADDRESS = new RegExp(`^${PART}(\\.${PART}){3}$`);
+const addressRow = (name: string, label: string): RouterRow => ({
+  name,
+  label,
+  isShown: ({ adsl }) => adsl === "2",
+  faultOf: (text) => (text === "" ? `${label}不能为空` : ADDRESS.test(text) ? undefined : `${label}不合法`),
+});
+const accountRow = (name: string, label: string): RouterRow => ({
+  name,
+  label,
+  isShown: ({ adsl }) => adsl === "1",
+  faultOf: filled(`${label}不能为空`),
+});
+
+function passwordFault(text: string): string | undefined {
+  if (text === "") return "密码不能为空";
+  if (/[\u4e00-\u9fa5\uf900-\ufa2d]/.test(text)) return "密码不能含有中文字符";
+  if (text.length < 8) return "密码不能少于8位";
+  return text.length > 64 ? "密码不能多于64位" : undefined;
+}
+
+const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: filled("名称不能为空") };
+const encrypt: RouterRow = {
+  name: "encrypt",
+  label: "加密方式",
+  choices: ["不加密", "WPA加密", "WPA2加密", "WPA加密/WPA2加密"],
+};
+const wifiPW: RouterRow = {
+  name: "wifiPW",
+  label: "WIFI密码",
+  isSecret: true,
+  isShown: (values) => values["encrypt"] !== "0",
+  faultOf: passwordFault,
+};
+
+/** How the router reaches the internet, and its Wi-Fi. */
+export const quickSetup: RouterForm = [
+  {
+    title: "上网设置",
+    member: "routerInterNet",
+    rows: [
+      { name: "adsl", label: "连接方式", choices: ["自动获取", "拨号上网", "静态IP"] },
+      accountRow("accountPPPoE", "账户名称"),
+      { ...accountRow("pwPPPoE", "账户密码"), isSecret: true },
+      addressRow("staticIP", "IP地址"),
+      addressRow("netMask", "子网掩码"),
+      addressRow("gateway", "网关地址"),
+      addressRow("dns", "DNS地址"),
+    ],
+  },
+  { title: "无线设置", member: "routerWifiInFo", rows: [wifiName, encrypt, wifiPW], always: { signalLevel: "0" } },
+];
+
+export const wifiSettings: RouterForm = [
+  {
+    rows: [
+      { name: "wifiSwitch", label: "WiFi开关", isSwitch: true },
+      wifiName,
+      encrypt,
+      { name: "signalLevel", label: "信号强度", choices: ["省电模式", "标准模式", "穿墙模式"] },
+      wifiPW,
+    ],
+  },
+];
+
+export const isRowShown = ({ isShown }: RouterRow, values: RouterValues): boolean => isShown?.(values) ?? true;
+
+const partOf = (data: Fields, { member }: RouterSection): Fields => {
+  const part = member === undefined ? data : data[member];
+  return isRecord(part) ? part : {};
+};
+
+/** Some routers write numbers as numbers. */
+const textOf = (value: unknown): string =>
+  typeof value === "string" || typeof value === "number" ? String(value) : "";
+
+function readValue({ choices, isSwitch }: RouterRow, told: unknown): string {
+  const text = textOf(told);
+  if (isSwitch) return text === "on" ? "on" : "off";
+  return choices?.every((_title, code) => text !== String(code)) ? "" : text;
+}
+
+/** What the router told, to be edited. */
+export const readForm = (form: RouterForm, data: Fields): RouterValues =>
+  Object.fromEntries(
+    form.flatMap((section) => {
+      const part = partOf(data, section);
+      return section.rows.map((row) => [row.name, readValue(row, part[row.name])]);
+    }),
+  );
+
+/** The first thing that keeps these settings from being saved; a choice that is missing has no text. */
+export function faultIn(form: RouterForm, values: RouterValues): { row: RouterRow; text?: string } | undefined {
+  for (const row of form.flatMap(({ rows }) => rows)) {
+    if (!isRowShown(row, values)) continue;
+    const value = values[row.name] ?? "";
+    if (row.choices && value === "") return { row };
+    const text = row.faultOf?.(value);
+    if (text) return { row, text };
+  }
+  return undefined;
+}
+
+/** A setting that doesn't count is emptied. */
+const settled = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>
+  Object.fromEntries(rows.map((row) => [row.name, isRowShown(row, values) ? (values[row.name] ?? "") : ""]));
+
+/** The router's own record with the new settings; whatever else it holds goes back as it came. */
+export function writeForm(form: RouterForm, data: Fields, values: RouterValues, opIdentification: string): Fields {
+  const record: Fields = { ...data, opIdentification };
+  for (const section of form) {
+    const news = { ...settled(section.rows, values), ...section.always };
+    if (section.member === undefined) Object.assign(record, news);
+    else record[section.member] = { ...partOf(data, section), ...news };
+  }
+  return record;
+}
+
+/** The quick setup as options of the router's own program: those that count, and always the password. */
+export const optionsOf = (values: RouterValues): RouterValues => {
+  const rows = quickSetup.flatMap((section) => section.rows);
+  return settled(
+    rows.filter((row) => row === wifiPW || isRowShown(row, values)),
+    values,
+  );
+};

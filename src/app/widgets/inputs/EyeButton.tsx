@@ -1,0 +1,10 @@
+import { appText } from "../../translation/appText";
+import { Picture } from "../controls/Picture";
+import "./EyeButton.css";
+
+/** Beside a password: shows what stands there. */
+export const EyeButton = ({ isReadable, onFlip }: { isReadable: boolean; onFlip(): void }) => (
+  <button type="button" className="eye hit" aria-label={appText("显示密码")} aria-pressed={isReadable} onClick={onFlip}>
+    <Picture name={isReadable ? "password_shown" : "password_hidden"} size={22} />
+  </button>
+);
