@@ -3,7 +3,8 @@ import type { Fields } from "../base/records";
 import { isForeground } from "./appState";
 import { followAlias } from "./followAlias";
 import { hostSettings } from "./hostSettings";
-import { askForNotifications, onNotificationTap, showNotification } from "./notifications";
+import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
+import { playPushSound, SILENCE } from "./pushSounds";
 
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
@@ -19,6 +20,9 @@ export function getPushToken(callback: (token: string | undefined) => void): voi
 /** The user whom a Xiaomi phone gets pushes for; none without a name. */
 export function setUserAccount(_domain: string | undefined): void {}
 
+/** What keeps pushes away: no service reaches a browser, the browser shows none, or the service doesn't take this phone. */
+export type PushFault = "unreachable" | "forbidden" | "refused";
+
 /**
  * The push service of all other phones. It fires "notificationArrived", and "notificationOpened" with the extras, a JSON
  * text, as its detail. Where the host knows no service that reaches a browser, it only remembers what it was told.
@@ -33,6 +37,12 @@ class PushClient extends EventTarget {
     onNotificationTap((extras) =>
       this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) })),
     );
+  }
+
+  get fault(): PushFault | undefined {
+    if (!hostSettings.push) return "unreachable";
+    if (!mayNotify()) return "forbidden";
+    return this.stopped || !this.alias ? "refused" : undefined;
   }
 
   setAlias(alias: string, callback: (result: { errorCode: number }) => void): void {
@@ -62,13 +72,15 @@ class PushClient extends EventTarget {
     this.#leave = undefined;
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
-    askForNotifications();
+    void askForNotifications();
     this.#leave = followAlias(push, this.alias, (notification) => this.#receive(notification));
   }
 
-  #receive({ title, content, extras = {} }: Fields): void {
+  #receive({ title, content, extras = {}, sound }: Fields): void {
     this.dispatchEvent(new Event("notificationArrived"));
-    if (!isForeground()) showNotification(String(title), String(content), extras).catch(debug);
+    playPushSound(sound);
+    if (isForeground()) return;
+    showNotification(String(title), String(content), extras, { silent: sound === SILENCE }).catch(debug);
   }
 }
 
