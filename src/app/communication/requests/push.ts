@@ -109,11 +109,12 @@ export function readPushSwitch(callback: (isWanted: boolean, fault: PushFault | 
 /** The user wants pushes on this phone, or none; that holds for later logins too. */
 export function switchPush(isOn: boolean): void {
   Storage.save("jPush", JSON.stringify({ jPush: isOn }));
-  if (isOn) return registerPush();
-  inTurn((done) => {
-    pushClient.stopPush();
-    done();
-  });
+  if (isOn) registerPush();
+  else
+    inTurn((done) => {
+      pushClient.stopPush();
+      done();
+    });
 }
 
 setLeavePush(() => closeJPushAction("fetch"));

@@ -1,3 +1,9 @@
 import { pages } from "../../navigation/registers";
 
-pages.add({ SettingPage: () => import("./SettingPage").then((module) => module.SettingPage) });
+pages.add({
+  SettingPage: () => import("./SettingPage").then((module) => module.SettingPage),
+  AdvancedSetting: () => import("./AdvancedSetting").then((module) => module.AdvancedSetting),
+  AdvancedSettingNoPush: () => import("./AdvancedSettingNoPush").then((module) => module.AdvancedSettingNoPush),
+  SoundSetting: () => import("./SoundSetting").then((module) => module.SoundSetting),
+  DebugFunctionsPage: () => import("./DebugFunctionsPage").then((module) => module.DebugFunctionsPage),
+});

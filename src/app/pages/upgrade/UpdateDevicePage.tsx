@@ -11,7 +11,7 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useFolds } from "../../widgets/hooks/useFolds";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
-import { concerned, isSingleWire, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
+import { concerned, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
 import "./upgrade.css";
 
 const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
@@ -25,6 +25,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
   /** The section whose upgrade is to be confirmed. */
   const [asked, setAsked] = useState<UpgradeSection>();
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(() => {
     ask({
       title: appText("加载中"),
@@ -40,7 +41,10 @@ export function UpdateDevicePage({ navigator }: PageProps) {
     const taken = concerned(sections!, section, chosen);
     if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
     upgrade(taken);
-    const left = sections!.map((each) => ({ ...each, devices: each.devices.filter((device) => !taken.includes(device)) }));
+    const left = sections!.map((each) => ({
+      ...each,
+      devices: each.devices.filter((device) => !taken.includes(device)),
+    }));
     setSections(left.filter(({ devices }) => devices.length > 0));
     setAsked(undefined);
   };
@@ -60,7 +64,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
               <button
                 type="button"
                 className="sw hit"
-                onClick={() => (isSingleWire(section) ? setAsked(section) : start(section))}
+                onClick={() => (section.isSingleWire ? setAsked(section) : start(section))}
               >
                 {appText("立即升级")}
               </button>

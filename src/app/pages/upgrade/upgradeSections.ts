@@ -1,9 +1,9 @@
-import { appDeviceSn, typeCodeOf } from "../../base/appDeviceSn";
 import { groupedBy } from "../../base/groupedBy";
 import { recordsIn } from "../../base/parseJson";
 import type { DeviceRecord, Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { WiFiDeviceTopicKey } from "../../base/WiFiDeviceTopicKey";
+import { upgradeKind } from "../../catalogue/upgradeKind";
 import { publishSocketUpgrade, publishUpgrade } from "../../communication/command/Mqtt";
 
 /** What the cloud offers, for a device or for a part of it. */
@@ -26,29 +26,13 @@ export interface UpgradeDeviceEntry {
 export interface UpgradeSection {
   typeCode: string;
   typeName: string;
+  isSingleWire: boolean;
   devices: UpgradeDeviceEntry[];
 }
-
-/** These are told the version that they shall get, all others the one that they have. */
-const WIFI_KINDS: readonly string[] = [
-  ...appDeviceSn.WiFiSocket10ATypeCodeArray,
-  ...appDeviceSn.WiFiSocket16ATypeCodeArray,
-  ...appDeviceSn.smokeAlarmTypeCodeArray,
-  ...appDeviceSn.GasAlarmTypeCodeArray,
-  ...appDeviceSn.infraredWifiArray,
-];
-
-const SINGLE_WIRE_KINDS: readonly string[] = [
-  ...appDeviceSn.ThreePressKeySingleFireWireTouchSwitchTypeCodeArray,
-  ...appDeviceSn.TwoPressKeySingleFireWireTouchSwitchTypeCodeArray,
-  ...appDeviceSn.onePressKeySingleFireWireTouchSwitchTypeCodeArray,
-];
 
 const { WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER } = WiFiDeviceTopicKey;
 /** Under these keys each device is told by itself; any other is a gateway's, which upgrades what hangs on it. */
 const SINGLY: readonly string[] = [WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER];
-
-export const isSingleWire = ({ typeCode }: UpgradeSection): boolean => SINGLE_WIRE_KINDS.includes(typeCode);
 
 const modulesOf = ({ versionCollection }: DeviceRecord): Fields[] =>
   recordsIn(versionCollection).filter((module) => Object.keys(module).length > 0);
@@ -64,7 +48,7 @@ export function promotionRequest(records: readonly DeviceRecord[]): Fields {
     promotionType: 1,
   });
   const devicesList = records.flatMap((record) => [
-    entry(record.deviceKey, typeCodeOf(record.sn), record.swVersion),
+    entry(record.deviceKey, upgradeKind(record.sn).typeCode, record.swVersion),
     ...modulesOf(record).map(({ type, version }) => entry(record.deviceKey, type, version)),
   ]);
   return { devicesList };
@@ -72,12 +56,15 @@ export function promotionRequest(records: readonly DeviceRecord[]): Fields {
 
 /** The offer as this device needs it: once, or once for each of its parts. */
 function applying(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
-  const typeCode = typeCodeOf(record.sn);
+  const { typeCode, isToldNext } = upgradeKind(record.sn);
   const own = { type: typeCode, version: record.swVersion };
   const isNews = ({ type, version }: Fields) => sameId(type, item.deviceType) && version !== item.versionName;
   const dated = isNews(own) ? [own] : modulesOf(record).filter(isNews);
   // Each a copy: the next part is compared with what was offered.
-  return dated.map(({ version }) => ({ ...item, versionName: WIFI_KINDS.includes(typeCode) ? item.versionName : version }));
+  return dated.map(({ version }) => ({
+    ...item,
+    versionName: isToldNext ? item.versionName : version,
+  }));
 }
 
 /** What can be upgraded now, by type. */
@@ -91,7 +78,7 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
     );
     const versions = firsts.flatMap((item) => applying(record, item as PromotionItem));
     if (versions.length === 0) continue;
-    const typeCode = typeCodeOf(record.sn);
+    const { typeCode, isSingleWire } = upgradeKind(record.sn);
     const { deviceKey, gatewayDeviceKey, alias: deviceName = "", masterAid, typeName = "", attachInfo } = record;
     const device = {
       gatewayDeviceKey: gatewayDeviceKey || deviceKey,
@@ -102,7 +89,7 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
       versions,
     };
     const others = sections.get(typeCode)?.devices ?? [];
-    sections.set(typeCode, { typeCode, typeName, devices: [device, ...others] });
+    sections.set(typeCode, { typeCode, typeName, isSingleWire, devices: [device, ...others] });
   }
   return [...sections.values()];
 }
@@ -117,7 +104,7 @@ export function concerned(
   chosen: readonly string[],
 ): UpgradeDeviceEntry[] {
   const own = section.devices.filter(({ deviceKey }) => chosen.includes(deviceKey));
-  const master = isSingleWire(section) ? own[0]?.masterAid : undefined;
+  const master = section.isSingleWire ? own[0]?.masterAid : undefined;
   if (!master) return own.reverse();
   return sections.flatMap(({ devices }) => devices.filter(({ masterAid }) => masterAid === master).reverse());
 }
