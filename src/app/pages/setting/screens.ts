@@ -6,4 +6,7 @@ pages.add({
   AdvancedSettingNoPush: () => import("./AdvancedSettingNoPush").then((module) => module.AdvancedSettingNoPush),
   SoundSetting: () => import("./SoundSetting").then((module) => module.SoundSetting),
   DebugFunctionsPage: () => import("./DebugFunctionsPage").then((module) => module.DebugFunctionsPage),
+  PushPhoneNumberPage: () => import("./PushPhoneNumberPage").then((module) => module.PushPhoneNumberPage),
+  LanguageSetting: () => import("./DisplaySetting").then((module) => module.DisplaySetting),
+  TypefaceSetting: () => import("./DisplaySetting").then((module) => module.DisplaySetting),
 });
