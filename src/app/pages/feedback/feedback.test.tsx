@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { feedback, feedbackList } from "../../communication/requests/FetchByAccount";
 import { AppData } from "../../model/AppData";
@@ -34,8 +34,7 @@ test("what was written goes off with its photos, and stays after a failure", () 
   type("想跟我们说些什么呢？", " ");
   for (const photo of ["a", "b", "c"]) addPhoto(photo);
   expect(screen.queryByRole("button", { name: "选择方式" })).toBeNull();
-  screen.getAllByRole("button", { name: "删除" })[1]!.click();
-  act(() => {});
+  fireEvent.click(screen.getAllByRole("button", { name: "删除" })[1]!);
   press("确定");
   press("提交");
   answer(feedback, "网络请求失败");

@@ -115,12 +115,12 @@ describe("debug functions", () => {
 
   test("a gateway has to be there, and chosen", () => {
     gateways({ alias: "g1", offline: true });
-    open(DebugFunctionsPage).unmount();
-    open(DebugFunctionsPage);
+    const { unmount } = open(DebugFunctionsPage);
     press("备份数据库");
+    unmount();
     gateways({ alias: "g1" });
     open(DebugFunctionsPage);
-    screen.getAllByText("备份数据库")[1]!.click();
+    press("备份数据库");
     expect(toasts).toEqual(["没有在线网关", "请选择一个网关"]);
   });
 
