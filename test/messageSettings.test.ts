@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press } from "./steps";
+import { press, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -39,5 +39,9 @@ test("an alarm arrives with the sound that was chosen for it, and not at all onc
   await isOn.click();
   await expect.poll(() => home.control("push", { title: "报警信息" })).toBe(0);
   await page.getByRole("switch", { checked: false }).click();
-  await expect.poll(() => home.control("push", { title: "报警信息" })).toBe(1);
+  await isOn.waitFor();
+  await home.restartHost();
+  await says(page, "暂时连不上推送服务，此手机收不到报警信息");
+  await isOn.waitFor();
+  expect(await home.control("push", { title: "报警信息" })).toBe(1);
 });

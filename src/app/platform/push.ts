@@ -25,12 +25,14 @@ export type PushFault = "unreachable" | "forbidden" | "refused";
 
 /**
  * The push service of all other phones. It fires "notificationArrived", and "notificationOpened" with the extras, a JSON
- * text, as its detail. Where the host knows no service that reaches a browser, it only remembers what it was told.
+ * text, as its detail; "faultChanged" when it loses the service or has it back. Where the
+ * host knows no service that reaches a browser, it only remembers what it was told.
  */
 class PushClient extends EventTarget {
   alias?: string;
   stopped = false;
   #leave?: () => void;
+  #isLost = false;
 
   constructor() {
     super();
@@ -42,7 +44,7 @@ class PushClient extends EventTarget {
   get fault(): PushFault | undefined {
     if (!hostSettings.push) return "unreachable";
     if (!mayNotify()) return "forbidden";
-    return this.stopped || !this.alias ? "refused" : undefined;
+    return this.stopped || !this.alias || this.#isLost ? "refused" : undefined;
   }
 
   setAlias(alias: string, callback: (result: { errorCode: number }) => void): void {
@@ -70,10 +72,16 @@ class PushClient extends EventTarget {
   #follow(): void {
     this.#leave?.();
     this.#leave = undefined;
+    this.#isLost = false;
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
     void askForNotifications();
-    this.#leave = followAlias(push, this.alias, (notification) => this.#receive(notification));
+    const receive = (notification: Fields) => this.#receive(notification);
+    this.#leave = followAlias(push, this.alias, receive, (isConnected) => {
+      if (this.#isLost !== isConnected) return;
+      this.#isLost = !isConnected;
+      this.dispatchEvent(new Event("faultChanged"));
+    });
   }
 
   #receive({ title, content, extras = {}, sound }: Fields): void {

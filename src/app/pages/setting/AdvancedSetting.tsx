@@ -3,7 +3,7 @@ import { readPushSwitch, switchPush } from "../../communication/requests/push";
 import type { PageProps } from "../../navigation/registers";
 import { onForeground } from "../../platform/appState";
 import { askForNotifications } from "../../platform/notifications";
-import type { PushFault } from "../../platform/push";
+import { type PushFault, pushClient } from "../../platform/push";
 import { appText } from "../../translation/appText";
 import { PageNote } from "../../widgets/controls/PageNote";
 import { Toggle } from "../../widgets/controls/Toggle";
@@ -16,7 +16,7 @@ const reasonOf = (fault: PushFault): string =>
   ({
     unreachable: appText("服务器无法向浏览器推送消息，此手机收不到报警信息"),
     forbidden: appText("浏览器未允许通知，此手机收不到报警信息。请在浏览器的设置中允许本网站发送通知"),
-    refused: appText("推送服务未接受此手机，收不到报警信息。请稍后重试"),
+    refused: appText("暂时连不上推送服务，此手机收不到报警信息"),
   })[fault];
 
 /** Whether this phone gets pushes, of alarms above all, and how they sound. */
@@ -35,8 +35,13 @@ export function AdvancedSetting({ navigator }: PageProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(() => {
     read();
+    pushClient.addEventListener("faultChanged", read);
     // The user may come back from the browser's settings.
-    return onForeground(read);
+    const stop = onForeground(read);
+    return () => {
+      pushClient.removeEventListener("faultChanged", read);
+      stop();
+    };
   }, []);
 
   const flip = async () => {

@@ -60,7 +60,7 @@ describe("message settings", () => {
   test.each<[PushFault, RegExp]>([
     ["unreachable", /服务器无法/],
     ["forbidden", /浏览器未允许/],
-    ["refused", /推送服务未接受/],
+    ["refused", /连不上推送服务/],
   ])("a phone that no push reaches (%s) shows off and says why", async (fault, reason) => {
     fail(fault);
     open(AdvancedSetting);
