@@ -4,6 +4,16 @@ import type { HostOptions } from "./host/host";
 import type { RouterOrders } from "./host/router";
 import type { RouterLogin } from "./host/routerLink";
 
+/** Who runs a cloud, as its users are told; what is left out isn't shown. */
+export interface Contacts {
+  hotline?: string;
+  address?: string;
+  email?: string;
+  /** Addresses that are shown as QR codes: the web site, and the WeChat account. */
+  site?: string;
+  wechat?: string;
+}
+
 /** One server set, as the page's own record of it. */
 export interface ServerSet {
   protocol: string;
@@ -12,6 +22,7 @@ export interface ServerSet {
   IP: string;
   mqtt_host_port: [host: string, port: number, tls: boolean, protocol: string];
   account_web_url: string;
+  contacts?: Contacts;
 }
 
 export type ServerSets = Record<"product" | "development" | "test", ServerSet>;
@@ -23,6 +34,7 @@ interface ServerAddresses {
   broker: string;
   /** Web site with the pages for registration and passwords. */
   web: string;
+  contacts?: Contacts;
 }
 
 /** Where the demo home listens; 0 takes any free port. */
@@ -165,7 +177,7 @@ function partsOf(text: unknown, form: RegExp, example: string): string[] {
   return parts;
 }
 
-function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
+function serverSet({ rest, broker, web, contacts }: ServerAddresses): ServerSet {
   const [, protocol, ip, givenPort] = partsOf(rest, /^(https?):\/\/([^/:]+)(?::(\d+))?\/?$/, "https://host:port");
   const [, kind, host, brokerPort] = partsOf(broker, /^(ssl|tcp):\/\/([^/:]+):(\d+)$/, "ssl://host:port");
   const [, site] = partsOf(web, /^(https?:\/\/.*?)\/?$/, "https://host");
@@ -177,6 +189,7 @@ function serverSet({ rest, broker, web }: ServerAddresses): ServerSet {
     IP: `${protocol}://${ip}:${port}`,
     mqtt_host_port: [host, Number(brokerPort), kind === "ssl", kind],
     account_web_url: site,
+    contacts,
   };
 }
 

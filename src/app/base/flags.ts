@@ -7,6 +7,9 @@ export const flags: {
   /** The intercom service has been started in this run. */
   __isFirstLogin___?: boolean;
   ezviztoken?: string;
+  /** What the user has chosen in this run; texts go by the phone's language all the same. */
+  language?: string;
+  fontSize?: number;
 } = {};
 
 /** Whether what needs the cloud may be shown and done; after a logout it still counts as set. */

@@ -4,12 +4,20 @@ import type { Fields } from "../base/records";
 import { type HostSocket, openHostSocket } from "./hostSocket";
 
 const RETRY = 5000;
+/** A service that isn't there, or doesn't want the phone, hangs up sooner (ms). */
+const STEADY = 1000;
 
 /**
  * Gets the notifications for an alias until told to stop. The service knows a phone by its open connection: one record
- * a line, first the phone's alias, then what there is to notify. A lost connection comes back by itself.
+ * a line, first the phone's alias, then what there is to notify. A lost connection comes back by itself;
+ * `tell` hears whether there is one.
  */
-export function followAlias(service: PipeTarget, alias: string, receive: (notification: Fields) => void): () => void {
+export function followAlias(
+  service: PipeTarget,
+  alias: string,
+  receive: (notification: Fields) => void,
+  tell: (isConnected: boolean) => void,
+): () => void {
   let socket: HostSocket;
   let timer: ReturnType<typeof setTimeout>;
   const connect = () => {
@@ -22,9 +30,12 @@ export function followAlias(service: PipeTarget, alias: string, receive: (notifi
         for (const notification of lines.map(parseRecord)) if (notification) receive(notification);
       },
       close() {
+        clearTimeout(timer);
         timer = setTimeout(connect, RETRY);
+        tell(false);
       },
     });
+    timer = setTimeout(() => tell(true), STEADY);
     socket.send(new TextEncoder().encode(`${JSON.stringify({ alias })}\n`));
   };
   connect();

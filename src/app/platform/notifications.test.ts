@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 
-test("the browser asks about notifications once in a run, and never again after an answer", async () => {
+test("the browser asks about notifications once in a run unless they are wanted, and never again after an answer", async () => {
   const requestPermission = vi.fn(async () => "default");
   const Notification = { permission: "denied", requestPermission };
   vi.stubGlobal("navigator", { serviceWorker: new EventTarget() });
@@ -12,4 +12,6 @@ test("the browser asks about notifications once in a run, and never again after 
   askForNotifications();
   askForNotifications();
   expect(requestPermission).toHaveBeenCalledOnce();
+  askForNotifications(true);
+  expect(requestPermission).toHaveBeenCalledTimes(2);
 });

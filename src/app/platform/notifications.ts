@@ -5,11 +5,17 @@ const workers: ServiceWorkerContainer | undefined = "Notification" in globalThis
 
 let asked = false;
 
-/** Lets the browser ask the user whether notifications may be shown, once in a run and only while that is open. */
-export function askForNotifications(): void {
-  if (!workers || asked || Notification.permission !== "default") return;
+/** Whether the user lets us show notifications. */
+export const mayNotify = (): boolean => workers !== undefined && Notification.permission === "granted";
+
+/**
+ * Lets the browser ask the user whether notifications may be shown, while that is open: by itself once in a run, and
+ * whenever the user wants them.
+ */
+export async function askForNotifications(isWanted = false): Promise<void> {
+  if (!workers || (asked && !isWanted) || Notification.permission !== "default") return;
   asked = true;
-  Notification.requestPermission().catch(() => {});
+  await Notification.requestPermission().catch(() => {});
 }
 
 /** A worker that has just been registered needs a moment before it can show anything. */
@@ -22,15 +28,26 @@ async function readyWorker(): Promise<ServiceWorkerRegistration> {
   return registration;
 }
 
-/** Shows a notification, if the user lets us. `extras` come back when it is tapped; by `tag` it can be taken back. */
-export async function showNotification(title: string, body: string, extras: unknown, tag?: string): Promise<void> {
-  if (!workers || Notification.permission !== "granted") return;
+interface NotificationManner {
+  /** By it a notification can be taken back. */
+  tag?: string;
+  silent?: boolean;
+}
+
+/** Shows a notification, if the user lets us. `extras` come back when it is tapped. */
+export async function showNotification(
+  title: string,
+  body: string,
+  extras: unknown,
+  manner: NotificationManner = {},
+): Promise<void> {
+  if (!mayNotify()) return;
   const worker = await readyWorker();
-  await worker.showNotification(title, { body, data: extras, tag });
+  await worker.showNotification(title, { body, data: extras, ...manner });
 }
 
 export async function takeNotificationBack(tag: string): Promise<void> {
-  if (!workers || Notification.permission !== "granted") return;
+  if (!mayNotify()) return;
   const worker = await readyWorker();
   for (const notification of await worker.getNotifications({ tag })) notification.close();
 }

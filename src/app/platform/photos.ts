@@ -43,10 +43,13 @@ async function readPhoto(file: File): Promise<HTMLCanvasElement> {
 /** Kept here: a browser may forget one that nobody holds while the user is still choosing. */
 let chooser: HTMLInputElement | undefined;
 
-/** Lets the user choose a photo; who chooses none gets no answer. `fail`: the file holds no picture that can be read. */
-export function pickPhoto(ok: (photo: HTMLCanvasElement) => void, fail: () => void): void {
+/**
+ * Lets the user choose a photo, or take one; who does neither gets no answer. `fail`: the file holds no picture that can
+ * be read.
+ */
+export function pickPhoto(ok: (photo: HTMLCanvasElement) => void, fail: () => void, isNew = false): void {
   const input = document.createElement("input");
-  Object.assign(input, { type: "file", accept: "image/*" });
+  Object.assign(input, { type: "file", accept: "image/*", ...(isNew && { capture: "environment" }) });
   input.addEventListener("change", () => {
     const file = input.files?.[0];
     if (file) readPhoto(file).then(ok, fail);
@@ -56,5 +59,5 @@ export function pickPhoto(ok: (photo: HTMLCanvasElement) => void, fail: () => vo
 }
 
 /** A part of a photo in another size, as base64 text. */
-export const cutPhoto = (photo: HTMLCanvasElement, area: Area, size: Size): string =>
-  draw(photo, area, size).toDataURL("image/jpeg", 0.85).replace(/^.*,/, "");
+export const cutPhoto = (photo: HTMLCanvasElement, area: Area, size: Size, quality = 0.85): string =>
+  draw(photo, area, size).toDataURL("image/jpeg", quality).replace(/^.*,/, "");

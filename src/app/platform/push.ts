@@ -3,7 +3,8 @@ import type { Fields } from "../base/records";
 import { isForeground } from "./appState";
 import { followAlias } from "./followAlias";
 import { hostSettings } from "./hostSettings";
-import { askForNotifications, onNotificationTap, showNotification } from "./notifications";
+import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
+import { playPushSound, SILENCE } from "./pushSounds";
 
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
@@ -19,20 +20,31 @@ export function getPushToken(callback: (token: string | undefined) => void): voi
 /** The user whom a Xiaomi phone gets pushes for; none without a name. */
 export function setUserAccount(_domain: string | undefined): void {}
 
+/** What keeps pushes away: no service reaches a browser, the browser shows none, or the service doesn't take this phone. */
+export type PushFault = "unreachable" | "forbidden" | "refused";
+
 /**
  * The push service of all other phones. It fires "notificationArrived", and "notificationOpened" with the extras, a JSON
- * text, as its detail. Where the host knows no service that reaches a browser, it only remembers what it was told.
+ * text, as its detail; "faultChanged" when it loses the service or has it back. Where the
+ * host knows no service that reaches a browser, it only remembers what it was told.
  */
 class PushClient extends EventTarget {
   alias?: string;
   stopped = false;
   #leave?: () => void;
+  #isLost = false;
 
   constructor() {
     super();
     onNotificationTap((extras) =>
       this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) })),
     );
+  }
+
+  get fault(): PushFault | undefined {
+    if (!hostSettings.push) return "unreachable";
+    if (!mayNotify()) return "forbidden";
+    return this.stopped || !this.alias || this.#isLost ? "refused" : undefined;
   }
 
   setAlias(alias: string, callback: (result: { errorCode: number }) => void): void {
@@ -60,15 +72,23 @@ class PushClient extends EventTarget {
   #follow(): void {
     this.#leave?.();
     this.#leave = undefined;
+    this.#isLost = false;
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
-    askForNotifications();
-    this.#leave = followAlias(push, this.alias, (notification) => this.#receive(notification));
+    void askForNotifications();
+    const receive = (notification: Fields) => this.#receive(notification);
+    this.#leave = followAlias(push, this.alias, receive, (isConnected) => {
+      if (this.#isLost !== isConnected) return;
+      this.#isLost = !isConnected;
+      this.dispatchEvent(new Event("faultChanged"));
+    });
   }
 
-  #receive({ title, content, extras = {} }: Fields): void {
+  #receive({ title, content, extras = {}, sound }: Fields): void {
     this.dispatchEvent(new Event("notificationArrived"));
-    if (!isForeground()) showNotification(String(title), String(content), extras).catch(debug);
+    playPushSound(sound);
+    if (isForeground()) return;
+    showNotification(String(title), String(content), extras, { silent: sound === SILENCE }).catch(debug);
   }
 }
 

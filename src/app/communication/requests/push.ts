@@ -6,7 +6,7 @@ import { parseRecord } from "../../base/parseJson";
 import { AppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";
-import { getPushToken, pushClient, pushMaker, setUserAccount } from "../../platform/push";
+import { getPushToken, type PushFault, pushClient, pushMaker, setUserAccount } from "../../platform/push";
 import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
 import { Request, setLeavePush } from "../rest/Fetch";
@@ -50,6 +50,8 @@ function setAlias(alias: string, done: () => void, tries = ALIAS_TRIES): void {
   });
 }
 
+const isWanted = (text: string | undefined): boolean => parseRecord(text)?.["jPush"] !== false;
+
 /** Registers the phone with the push service that applies to it; calls are carried out one after the other. */
 export function registerPush(): void {
   const { domain } = AppData;
@@ -65,7 +67,7 @@ export function registerPush(): void {
       sendPushToken(UPDATE_TOKEN, headers, false, done);
     } else if (isCloudLogin() && domain) {
       Storage.get("jPush", (text) => {
-        if (parseRecord(text)?.["jPush"] === false) return done();
+        if (!isWanted(text)) return done();
         pushClient.resumePush();
         setAlias(domain, done);
       });
@@ -92,6 +94,27 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
       else pushClient.deleteAlias(done, done);
     }
   });
+}
+
+/** Tells whether the user wants pushes, and what keeps them away, once all that was begun has ended. */
+export function readPushSwitch(callback: (isWanted: boolean, fault: PushFault | undefined) => void): void {
+  inTurn((done) =>
+    Storage.get("jPush", (text) => {
+      callback(isWanted(text), pushClient.fault);
+      done();
+    }),
+  );
+}
+
+/** The user wants pushes on this phone, or none; that holds for later logins too. */
+export function switchPush(isOn: boolean): void {
+  Storage.save("jPush", JSON.stringify({ jPush: isOn }));
+  if (isOn) registerPush();
+  else
+    inTurn((done) => {
+      pushClient.stopPush();
+      done();
+    });
 }
 
 setLeavePush(() => closeJPushAction("fetch"));

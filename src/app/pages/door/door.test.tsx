@@ -58,7 +58,7 @@ test("whoever looks elsewhere is called once, and no longer than it rings", asyn
   vi.spyOn(document, "visibilityState", "get").mockReturnValue("hidden");
   VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
   VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
-  expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, "door");
+  expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, { tag: "door" });
   expect([ring.end.mock.calls.length, vi.mocked(takeNotificationBack).mock.calls]).toEqual([0, []]);
   VLCPlayer.finish();
   await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));

@@ -13,7 +13,7 @@ function callUser(): () => void {
   const still = ringUser();
   const isShown = isForeground()
     ? undefined
-    : showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, "door").catch(() => {});
+    : showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, { tag: "door" }).catch(() => {});
   return () => {
     still();
     isShown?.then(() => takeNotificationBack("door")).catch(() => {});

@@ -1,0 +1,14 @@
+import { PROBLEMS_SETTING } from "../../communication/rest/AppUrl";
+import type { PageProps } from "../../navigation/registers";
+import { windowSize } from "../../platform/phone";
+import { appText } from "../../translation/appText";
+import { TitleView } from "../../widgets/frames/TitleView";
+import { WebView } from "../../widgets/frames/WebView";
+
+/** The help on the maker's web site. */
+export const Problems = ({ navigator }: PageProps) => (
+  <>
+    <TitleView title={appText("使用帮助")} navigator={navigator} isShowMenu={false} />
+    <WebView url={PROBLEMS_SETTING} title={appText("使用帮助")} height={windowSize().height - 60} />
+  </>
+);

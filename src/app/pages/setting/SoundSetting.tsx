@@ -1,0 +1,64 @@
+import { useEffect, useState } from "react";
+import { parseRecord } from "../../base/parseJson";
+import { changePushSound, getUserConfig } from "../../communication/requests/FetchByAccount";
+import type { PageProps } from "../../navigation/registers";
+import { PUSH_SOUNDS, playPushSound, SILENCE } from "../../platform/pushSounds";
+import { appText } from "../../translation/appText";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { SelectableCell } from "./SelectableCell";
+
+/** What the sounds are called here, in their order. */
+const NAMES = ["默认", "消息", "警报", "警笛", "青春", "静音"];
+
+function storedSound(pushSound: unknown): number {
+  const { disableSound, defence } = parseRecord(pushSound) ?? {};
+  return Math.max(0, PUSH_SOUNDS.indexOf(disableSound === true ? SILENCE : defence));
+}
+
+function configured(index: number): string {
+  const sound = PUSH_SOUNDS[index];
+  return JSON.stringify(sound === SILENCE ? { disableSound: true } : { defence: sound, device: sound });
+}
+
+/** How pushes sound. The choice goes with the account, to all its phones. */
+export function SoundSetting({ navigator }: PageProps) {
+  const { ask, cover } = useRequest();
+  const [chosen, setChosen] = useState<number>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
+  useEffect(() => {
+    ask({
+      title: appText("正在加载"),
+      send: (ok, fail) => getUserConfig({ nameList: ["pushSound"] }, ok, fail),
+      done: ({ pushSound }) => setChosen(storedSound(pushSound)),
+    });
+    return () => playPushSound(SILENCE);
+  }, []);
+
+  const choose = (index: number) => {
+    setChosen(index);
+    playPushSound(PUSH_SOUNDS[index]);
+  };
+  const save = () => {
+    if (chosen === undefined) return;
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => changePushSound({ name: "pushSound", value: configured(chosen) }, ok, fail),
+      done: () => navigator.pop(),
+    });
+  };
+  return (
+    <SettingsPage title={appText("推送声音")} navigator={navigator} act={save} className="ticks">
+      {NAMES.map((name, index) => (
+        <SelectableCell
+          key={name}
+          leftContext={appText(name)}
+          isSelected={index === chosen}
+          index={index}
+          onClickCell={choose}
+        />
+      ))}
+      {cover}
+    </SettingsPage>
+  );
+}

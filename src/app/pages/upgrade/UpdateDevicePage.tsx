@@ -1,0 +1,95 @@
+import { useEffect, useState } from "react";
+import { toastShow } from "../../base/toast";
+import { getDevicePromotion } from "../../communication/requests/DeviceRequests";
+import { AppData } from "../../model/AppData";
+import type { PageProps } from "../../navigation/registers";
+import { appText } from "../../translation/appText";
+import { Picture } from "../../widgets/controls/Picture";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useFolds } from "../../widgets/hooks/useFolds";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { concerned, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
+import "./upgrade.css";
+
+const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
+
+/** Newer programs for gateways and devices, which install them by themselves once they are told. */
+export function UpdateDevicePage({ navigator }: PageProps) {
+  const { ask, cover, isBusy } = useRequest();
+  const { foldOf } = useFolds();
+  const [sections, setSections] = useState<UpgradeSection[]>();
+  const [chosen, setChosen] = useState<string[]>([]);
+  /** The section whose upgrade is to be confirmed. */
+  const [asked, setAsked] = useState<UpgradeSection>();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
+  useEffect(() => {
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) => getDevicePromotion(promotionRequest(installed()), ok, fail),
+      done: (reply) => setSections(upgradeSections(installed(), reply)),
+      failed: () => setSections([]),
+    });
+  }, []);
+
+  const flip = (key: string) =>
+    setChosen(chosen.includes(key) ? chosen.filter((other) => other !== key) : [...chosen, key]);
+  const start = (section: UpgradeSection) => {
+    const taken = concerned(sections!, section, chosen);
+    if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
+    upgrade(taken);
+    const left = sections!.map((each) => ({
+      ...each,
+      devices: each.devices.filter((device) => !taken.includes(device)),
+    }));
+    setSections(left.filter(({ devices }) => devices.length > 0));
+    setAsked(undefined);
+  };
+
+  return (
+    <SettingsPage title={appText("设备升级")} navigator={navigator} className="upgrades">
+      {sections?.length === 0 && !isBusy && <NoneInfoView info={appText("暂无可升级设备")} />}
+      {sections?.map((section) => {
+        const { isOpen, toggle } = foldOf(section.typeCode);
+        return (
+          <section className="offers" key={section.typeCode}>
+            <div className="row">
+              <button type="button" className="opens" aria-expanded={isOpen} onClick={toggle}>
+                <span className="one">{section.typeName}</span>
+                <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />
+              </button>
+              <button
+                type="button"
+                className="sw hit"
+                onClick={() => (section.isSingleWire ? setAsked(section) : start(section))}
+              >
+                {appText("立即升级")}
+              </button>
+            </div>
+            {isOpen &&
+              section.devices.map(({ deviceKey, deviceName, icon }) => (
+                <CommonCell_PTP
+                  key={deviceKey}
+                  leftImage={icon}
+                  title={deviceName}
+                  isSelected={chosen.includes(deviceKey)}
+                  showImageTitleLine
+                  clickAction={() => flip(deviceKey)}
+                />
+              ))}
+          </section>
+        );
+      })}
+      <PopUpBoxModal
+        visible={asked !== undefined}
+        tipMessage={appText("将为您升级与该设备相同的Sub1G设备下挂的全部单火线设备")}
+        cancleButtonAction={() => setAsked(undefined)}
+        okButtonAction={() => start(asked!)}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

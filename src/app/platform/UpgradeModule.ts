@@ -1,0 +1,4 @@
+export const UpgradeModule = {
+  /** The host always serves the newest page. */
+  checkUprade: (): void => location.reload(),
+};

@@ -1,0 +1,39 @@
+import { strike } from "./strike";
+
+export const SILENCE = "disableSound";
+
+/** A tone (Hz), when it begins and how long it lasts (s). */
+type Stroke = [tone: number, start: number, length: number];
+
+const inTurns = (tones: number[], times: number, step: number, length: number): Stroke[] =>
+  Array.from({ length: times }, (_, place) => [tones[place % tones.length]!, place * step, length]);
+
+/** What the cloud calls each sound, in the order in which they are offered. */
+const SOUNDS = new Map<unknown, Stroke[]>([
+  ["default", inTurns([784, 1047], 2, 0.18, 0.9)],
+  ["sound_message.mp3", inTurns([1319], 2, 0.14, 0.25)],
+  ["sound_alarm.mp3", inTurns([988], 12, 0.25, 0.22)],
+  ["sound_police.mp3", inTurns([660, 880], 8, 0.45, 0.6)],
+  ["sound_young.mp3", inTurns([523, 659, 784, 1047, 784, 1047], 6, 0.13, 0.5)],
+  [SILENCE, []],
+]);
+
+export const PUSH_SOUNDS = [...SOUNDS.keys()] as string[];
+
+let playing: AudioContext | undefined;
+
+/** Plays a sound in place of the one before; a name that isn't known stays silent. */
+export function playPushSound(name: unknown): void {
+  void playing?.close();
+  playing = undefined;
+  const strokes = SOUNDS.get(name) ?? [];
+  if (strokes.length === 0) return;
+  const context = new AudioContext();
+  playing = context;
+  const strings = strokes.map(([tone, start, length]) => strike(context, tone, context.currentTime + start, length));
+  strings.at(-1)!.onended = () => {
+    if (playing !== context) return;
+    playing = undefined;
+    void context.close();
+  };
+}

@@ -1,0 +1,47 @@
+import { expect, test } from "vitest";
+import { press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+test("an alarm arrives with the sound that was chosen for it, and not at all once pushes are off", async () => {
+  const page = await home.loggedInPhone();
+  await page.evaluate(() => {
+    // A browser without a screen shows no notifications, whatever it is allowed.
+    Object.defineProperty(Notification, "permission", { get: () => "granted" });
+    const { start } = OscillatorNode.prototype;
+    OscillatorNode.prototype.start = function (when) {
+      document.title += ` ${this.frequency.value}`;
+      start.call(this, when);
+    };
+  });
+  const heard = async () => {
+    const title = await page.title();
+    await page.evaluate(() => {
+      document.title = "";
+    });
+    return [...new Set(title.match(/\d+/g))];
+  };
+  await press(page, "我的");
+  await press(page, "设置");
+  await press(page, "消息设置");
+  await press(page, "推送声音");
+  await page.getByRole("button", { name: "默认", pressed: true }).waitFor();
+  await press(page, "警笛");
+  const siren = await heard();
+  expect(siren).toHaveLength(2);
+  await press(page, "保存");
+  const isOn = page.getByRole("switch", { name: "是否接受推送消息", checked: true });
+  await isOn.waitFor();
+
+  expect(await home.control("push", { title: "报警信息" })).toBe(1);
+  await expect.poll(heard).toEqual(siren);
+  await isOn.click();
+  await expect.poll(() => home.control("push", { title: "报警信息" })).toBe(0);
+  await page.getByRole("switch", { checked: false }).click();
+  await isOn.waitFor();
+  await home.restartHost();
+  await says(page, "暂时连不上推送服务，此手机收不到报警信息");
+  await isOn.waitFor();
+  expect(await home.control("push", { title: "报警信息" })).toBe(1);
+});
