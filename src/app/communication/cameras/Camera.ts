@@ -1,4 +1,4 @@
-import type { CameraMakers } from "../../../settings";
+import type { CameraMaker } from "../../../settings";
 import { DeviceType } from "../../base/DeviceType";
 import { recordsIn } from "../../base/parseJson";
 import { type Ask, type Done, outcome, type Told } from "./answers";
@@ -6,7 +6,7 @@ import { askEzviz } from "./EzvizModule";
 import { askLeChange } from "./LeChange";
 
 export interface Camera {
-  maker: keyof CameraMakers;
+  maker: CameraMaker;
   /** The maker's serial number. */
   deviceId: string;
 }
@@ -32,7 +32,7 @@ export const cameraOf = (deviceKey: string): Camera => ({
   deviceId: deviceKey.slice(MARKER_LENGTH),
 });
 
-const MAKERS: Record<Camera["maker"], Ask> = { lechange: askLeChange, ezviz: askEzviz };
+const MAKERS: Record<CameraMaker, Ask> = { lechange: askLeChange, ezviz: askEzviz };
 
 /** Where its live picture is to be had, as a stream. */
 export const liveAddress = ({ maker, deviceId }: Camera, done: Told<string>): void =>

@@ -20,7 +20,7 @@ const answered = { resultcode: "0" };
 beforeEach(() => {
   vi.clearAllMocks();
   Object.assign(AppData, { token: "login", userId: 7, houseId: undefined });
-  hostSettings.cameraMakers = { lechange: "https://lechange", ezviz: "https://ezviz" };
+  hostSettings.cameraMakers = { lechange: "https://lechange", ezviz: "https://ezviz", ezvizOpen: "https://open" };
   setLCOpenSDKApiInfo(undefined, "443", "old", vi.fn(), vi.fn());
   setEzvizSDKApiInfo("", "old");
   flags.ezviztoken = "old";
@@ -79,7 +79,7 @@ test.each([
 test("an expired token of the open interface is renewed for the next try", () => {
   ezvizCameraMirror("S", "old&x", ok, fail);
   expect(sent[0]).toMatchObject({
-    url: "https://ezviz/api/lapp/device/ptz/mirror",
+    url: "https://open/api/lapp/device/ptz/mirror",
     body: "accessToken=old%26x&deviceSerial=S&channelNo=1&command=2",
   });
   sent[0]?.answer({}, { code: "10002", msg: "expired" });

@@ -138,7 +138,7 @@ function postOpen(
   fail: (reply: OpenReply) => void,
 ) {
   const refuse = (text: string) => fail({ code: "", msg: appText(text) });
-  const address = hostSettings.cameraMakers?.ezviz;
+  const address = hostSettings.cameraMakers?.ezvizOpen;
   if (!address) return refuse("此功能暂不可用");
   const login = session.number;
   httpRequest(
