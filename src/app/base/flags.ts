@@ -6,7 +6,6 @@ export const flags: {
   __loginWay__?: "internet" | "loacl";
   /** The intercom service has been started in this run. */
   __isFirstLogin___?: boolean;
-  ezviztoken?: string;
 } = {};
 
 /** Whether what needs the cloud may be shown and done; after a logout it still counts as set. */

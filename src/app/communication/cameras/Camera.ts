@@ -1,7 +1,6 @@
 import type { CameraMaker } from "../../../settings";
 import { DeviceType } from "../../base/DeviceType";
-import { recordsIn } from "../../base/parseJson";
-import { type Ask, type Done, outcome, type Told } from "./answers";
+import { type Ask, type Done, outcome, type Told, wholeIn } from "./answers";
 import { askEzviz } from "./EzvizModule";
 import { askLeChange } from "./LeChange";
 
@@ -43,7 +42,7 @@ export const liveAddress = ({ maker, deviceId }: Camera, done: Told<string>): vo
 /** What it has kept of a day ("YYYY-MM-DD"). */
 export const recordingsOf = ({ maker, deviceId }: Camera, day: string, done: Told<Recording[]>): void =>
   MAKERS[maker]("records", { deviceId, day }, ({ ok, list, message }) =>
-    done(ok, recordsIn(list) as unknown as Recording[], message),
+    done(ok, wholeIn<Recording>(list, "id", "begin", "end", "address"), message),
   );
 
 /** Lets it say a piece of what was spoken: A-law at 8 kHz, in base64. */

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../base/flags";
 import { AppData } from "../../model/AppData";
-import { endSession } from "../../model/session";
+import { endSession, session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
@@ -23,7 +22,7 @@ beforeEach(() => {
   hostSettings.cameraMakers = { lechange: "https://lechange", ezviz: "https://ezviz", ezvizOpen: "https://open" };
   setLCOpenSDKApiInfo(undefined, "443", "old", vi.fn(), vi.fn());
   setEzvizSDKApiInfo("", "old");
-  flags.ezviztoken = "old";
+  session.ezviztoken = "old";
   sent.length = 0;
 });
 
@@ -85,7 +84,7 @@ test("an expired token of the open interface is renewed for the next try", () =>
   sent[0]?.answer({}, { code: "10002", msg: "expired" });
   expect(fail.mock.calls).toEqual([[expect.objectContaining({ msg: "expired" })]]);
   sent[1]?.answer(answered, { appKey: "A", token: "new" });
-  expect(flags.ezviztoken).toBe("new");
+  expect(session.ezviztoken).toBe("new");
   expect(fail).toHaveBeenCalledTimes(1);
 
   ezvizCameraStatus("S", "new", ok, fail);
@@ -93,11 +92,12 @@ test("an expired token of the open interface is renewed for the next try", () =>
   expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
 });
 
-test("after a logout no token is renewed", () => {
+test("after a logout no token is renewed, and the old ones are gone", () => {
   ezvizCameraStatus("S", "old", ok, fail);
   endSession();
   sent[0]?.answer({}, { code: "10002", msg: "expired" });
   expect(sent).toHaveLength(1);
+  expect([session.ezviztoken, ...tokens()]).toEqual(["", ["", { deviceId: "S" }], ["", { appKey: "", deviceId: "S" }]]);
 });
 
 test.each([

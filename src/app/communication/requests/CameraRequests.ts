@@ -1,6 +1,5 @@
 import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "../../base/cameraModels";
 import { DeviceType } from "../../base/DeviceType";
-import { flags } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { session } from "../../model/session";
@@ -70,7 +69,7 @@ export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void 
     typecode,
     (reply) => {
       const token = String(reply["token"] ?? "");
-      flags.ezviztoken = token;
+      session.ezviztoken = token;
       setEzvizSDKApiInfo(String(reply["appKey"] ?? ""), token);
       ok(reply);
     },
