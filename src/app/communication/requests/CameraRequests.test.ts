@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
+import { liveAddress, recordingsOf } from "../cameras/Camera";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import { sent } from "../rest/httpDouble";
@@ -90,6 +91,22 @@ test("an expired token of the open interface is renewed for the next try", () =>
   ezvizCameraStatus("S", "new", ok, fail);
   sent[2]?.answer({}, { code: 200, data: { diskNum: 1 } });
   expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
+});
+
+test.each(["ezviz", "lechange"] as const)("after a refusal %s is asked with a fresh token, once", (maker) => {
+  const camera = { maker, deviceId: "S" };
+  liveAddress(camera, ok);
+  sent[0]?.answer({}, { ok: false, message: "expired" });
+  expect(ok.mock.calls).toEqual([[false, "", "expired"]]);
+  recordingsOf(camera, "2027-01-04", ok);
+  expect(sent).toHaveLength(2);
+  sent[1]?.answer(answered, { token: "new" });
+  expect([sent[0], sent[2]].map((call) => call?.headers["token"])).toEqual(["old", "new"]);
+  const whole = { id: "1", begin: "b", end: "e", address: "rtsp" };
+  sent[2]?.answer({}, { ok: true, list: [{ id: "2" }, whole, null] });
+  expect(ok.mock.lastCall).toEqual([true, [whole], ""]);
+  liveAddress(camera, ok);
+  expect(sent[3]?.url).toBe(`https://${maker}/live`);
 });
 
 test("after a logout no token is renewed, and the old ones are gone", () => {

@@ -6,6 +6,7 @@ import { session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
 import { httpRequest } from "../../platform/http";
 import { appText } from "../../translation/appText";
+import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import {
@@ -102,6 +103,9 @@ const ignore = () => {};
 
 const handOver = (typecode: string, ok: Ok, fail: Fail) =>
   (typecode === TYPE_EZVIZ ? getEzvizCameraToken : getCameraToken)(typecode, ok, fail);
+
+// Without a new one, the call says what is wrong.
+setTokenRenewal((maker, then) => handOver(maker === "ezviz" ? TYPE_EZVIZ : TYPE_LECHANGE, then, then));
 
 const readInfo = endpoint("PUT", CAMERA_GETSINGLE_DEVICE_INFO, standard, (typecode: string, deviceKey: string) => ({
   body: { typecode, deviceKey },
