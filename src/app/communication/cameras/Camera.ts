@@ -1,12 +1,14 @@
 import type { CameraMaker } from "../../../settings";
 import { DeviceType } from "../../base/DeviceType";
 import type { Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
 import { type Ask, type Done, outcome, type Told, wholeIn } from "./answers";
 import type { MakerReply } from "./askMaker";
 import { askEzviz } from "./EzvizModule";
 import { askLeChange } from "./LeChange";
 
 export interface Camera {
+  deviceKey: string;
   maker: CameraMaker;
   /** The maker's serial number. */
   deviceId: string;
@@ -29,9 +31,13 @@ const MARKER_LENGTH = 11;
 export const typecodeOf = (deviceKey: string): string => deviceKey.slice(0, MARKER_LENGTH);
 
 export const cameraOf = (deviceKey: string): Camera => ({
+  deviceKey,
   maker: typecodeOf(deviceKey) === DeviceType.TYPE_EZVIZ ? "ezviz" : "lechange",
   deviceId: deviceKey.slice(MARKER_LENGTH),
 });
+
+/** Under what the phone keeps what was taken of a camera: its users don't see each other's. */
+export const shelfOf = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
 
 const MAKERS: Record<CameraMaker, Ask> = { lechange: askLeChange, ezviz: askEzviz };
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
-import { liveAddress, recordingsOf } from "../cameras/Camera";
+import { cameraOf, liveAddress, recordingsOf } from "../cameras/Camera";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import { sent } from "../rest/httpDouble";
@@ -93,8 +93,8 @@ test("an expired token of the open interface is renewed for the next try", () =>
   expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
 });
 
-test.each(["ezviz", "lechange"] as const)("after a refusal %s is asked with a fresh token, once", (maker) => {
-  const camera = { maker, deviceId: "S" };
+test.each([EZVIZ, LECHANGE])("after a refusal the maker of %s is asked with a fresh token, once", (typecode) => {
+  const camera = cameraOf(`${typecode}S`);
   liveAddress(camera, ok);
   sent[0]?.answer({}, { ok: false, message: "expired" });
   expect(ok.mock.calls).toEqual([[false, "", "expired"]]);
@@ -106,7 +106,7 @@ test.each(["ezviz", "lechange"] as const)("after a refusal %s is asked with a fr
   sent[2]?.answer({}, { ok: true, list: [{ id: "2" }, whole, null] });
   expect(ok.mock.lastCall).toEqual([true, [whole], ""]);
   liveAddress(camera, ok);
-  expect(sent[3]?.url).toBe(`https://${maker}/live`);
+  expect(sent[3]?.url).toBe(`https://${camera.maker}/live`);
 });
 
 test("after a logout no token is renewed, and the old ones are gone", () => {
