@@ -89,10 +89,14 @@ export interface NearbyAddresses {
   intercom: NearbyAddress & { commands: number };
 }
 
+export type CameraMaker = "lechange" | "ezviz";
+
 /** Where the makers of cameras take calls (https://host); without an address what goes by them isn't to be had. */
 export interface CameraMakers {
   lechange?: string;
   ezviz?: string;
+  /** EZVIZ's open interface; the app's other calls mean nothing there. */
+  ezvizOpen?: string;
 }
 
 /** How gateways on the home's network are found and reached. */
@@ -243,7 +247,8 @@ function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
 
 function cameraMakers({ servers, demo, cameraMakers }: Places): CameraMakers {
   const makers = `http://127.0.0.1:${demo.rest}/makers`;
-  const usual = servers?.product ? {} : { lechange: `${makers}/lechange`, ezviz: `${makers}/ezviz` };
+  const ezviz = `${makers}/ezviz`;
+  const usual = servers?.product ? {} : { lechange: `${makers}/lechange`, ezviz, ezvizOpen: ezviz };
   return { ...usual, ...cameraMakers };
 }
 

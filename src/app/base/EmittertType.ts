@@ -21,6 +21,7 @@ export const EmittertType = {
   START_GET_ALARMList: "startGetAlarmList",
   RECEIVE_MESSAGE: "receiveMessage",
   BROWSE_MESSAGE: "browseMessage",
+  CLEAR_MESSAGE: "clearMessage",
   INIT_DATA_FAILED: "initDataFailed",
   MQTT_CONNECT_CHANGEED: "mqttConnectionChanged",
   CHANGE_BACKGROUND_IMAGE: "changeBackgroundImage",

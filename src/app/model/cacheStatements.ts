@@ -8,14 +8,14 @@ const columnsOf = (table: CacheTable): string[] => definitionsOf(table).map((def
 const isThere = (value: unknown): boolean => value !== undefined && value !== null;
 
 /** The value of a column as it is stored. */
-function storedValue({ json, secret }: CacheTable, column: string, record: Fields): Value {
+function storedValue({ json, secret, secretWith }: CacheTable, column: string, record: Fields): Value {
   const value = record[column];
   if (!isThere(value)) return null;
   if (json?.includes(column)) return typeof value === "string" ? value : JSON.stringify(value);
   if (typeof value === "boolean") return Number(value);
   // A list that has a table of its own leaves only a mark. A long number would lose its form on its way into a text column.
   const text = typeof value === "object" ? "" : String(value);
-  return secret?.includes(column) ? { secret: text } : text;
+  return secret?.includes(column) || secretWith?.[column]?.test(text) ? { secret: text } : text;
 }
 
 const storedValues = (table: CacheTable, columns: string[], record: Fields): Value[] =>

@@ -13,6 +13,8 @@ export interface CacheTable {
   json?: string[];
   /** Columns whose texts are encrypted. */
   secret?: string[];
+  /** Columns whose texts are encrypted when they hold this: opening many would take its time. */
+  secretWith?: Record<string, RegExp>;
   /** Columns that hold yes or no. */
   flags?: string[];
   /** What is stored of a record, where that isn't simply its members; nothing when it is never stored. */
@@ -112,6 +114,8 @@ const tables = {
     key: "deviceKey",
     updates: ["alias", "roomId", "commonFlag"],
     secret: ["password"],
+    // A camera's verification code or password.
+    secretWith: { stateInfo: /"code":/ },
     flags: ["offline"],
     onDelete: ["DELETE FROM t_vdevice WHERE masterDeviceKey = ?1"],
   },

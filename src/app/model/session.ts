@@ -13,6 +13,11 @@ const FRESH = {
   logoutReason: undefined as string | undefined,
   /** The house's city as it was just saved, and what the model had `before`; absent once the house's notice came. */
   savedPlace: undefined as { location: string; before: string | undefined } | undefined,
+  /** By what the makers of the user's cameras know him, and where LeChange keeps them. */
+  ezviz: { appKey: "", token: "" },
+  lechange: { token: "", server: {} as { host?: string; port?: string } },
+  /** The same token, for EZVIZ's open interface. */
+  ezviztoken: "",
 };
 
 /** What happened once in this login. An event only wakes; who comes late reads it here. */

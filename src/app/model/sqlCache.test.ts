@@ -176,12 +176,29 @@ test("a tab whose user is no longer the phone's writes nothing into the new one'
   expect(await read(cache.selectAllDeviceFromSQL)).toEqual([]);
 });
 
+const fileText = () => (store.get("settings modelDB") as { file: Blob }).file.text();
+
 test("secrets come back, but are nowhere to be read in the file", async () => {
   cache.saveUserInfo(user);
   cache.saveDeviceWithObject(lamp);
+  const camera = { ...device, deviceKey: "c", stateInfo: '{"configuration":{"icon":"1","code":"QMXKTA"}}' };
+  cache.saveDeviceWithObject(camera);
   expect(await read(cache.selectAlluserInfo)).toEqual(user);
-  const { file } = store.get("settings modelDB") as { file: Blob };
-  const text = await file.text();
+  expect(await read(cache.selectAllDeviceFromSQL)).toMatchObject([
+    { password: lamp.password },
+    { stateInfo: camera.stateInfo },
+  ]);
+  const text = await fileText();
   expect(text).toContain("灯");
-  for (const secret of ["broker secret", "t-secret", "door code"]) expect(text).not.toContain(secret);
+  for (const secret of ["broker secret", "t-secret", "door code", "QMXKTA"]) expect(text).not.toContain(secret);
+});
+
+test("a load leaves nothing of what an earlier one stored in the clear", async () => {
+  const keys = Array.from({ length: 200 }, (_, place) => `d${place}`);
+  cache.replaceTables({ t_device: keys.map((deviceKey) => ({ ...device, deviceKey, remark: "QMXKTA" })) });
+  await read(cache.selectAllDeviceFromSQL);
+  expect(await fileText()).toContain("QMXKTA");
+  cache.replaceTables({ t_device: [lamp] });
+  await read(cache.selectAllDeviceFromSQL);
+  expect(await fileText()).not.toContain("QMXKTA");
 });

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { deleteShot, keepShot, shotsOf } from "./shots";
+import { clearShelf, deleteShot, keepShot, shotsOf } from "./shots";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("./database", async () => (await import("./databaseDouble")).databaseOn(store));
@@ -21,5 +21,6 @@ test("each camera has its own shots, the newest first, and only the chosen one g
   ]);
   await deleteShot(shots[1]!.id);
   expect((await shotsOf("C1")).map(({ taken }) => taken)).toEqual([2000, 1000]);
-  expect(await shotsOf("C12")).toHaveLength(1);
+  await clearShelf("C1");
+  expect([await shotsOf("C1"), (await shotsOf("C12")).length]).toEqual([[], 1]);
 });

@@ -12,17 +12,21 @@ export interface Shot {
   length?: number;
 }
 
-/** The serial number keeps the cameras apart, the time their shots. */
-const start = (camera: string): string => `${camera} `;
+/** A shelf has the shots that one user took of one camera; the time keeps them apart. */
+const start = (shelf: string): string => `${shelf} `;
 
 /** Fails when the phone has no room left. */
-export const keepShot = (camera: string, shot: Omit<Shot, "id">): Promise<void> => {
-  const id = `${start(camera)}${shot.taken} ${shot.film ? "film" : "picture"}`;
+export const keepShot = (shelf: string, shot: Omit<Shot, "id">): Promise<void> => {
+  const id = `${start(shelf)}${shot.taken} ${shot.film ? "film" : "picture"}`;
   return writeEntry("shots", id, { ...shot, id });
 };
 
-/** Those of one camera, the newest first. */
-export const shotsOf = async (camera: string): Promise<Shot[]> =>
-  (await readEntries<Shot>("shots", start(camera))).reverse();
+/** The newest first. */
+export const shotsOf = async (shelf: string): Promise<Shot[]> =>
+  (await readEntries<Shot>("shots", start(shelf))).reverse();
 
 export const deleteShot = (id: string): Promise<void> => deleteEntry("shots", id);
+
+export async function clearShelf(shelf: string): Promise<void> {
+  for (const { id } of await shotsOf(shelf)) await deleteShot(id);
+}

@@ -63,6 +63,8 @@ const changesOf = (file: Database): unknown =>
 function openFile({ Database }: SqlJsStatic, bytes: ArrayBuffer | undefined): Database {
   try {
     const file = new Database(bytes && new Uint8Array(bytes));
+    // What is deleted or replaced may have been a secret.
+    file.run("PRAGMA secure_delete = ON");
     changesOf(file);
     return file;
   } catch {

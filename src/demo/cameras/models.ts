@@ -1,7 +1,7 @@
 import { DeviceType } from "../../app/base/DeviceType";
-import type { CameraMakers } from "../../settings";
+import type { CameraMaker } from "../../settings";
 
-export type Maker = keyof CameraMakers;
+export type Maker = CameraMaker;
 
 /** What the serial numbers of a maker's cameras begin with, the type of their notifications, and how they tell of a movement. */
 export const makers = {

@@ -1,12 +1,15 @@
-import type { CameraMakers } from "../../../settings";
+import type { CameraMaker } from "../../../settings";
 import { DeviceType } from "../../base/DeviceType";
-import { recordsIn } from "../../base/parseJson";
-import { type Ask, type Done, outcome, type Told } from "./answers";
+import type { Fields } from "../../base/records";
+import { AppData } from "../../model/AppData";
+import { type Ask, type Done, outcome, type Told, wholeIn } from "./answers";
+import type { MakerReply } from "./askMaker";
 import { askEzviz } from "./EzvizModule";
 import { askLeChange } from "./LeChange";
 
 export interface Camera {
-  maker: keyof CameraMakers;
+  deviceKey: string;
+  maker: CameraMaker;
   /** The maker's serial number. */
   deviceId: string;
 }
@@ -28,24 +31,46 @@ const MARKER_LENGTH = 11;
 export const typecodeOf = (deviceKey: string): string => deviceKey.slice(0, MARKER_LENGTH);
 
 export const cameraOf = (deviceKey: string): Camera => ({
+  deviceKey,
   maker: typecodeOf(deviceKey) === DeviceType.TYPE_EZVIZ ? "ezviz" : "lechange",
   deviceId: deviceKey.slice(MARKER_LENGTH),
 });
 
-const MAKERS: Record<Camera["maker"], Ask> = { lechange: askLeChange, ezviz: askEzviz };
+/** Under what the phone keeps what was taken of a camera: its users don't see each other's. */
+export const shelfOf = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
+
+const MAKERS: Record<CameraMaker, Ask> = { lechange: askLeChange, ezviz: askEzviz };
+
+let renewToken = (_maker: CameraMaker, then: () => void): void => then();
+
+/** The cloud's requests stand above this module, so they hand in how a maker gets a fresh token. */
+export function setTokenRenewal(own: typeof renewToken): void {
+  renewToken = own;
+}
+
+/** Who refused the last call. The token may have expired, so the next try brings a fresh one. */
+const refusing = new Set<CameraMaker>();
+
+function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done: (reply: MakerReply) => void): void {
+  const call = () =>
+    MAKERS[maker](operation, { deviceId, ...given }, (reply) => {
+      if (!reply.ok) refusing.add(maker);
+      done(reply);
+    });
+  if (refusing.delete(maker)) renewToken(maker, call);
+  else call();
+}
 
 /** Where its live picture is to be had, as a stream. */
-export const liveAddress = ({ maker, deviceId }: Camera, done: Told<string>): void =>
-  MAKERS[maker]("live", { deviceId }, ({ ok, address, message }) =>
-    done(ok, typeof address === "string" ? address : "", message),
-  );
+export const liveAddress = (camera: Camera, done: Told<string>): void =>
+  ask(camera, "live", {}, ({ ok, address, message }) => done(ok, typeof address === "string" ? address : "", message));
 
 /** What it has kept of a day ("YYYY-MM-DD"). */
-export const recordingsOf = ({ maker, deviceId }: Camera, day: string, done: Told<Recording[]>): void =>
-  MAKERS[maker]("records", { deviceId, day }, ({ ok, list, message }) =>
-    done(ok, recordsIn(list) as unknown as Recording[], message),
+export const recordingsOf = (camera: Camera, day: string, done: Told<Recording[]>): void =>
+  ask(camera, "records", { day }, ({ ok, list, message }) =>
+    done(ok, wholeIn<Recording>(list, "id", "begin", "end", "address"), message),
   );
 
 /** Lets it say a piece of what was spoken: A-law at 8 kHz, in base64. */
-export const talkTo = ({ maker, deviceId }: Camera, sound: string, done: Done): void =>
-  MAKERS[maker]("talk", { deviceId, sound }, outcome(done));
+export const talkTo = (camera: Camera, sound: string, done: Done): void =>
+  ask(camera, "talk", { sound }, outcome(done));

@@ -1,16 +1,14 @@
+import { session } from "../../model/session";
 import { type Ask, type Done, isOn, outcome, type Told } from "./answers";
 import { askMaker } from "./askMaker";
 
 const PAIRING_WAIT = 120_000;
 
-/** Whose cameras are meant. */
-let account = { appKey: "", token: "" };
-
 export const askEzviz: Ask = (operation, given, done, timeout) =>
-  askMaker("ezviz", operation, { appKey: account.appKey, ...given }, account.token, done, timeout);
+  askMaker("ezviz", operation, { appKey: session.ezviz.appKey, ...given }, session.ezviz.token, done, timeout);
 
 export function setEzvizSDKApiInfo(appKey: string, token: string): void {
-  account = { appKey, token };
+  session.ezviz = { appKey, token };
 }
 
 /**

@@ -1,11 +1,10 @@
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
-import { type Ask, type Done, isOn, outcome, type Told } from "./answers";
+import { session } from "../../model/session";
+import { type Ask, type Done, isOn, outcome, type Told, wholeIn } from "./answers";
 import { askMaker } from "./askMaker";
 
 /** A period in which a camera watches for movement. */
 export interface AlarmRule {
-  /** What a plan that was never switched lacks counts as on. */
+  /** Left out, the camera takes it as on, and says so when it is read. */
   enable?: boolean;
   /** "HH:MM:SS"; of a rule that holds once, with its date before it. */
   beginTime: string;
@@ -28,11 +27,8 @@ export interface AroundWifi {
 
 const PAIRING_WAIT = 120_000;
 
-/** Whose cameras are meant, and where the maker keeps them. */
-let account: { token: string; server: Fields } = { token: "", server: {} };
-
 export const askLeChange: Ask = (operation, given, done, timeout) =>
-  askMaker("lechange", operation, { ...account.server, ...given }, account.token, done, timeout);
+  askMaker("lechange", operation, { ...session.lechange.server, ...given }, session.lechange.token, done, timeout);
 
 /** Without a host the maker's usual server is meant. */
 export function setLCOpenSDKApiInfo(
@@ -43,7 +39,7 @@ export function setLCOpenSDKApiInfo(
   onFail: () => void,
 ): void {
   const isTaken = typeof token === "string" && token !== "";
-  if (isTaken) account = { token, server: host ? { host, port } : {} };
+  if (isTaken) session.lechange = { token, server: host ? { host, port } : {} };
   (isTaken ? onOk : onFail)();
 }
 
@@ -99,7 +95,7 @@ export const controlFrameReverseStatus = (deviceId: string, on: boolean, channel
 /** The plan by which it watches for movement. The first rule's `enable` is the switch. */
 export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: Told<AlarmRule[]>): void =>
   askLeChange("getDeviceAlarmStatus", { deviceId, channel }, ({ ok, rules, message }) =>
-    done(ok, recordsIn(rules) as unknown as AlarmRule[], message),
+    done(ok, wholeIn<AlarmRule>(rules, "beginTime", "endTime", "period"), message),
   );
 
 export const controlDeviceAlarmStatus = (deviceId: string, enable: boolean, channel: string, done: Done): void =>
@@ -110,7 +106,7 @@ export const modifyDeviceAlarmPlan = (deviceId: string, channel: string, rules: 
 
 export const getDeviceAroundWifi = (deviceId: string, done: Told<AroundWifi[]>): void =>
   askLeChange("getDeviceAroundWifi", { deviceId }, ({ ok, list, message }) =>
-    done(ok, recordsIn(list) as unknown as AroundWifi[], message),
+    done(ok, wholeIn<AroundWifi>(list, "ssid", "bssid"), message),
   );
 
 export const controlDeviceWifi = (

@@ -1,3 +1,4 @@
+import { recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import type { MakerReply } from "./askMaker";
 
@@ -7,6 +8,10 @@ export type Done = (ok: boolean, message: string) => void;
 export type Told<T> = (ok: boolean, value: T, message: string) => void;
 
 export type Ask = (operation: string, given: Fields, done: (reply: MakerReply) => void, timeout?: number) => void;
+
+/** The entries of a list in which none of these texts is missing. */
+export const wholeIn = <T>(list: unknown, ...texts: (keyof T & string)[]): T[] =>
+  recordsIn(list).filter((entry) => texts.every((name) => entry[name] && typeof entry[name] === "string")) as T[];
 
 export const outcome =
   (done: Done) =>

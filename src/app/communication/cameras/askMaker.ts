@@ -1,4 +1,4 @@
-import type { CameraMakers } from "../../../settings";
+import type { CameraMaker } from "../../../settings";
 import { parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { hostSettings } from "../../platform/hostSettings";
@@ -11,12 +11,17 @@ export interface MakerReply extends Fields {
   message: string;
 }
 
+const addressOf = (maker: CameraMaker): string | undefined => hostSettings.cameraMakers?.[maker];
+
+/** Whether there is anybody to call. */
+export const isThere = (maker: CameraMaker): boolean => Boolean(addressOf(maker));
+
 /**
  * Calls a camera's maker, who answers exactly once, also when nobody is there. The token says whose cameras these are.
  * `timeout`: for what takes longer than the usual 30 s (ms).
  */
 export function askMaker(
-  maker: keyof CameraMakers,
+  maker: CameraMaker,
   operation: string,
   given: Fields,
   token: string,
@@ -24,7 +29,7 @@ export function askMaker(
   timeout?: number,
 ): void {
   const fail = (message: string) => done({ ok: false, message: appText(message) });
-  const address = hostSettings.cameraMakers?.[maker];
+  const address = addressOf(maker);
   if (!address) {
     fail("此功能暂不可用");
     return;

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../base/flags";
 import { AppData } from "../../model/AppData";
-import { endSession } from "../../model/session";
+import { endSession, session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
+import { cameraOf, liveAddress, recordingsOf } from "../cameras/Camera";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import { sent } from "../rest/httpDouble";
@@ -20,10 +20,10 @@ const answered = { resultcode: "0" };
 beforeEach(() => {
   vi.clearAllMocks();
   Object.assign(AppData, { token: "login", userId: 7, houseId: undefined });
-  hostSettings.cameraMakers = { lechange: "https://lechange", ezviz: "https://ezviz" };
+  hostSettings.cameraMakers = { lechange: "https://lechange", ezviz: "https://ezviz", ezvizOpen: "https://open" };
   setLCOpenSDKApiInfo(undefined, "443", "old", vi.fn(), vi.fn());
   setEzvizSDKApiInfo("", "old");
-  flags.ezviztoken = "old";
+  session.ezviztoken = "old";
   sent.length = 0;
 });
 
@@ -79,13 +79,13 @@ test.each([
 test("an expired token of the open interface is renewed for the next try", () => {
   ezvizCameraMirror("S", "old&x", ok, fail);
   expect(sent[0]).toMatchObject({
-    url: "https://ezviz/api/lapp/device/ptz/mirror",
+    url: "https://open/api/lapp/device/ptz/mirror",
     body: "accessToken=old%26x&deviceSerial=S&channelNo=1&command=2",
   });
   sent[0]?.answer({}, { code: "10002", msg: "expired" });
   expect(fail.mock.calls).toEqual([[expect.objectContaining({ msg: "expired" })]]);
   sent[1]?.answer(answered, { appKey: "A", token: "new" });
-  expect(flags.ezviztoken).toBe("new");
+  expect(session.ezviztoken).toBe("new");
   expect(fail).toHaveBeenCalledTimes(1);
 
   ezvizCameraStatus("S", "new", ok, fail);
@@ -93,11 +93,28 @@ test("an expired token of the open interface is renewed for the next try", () =>
   expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
 });
 
-test("after a logout no token is renewed", () => {
+test.each([EZVIZ, LECHANGE])("after a refusal the maker of %s is asked with a fresh token, once", (typecode) => {
+  const camera = cameraOf(`${typecode}S`);
+  liveAddress(camera, ok);
+  sent[0]?.answer({}, { ok: false, message: "expired" });
+  expect(ok.mock.calls).toEqual([[false, "", "expired"]]);
+  recordingsOf(camera, "2027-01-04", ok);
+  expect(sent).toHaveLength(2);
+  sent[1]?.answer(answered, { token: "new" });
+  expect([sent[0], sent[2]].map((call) => call?.headers["token"])).toEqual(["old", "new"]);
+  const whole = { id: "1", begin: "b", end: "e", address: "rtsp" };
+  sent[2]?.answer({}, { ok: true, list: [{ id: "2" }, whole, null] });
+  expect(ok.mock.lastCall).toEqual([true, [whole], ""]);
+  liveAddress(camera, ok);
+  expect(sent[3]?.url).toBe(`https://${camera.maker}/live`);
+});
+
+test("after a logout no token is renewed, and the old ones are gone", () => {
   ezvizCameraStatus("S", "old", ok, fail);
   endSession();
   sent[0]?.answer({}, { code: "10002", msg: "expired" });
   expect(sent).toHaveLength(1);
+  expect([session.ezviztoken, ...tokens()]).toEqual(["", ["", { deviceId: "S" }], ["", { appKey: "", deviceId: "S" }]]);
 });
 
 test.each([

@@ -1,12 +1,12 @@
 import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "../../base/cameraModels";
 import { DeviceType } from "../../base/DeviceType";
-import { flags } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { session } from "../../model/session";
 import { hostSettings } from "../../platform/hostSettings";
 import { httpRequest } from "../../platform/http";
 import { appText } from "../../translation/appText";
+import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import {
@@ -70,7 +70,7 @@ export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void 
     typecode,
     (reply) => {
       const token = String(reply["token"] ?? "");
-      flags.ezviztoken = token;
+      session.ezviztoken = token;
       setEzvizSDKApiInfo(String(reply["appKey"] ?? ""), token);
       ok(reply);
     },
@@ -103,6 +103,9 @@ const ignore = () => {};
 
 const handOver = (typecode: string, ok: Ok, fail: Fail) =>
   (typecode === TYPE_EZVIZ ? getEzvizCameraToken : getCameraToken)(typecode, ok, fail);
+
+// Without a new one, the call says what is wrong.
+setTokenRenewal((maker, then) => handOver(maker === "ezviz" ? TYPE_EZVIZ : TYPE_LECHANGE, then, then));
 
 const readInfo = endpoint("PUT", CAMERA_GETSINGLE_DEVICE_INFO, standard, (typecode: string, deviceKey: string) => ({
   body: { typecode, deviceKey },
@@ -138,7 +141,7 @@ function postOpen(
   fail: (reply: OpenReply) => void,
 ) {
   const refuse = (text: string) => fail({ code: "", msg: appText(text) });
-  const address = hostSettings.cameraMakers?.ezviz;
+  const address = hostSettings.cameraMakers?.ezvizOpen;
   if (!address) return refuse("此功能暂不可用");
   const login = session.number;
   httpRequest(

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { toastShow } from "../../base/toast";
+import { isThere } from "../../communication/cameras/askMaker";
 import { closeImageEncry } from "../../communication/cameras/EzvizModule";
 import type { CameraInfo } from "../../communication/requests/CameraRequests";
 import { stateOf } from "../../model/stateInfo";
@@ -14,7 +15,7 @@ export function EzvizLivePage(props: PageProps & CameraPageInputs) {
 
   const decrypt = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {
     const { code } = stateOf(props.cameraData).configuration;
-    if (!code || Number(isEncrypt) !== 1) return;
+    if (!code || Number(isEncrypt) !== 1 || !isThere("ezviz")) return;
     closeImageEncry(deviceSerial, String(code), (ok) => {
       if (!ok) toastShow(appText("解除加密失败，请退出重试"));
     });

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../base/records";
 import { closeImageEncry } from "../../communication/cameras/EzvizModule";
 import { getCameraInfo } from "../../communication/requests/CameraRequests";
+import { hostSettings } from "../../platform/hostSettings";
 import { answer, open, press, toasts } from "../../testing/page";
 import { EzvizLivePage } from "./EzvizLivePage";
 import { LechangeLivePage } from "./LechangeLivePage";
@@ -37,17 +38,23 @@ test.each<[string, Fields | string, string[]]>([
   expect([shown, screen.queryByRole("status")]).toEqual([pictures, null]);
 });
 
-test.each<[Fields, Fields, unknown[][]]>([
-  [{ code: "ABCDEF" }, { isEncrypt: 1 }, [["C5", "ABCDEF"]]],
-  [{ code: "ABCDEF" }, { isEncrypt: 0 }, []],
-  [{}, { isEncrypt: 1 }, []],
-])("an EZVIZ camera with %j that reports %j is decrypted: %j", (configuration, info, calls) => {
-  vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
-  open(EzvizLivePage, camera(EZVIZ, configuration));
-  answer(getCameraInfo, { deviceSerial: "C5", ...info });
-  expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
-  expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
-});
+const ezviz = "https://module";
+test.each<[Fields, Fields, Fields, unknown[][]]>([
+  [{ code: "ABCDEF" }, { isEncrypt: 1 }, { ezviz }, [["C5", "ABCDEF"]]],
+  [{ code: "ABCDEF" }, { isEncrypt: 0 }, { ezviz }, []],
+  [{}, { isEncrypt: 1 }, { ezviz }, []],
+  [{ code: "ABCDEF" }, { isEncrypt: 1 }, { ezvizOpen: "https://open" }, []],
+])(
+  "an EZVIZ camera with %j that reports %j, with makers at %j, is decrypted: %j",
+  (configuration, info, own, calls) => {
+    hostSettings.cameraMakers = own;
+    vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
+    open(EzvizLivePage, camera(EZVIZ, configuration));
+    answer(getCameraInfo, { deviceSerial: "C5", ...info });
+    expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
+    expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
+  },
+);
 
 test.each([
   ["监视", "CameraLivePage", { camera: { maker: "ezviz", deviceId: "C5" }, title: "客厅" }],

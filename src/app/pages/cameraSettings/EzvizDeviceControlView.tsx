@@ -1,11 +1,11 @@
 import { useEffect, useState } from "react";
-import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { cameraOf, typecodeOf } from "../../communication/cameras/Camera";
 import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "../../communication/cameras/EzvizModule";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "../../communication/requests/CameraRequests";
+import { session } from "../../model/session";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
@@ -31,7 +31,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   const readCard = (tell: (state: unknown) => void) =>
     ezvizCameraStatus(
       deviceId,
-      flags.ezviztoken ?? "",
+      session.ezviztoken,
       ({ diskNum, diskState }) => sameId(diskNum, 1) && tell(diskState),
       () => {},
     );
@@ -61,12 +61,12 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   /** The camera can only be told to switch over, and says where that led. */
   const watch = (wanted: boolean) => {
     setWatching(wanted);
-    read<boolean>(
-      (done) => controlDeviceAlarmStatus(deviceId, done),
-      (isOk, isOn, message) => {
-        setWatching(isOk ? isOn : !wanted);
-        toastShow(isOk ? appText(isOn === wanted ? "设置成功" : "设置失败") : message);
-      },
+    write(
+      (done) =>
+        controlDeviceAlarmStatus(deviceId, (isOk, isOn, message) =>
+          done(isOk && isOn === wanted, isOk ? appText("设置失败") : message),
+        ),
+      { title: appText("加载中"), okToast: appText("设置成功"), failed: () => setWatching(!wanted) },
     );
   };
   const turnOver = () =>
@@ -75,7 +75,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
       send: (ok, fail) =>
         ezvizCameraMirror(
           deviceId,
-          flags.ezviztoken ?? "",
+          session.ezviztoken,
           () => ok({}),
           ({ msg }) => fail(msg),
         ),

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
-import { type Camera, liveAddress } from "../../communication/cameras/Camera";
+import { type Camera, liveAddress, shelfOf } from "../../communication/cameras/Camera";
 import type { PageProps } from "../../navigation/registers";
 import { takeSnapshot } from "../../platform/media/takeSnapshot";
 import { keepShot } from "../../platform/shots";
@@ -34,7 +34,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
   const keepPicture = async () => {
     const picture = isPlaying ? await takeSnapshot(screen.current!) : undefined;
     if (!picture) return;
-    await keepShot(camera.deviceId, { taken: Date.now(), picture });
+    await keepShot(shelfOf(camera), { taken: Date.now(), picture });
     toastShow(appText("保存成功"));
   };
   return (

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { dateText, today } from "../../base/dateText";
 import { toastShow } from "../../base/toast";
-import type { Camera } from "../../communication/cameras/Camera";
+import { type Camera, shelfOf } from "../../communication/cameras/Camera";
 import type { PageProps } from "../../navigation/registers";
 import { deleteShot, type Shot, shotsOf } from "../../platform/shots";
 import { appText } from "../../translation/appText";
@@ -35,7 +35,7 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
   const [chosen, choose] = useState<string>();
   const [isAsking, setAsking] = useState(false);
   const read = () =>
-    shotsOf(camera.deviceId).then(
+    shotsOf(shelfOf(camera)).then(
       (all) => setShots(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
       () => setShots([]),
     );

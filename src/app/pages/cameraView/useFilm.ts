@@ -1,6 +1,6 @@
 import { type RefObject, useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
-import type { Camera } from "../../communication/cameras/Camera";
+import { type Camera, shelfOf } from "../../communication/cameras/Camera";
 import type { Stream } from "../../platform/media/openStream";
 import { takeSnapshot } from "../../platform/media/takeSnapshot";
 import { keepShot } from "../../platform/shots";
@@ -12,6 +12,8 @@ export function useFilm(camera: Camera, stream: Stream | undefined, screen: RefO
   const running = useRef<{ stop(): void }>(undefined);
 
   const keep = async (from: Stream) => {
+    // A logout may end the film.
+    const shelf = shelfOf(camera);
     const taken = Date.now();
     const first = takeSnapshot(screen.current!);
     const film = await new Promise<Blob | undefined>((done) => {
@@ -20,7 +22,7 @@ export function useFilm(camera: Camera, stream: Stream | undefined, screen: RefO
     const length = (Date.now() - taken) / 1000;
     const picture = await first;
     if (!film || !picture) throw new Error("an empty film");
-    await keepShot(camera.deviceId, { taken, picture, film, length });
+    await keepShot(shelf, { taken, picture, film, length });
   };
   const turn = () => {
     if (running.current) return running.current.stop();

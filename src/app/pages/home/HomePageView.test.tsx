@@ -104,6 +104,17 @@ test("an alarm that comes while the cloud is still telling of the one before kee
   expect(isLit()).toBe(true);
 });
 
+test("the message button goes out when a camera's alarms were the only ones and are cleared", () => {
+  session.loaded = true;
+  open();
+  const answer = (alarmInfoList: object[]) => act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList }));
+  answer([{ time: "2024-05-01 08:00:00" }]);
+  expect(isLit()).toBe(true);
+  act(() => emit("clearMessage"));
+  answer([]);
+  expect(isLit()).toBe(false);
+});
+
 test("a state report repaints its own card and no other", async () => {
   session.loaded = true;
   open();

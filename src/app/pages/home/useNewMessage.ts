@@ -23,7 +23,7 @@ function checkNewest(answer: (isNew: boolean) => void): void {
     "",
     ({ alarmInfoList }) => {
       const newest = alarmInfoList?.[0]?.time;
-      if (!newest) return;
+      if (!newest) return answer(false);
       Storage.get("MessageCenterLastOne", (text) => {
         const seen = parseRecord(text)?.[String(AppData.houseId)];
         if (number === session.number) answer(!seen || compareDate(String(newest), String(seen)));
@@ -46,6 +46,7 @@ export function useNewMessage(): boolean {
     checkNewest((isNew) => before === arrived.current && setNew(isNew));
   };
   useAppEvent("startGetAlarmList", check);
+  useAppEvent("clearMessage", check);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the load was over before the tab opened
   useEffect(() => {
     if (session.loaded) check();

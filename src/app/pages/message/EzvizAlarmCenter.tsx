@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { deleteEzvizAlarmList, getEzvizAlarmList } from "../../communication/requests/CameraRequests";
@@ -18,12 +19,23 @@ function pictureOf({ remark }: Fields): string {
   return typeof picture?.["url"] === "string" ? picture["url"] : "";
 }
 
-/** The alarms of one camera. They say nothing of the others', so the home's message mark stays as it is. */
+/**
+ * The alarms of one camera. They say nothing of the others', so looking leaves the home's message mark as it is; once
+ * they are gone, the home asks what is new.
+ */
 export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAlarmInputs) {
   const [shown, show] = useState("");
   const { list, askToClear, views } = useAlarmList({
     load: (page, size, ok, fail) => getEzvizAlarmList(page, size, deviceKey, ok, fail),
-    clear: (ok, fail) => deleteEzvizAlarmList(deviceKey, ok, fail),
+    clear: (ok, fail) =>
+      deleteEzvizAlarmList(
+        deviceKey,
+        (reply) => {
+          ok(reply);
+          emit("clearMessage");
+        },
+        fail,
+      ),
   });
   const thumbnail = (url: string) =>
     url && (

@@ -130,6 +130,17 @@ test("the whole list is cleared once it is confirmed", () => {
   expect(sent).toEqual([]);
 });
 
+test("alarms without an id fill a second page as well", () => {
+  open(EzvizAlarmCenter, { deviceKey: "cam" });
+  const alarms = (from: number, count: number) =>
+    Array.from({ length: count }, (_, place) => ({ time: TIME, content: `moves ${from + place}` }));
+  answerAlarms(...alarms(0, 10));
+  fireEvent.scroll(document.querySelector(".alarm")!.parentElement!);
+  wait(1000);
+  answerAlarms(...alarms(9, 4));
+  expect(document.querySelectorAll(".alarm")).toHaveLength(13);
+});
+
 test("failed replacements are started again, each in its own way", () => {
   open(DeviceReplaceList);
   screen.getByText(/没有失败设备/);

@@ -15,7 +15,8 @@ interface AlarmRequests {
   clear(ok: Ok, fail: Fail): void;
 }
 
-export const alarmKey = ({ id }: Fields): string => String(id);
+/** The cloud may give them no id. */
+export const alarmKey = ({ id, time, content }: Fields): string => String(id ?? `${time} ${content}`);
 
 /** Alarms, newest first, that can be cleared at once; `views` are what the page asks and says meanwhile. */
 export function useAlarmList({ load, clear }: AlarmRequests) {

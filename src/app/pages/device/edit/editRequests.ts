@@ -6,6 +6,7 @@ import {
   isMeter,
   isNamedAsGateway,
 } from "../../../catalogue/kindGroups";
+import { shelfOf } from "../../../communication/cameras/Camera";
 import {
   deleteCollectorMeter,
   deleteDevice,
@@ -15,6 +16,7 @@ import {
   updateGateway,
 } from "../../../communication/requests/DeviceRequests";
 import type { Fail, Ok } from "../../../communication/rest/Fetch";
+import { clearShelf } from "../../../platform/shots";
 
 export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: Fail): void {
   const { deviceKey, meterId, meterNo } = record;
@@ -25,9 +27,21 @@ export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: 
   else updateDevice({ alias, deviceKey, ...rest }, ok, fail);
 }
 
+/** With a camera goes what the user has kept of its picture. */
+const deleteWithShots = (deviceKey: string | undefined, ok: Ok, fail: Fail) =>
+  deleteDevice(
+    { deviceKey },
+    (reply) => {
+      clearShelf(shelfOf({ deviceKey })).catch(() => {});
+      ok(reply);
+    },
+    fail,
+  );
+
 export function deleteRecord(record: EditedRecord, ok: Ok, fail: Fail): void {
   const { deviceKey, meterNo, offline } = record;
   if (isBound(record)) unBindGateway({ deviceKey, isDeleteDevices: true, isForced: Boolean(offline) }, ok, fail);
   else if (isCollectorMeter(record)) deleteCollectorMeter({ meterAddress: meterNo }, ok, fail);
-  else deleteDevice(isElecMeter(record) ? { meterNo } : { deviceKey }, ok, fail);
+  else if (isElecMeter(record)) deleteDevice({ meterNo }, ok, fail);
+  else deleteWithShots(deviceKey, ok, fail);
 }
