@@ -6,13 +6,9 @@ export const flags: {
   __loginWay__?: "internet" | "loacl";
   /** The intercom service has been started in this run. */
   __isFirstLogin___?: boolean;
-<<<<<<< HEAD
-  ezviztoken?: string;
   /** What the user has chosen in this run; texts go by the phone's language all the same. */
   language?: string;
   fontSize?: number;
-=======
->>>>>>> mend22
 } = {};
 
 /** Whether what needs the cloud may be shown and done; after a logout it still counts as set. */
