@@ -106,7 +106,6 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
       }}
       onPointerUp={lift}
       onPointerCancel={lift}
-      onLostPointerCapture={lift}
     >
       <Picture name="speech_ball" />
     </button>
