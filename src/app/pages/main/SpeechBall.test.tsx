@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
-import { fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { createRef } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { Covered } from "../../navigation/covered";
 import { wait } from "../../testing/page";
@@ -96,6 +97,17 @@ test("a page that opens over the tabs ends the drag, and so does a logout", () =
   drag();
   unmount();
   expect(log).toEqual(["start", "end", "start", "end"]);
+});
+
+test.each([
+  [150, 0],
+  [151, 300],
+])("from %i it snaps to the nearer side, %i", (left, edge) => {
+  stored.set("speechBallPlace", JSON.stringify({ left, top: 99 }));
+  const ref = createRef<{ changePosition(): void }>();
+  render(<SpeechBall ref={ref} onClick={vi.fn()} onDragStart={vi.fn()} onDragEnd={vi.fn()} />);
+  act(() => ref.current!.changePosition());
+  expect(place()).toEqual([edge, 99]);
 });
 
 test("a stored place that is none gives the usual one", () => {

@@ -106,6 +106,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
       }}
       onPointerUp={lift}
       onPointerCancel={lift}
+      onPointerLeave={lift}
     >
       <Picture name="speech_ball" />
     </button>
