@@ -24,6 +24,7 @@ interface SpeechBallProps {
 }
 
 interface Touch {
+  ball: Element;
   finger: number;
   x: number;
   y: number;
@@ -45,16 +46,18 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
   // biome-ignore lint/correctness/useExhaustiveDependencies: from here on the ball itself knows its place
   useEffect(() => readPlace(show), []);
 
-  const press = usePress(onClick, () => {
+  /** However fast the finger goes, the ball hears of it. */
+  const loosen = () => {
     isLoose.current = true;
-  });
-  const follow = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
+    touch.current?.ball.setPointerCapture(touch.current.finger);
+  };
+  const press = usePress(onClick, loosen);
+  const follow = ({ pointerId, clientX, clientY }: PointerEvent) => {
     const held = touch.current;
     if (!isLoose.current || held?.finger !== pointerId) return;
     if (!held.from) {
       // The phone may have been turned since it was put there.
       held.from = placeInside(newest.current!);
-      currentTarget.setPointerCapture(pointerId);
       takeNoTap();
       setDragged(true);
       onDragStart();
@@ -98,7 +101,9 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
       onPointerDown={(event) => {
         if (touch.current) return;
         press.onPointerDown(event);
-        touch.current = { finger: event.pointerId, x: event.clientX, y: event.clientY };
+        const { currentTarget: ball, pointerId: finger, clientX: x, clientY: y } = event;
+        touch.current = { ball, finger, x, y };
+        if (isLoose.current) loosen();
       }}
       onPointerMove={(event) => {
         press.onPointerMove(event);
