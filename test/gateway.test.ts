@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { logOut, press, says } from "./steps";
+import { button, logOut, press, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -22,6 +22,7 @@ test("without internet the home opens through its gateway, until that loses its 
   await says(page, "执行成功");
   await page.getByRole("button", { name: "吊灯，关" }).waitFor();
   expect(await page.locator(".tabs button").allTextContents()).toEqual(["我家", "房间", "安防", "我的"]);
+  expect(await button(page, "语音控制").count()).toBe(0);
 
   await home.control("gateway", { running: false });
   await says(page, "本地控制连接断开,退出登录");

@@ -1,4 +1,4 @@
-import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome } from "@mdi/js";
+import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome, mdiMicrophone } from "@mdi/js";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";
@@ -64,6 +64,13 @@ const SINGLE: Record<string, (look?: Look) => string> = {
   wave_right: () => waving(56, "M6 22h26m-8-8l8 8-8 8"),
   wave_left: () => waving(16, "M66 22h-26m8-8l-8 8 8 8"),
   side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, "#6fb0c1", 30, 30, 34)),
+  guide_arrow: () =>
+    svg(
+      60,
+      60,
+      '<path d="M10 6c0 24 14 40 40 42m-11-10l11 10-12 8" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>',
+    ),
+  speech_ball: () => svg(60, 60, GROUND + glyph(mdiMicrophone, CHOSEN, 30, 30, 32)),
 };
 
 /** SVG text of a picture by its name; folder and ending of the name do not matter. `look` wins over the picture's own. */

@@ -1,10 +1,8 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
-import { APP_VERSION } from "../../communication/rest/AppUrl";
 import { AppData } from "../../model/AppData";
 import { housePlace } from "../../model/knownPlace";
-import { Storage } from "../../model/Storage";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { AddMenu } from "../../widgets/dialogs/AddMenu";
@@ -20,6 +18,7 @@ import { openHouseEditor } from "../house/openHouseEditor";
 import { openMessageCenter } from "../message/openMessageCenter";
 import { addEntries } from "./addEntries";
 import { HomeBody } from "./HomeBody";
+import { dismissGuide } from "./newbieGuide";
 import { useNewMessage } from "./useNewMessage";
 import "./home.css";
 
@@ -34,8 +33,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
   });
   useModel("room", "houseInfoUpdate");
   useAppEvent("onPressNotification", () => {
-    if (!isCloudLogin()) return;
-    Storage.save("isShowNewbieGuideModal", JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));
+    if (isCloudLogin()) dismissGuide();
   });
   return (
     <WallpaperTab className="home">

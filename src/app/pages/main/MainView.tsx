@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { afterPaint } from "../../base/afterPaint";
+import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import { pages } from "../../navigation/registers";
@@ -7,7 +8,9 @@ import type { Navigator, Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { ComingSoonTab } from "../../widgets/frames/ComingSoon";
 import { useModel } from "../../widgets/hooks/useModel";
+import { openSpeech } from "../speech/openSpeech";
 import { PageFrame } from "./PageFrame";
+import { SpeechBall } from "./SpeechBall";
 import { TabBarView } from "./TabBarView";
 
 const tab = (route: Route, picture: string, cloudOnly = false) => ({
@@ -25,7 +28,7 @@ const TABS = [
   tab({ name: "我的", component: "MineTabView" }, "mine"),
 ];
 
-/** The frame that a logged-in user sees: the tabs. */
+/** The frame that a logged-in user sees: the tabs, and above them the way to voice control. */
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModel("changeLanguage");
   // A tab that is still on its way would show as a white page. The first one is painted before.
@@ -36,23 +39,33 @@ export function MainView({ navigator }: { navigator: Navigator }) {
       }),
     [],
   );
-  const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || flags.__login__ === true);
+  const isCloud = flags.__login__ === true;
+  const tabs = TABS.filter(({ cloudOnly }) => !cloudOnly || isCloud);
   const { heading_fifth, heading_fourth, textColor_default, mainColor_default } = GlobalStyles;
   return (
-    <TabBarView
-      items={tabs.map(({ route, icon, selectedIcon }) => ({
-        icon,
-        selectedIcon,
-        title: appText(route.name),
-        page: pages.has(route.component) ? (
-          <PageFrame navigator={navigator} route={route} />
-        ) : (
-          <ComingSoonTab title={appText(route.name)} />
-        ),
-      }))}
-      navFontSize={(tabs.length === TABS.length ? heading_fifth : heading_fourth).fontSize}
-      navTextColor={textColor_default}
-      navTextColorSelected={mainColor_default}
-    />
+    <>
+      <TabBarView
+        items={tabs.map(({ route, icon, selectedIcon }) => ({
+          icon,
+          selectedIcon,
+          title: appText(route.name),
+          page: pages.has(route.component) ? (
+            <PageFrame navigator={navigator} route={route} />
+          ) : (
+            <ComingSoonTab title={appText(route.name)} />
+          ),
+        }))}
+        navFontSize={(tabs.length === TABS.length ? heading_fifth : heading_fourth).fontSize}
+        navTextColor={textColor_default}
+        navTextColorSelected={mainColor_default}
+      />
+      {isCloud && (
+        <SpeechBall
+          onClick={() => openSpeech(navigator)}
+          onDragStart={() => emit("speechballDragStart")}
+          onDragEnd={() => emit("speechballDragEnd")}
+        />
+      )}
+    </>
   );
 }

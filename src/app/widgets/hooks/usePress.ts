@@ -8,7 +8,7 @@ const SLACK = 10;
 const CLICK = 100;
 
 /** After a long press the finger still lies there. Lifted, it shall not tap what has come under it meanwhile. */
-function takeNoTap(): void {
+export function takeNoTap(): void {
   const swallow = (event: Event) => {
     event.stopImmediatePropagation();
     event.preventDefault();
