@@ -15,7 +15,7 @@ async function say(page: Page, sentence: string): Promise<void> {
 
 test("the house does what it is told: a lamp, a scene, a zone", async () => {
   const page = await home.loggedInPhone();
-  await press(page, "对讲");
+  await press(page, "语音控制");
   await say(page, "关闭客厅吊灯");
   await says(page, "控制成功");
   await expect.poll(isLit).toBe(false);

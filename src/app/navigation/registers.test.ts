@@ -15,11 +15,6 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
   triggerComponent: triggerPickers,
 };
 
-/** What is named and not built. Who builds a screen strikes it off; the list only gets shorter. */
-const UNBUILT: Record<string, string[]> = {
-  pages: ["AdvancedSetting", "AdvancedSettingNoPush", "DebugFunctionsPage", "UpdateDevicePage"],
-};
-
 type Named = [role: string, name: string];
 
 /** Whatever a descriptor calls a component is a screen. Its role goes by that member, but for the one behind a tap. */
@@ -39,7 +34,7 @@ const namedByCode = (code: string): Named[] =>
     Array.from(value.matchAll(/"(\w+)"/g), ([, name = ""]): Named => ["pages", name]),
   );
 
-test("every screen that is named is built, or known not to be", () => {
+test("every screen that is named is built", () => {
   const kinds = [...deviceTypeObjMap.values(), ...vdeviceTypeObjMap.values()].flat();
   const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
   const code = files.filter((name) => /^(?!catalogue).*(?<!\.test)\.tsx?$/.test(name));
@@ -48,6 +43,5 @@ test("every screen that is named is built, or known not to be", () => {
     ...code.flatMap((name) => namedByCode(readFileSync(`src/app/${name}`, "utf8"))),
   ];
   const missing = named.filter(([role, name]) => !REGISTERS[role]?.has(name)).map((screen) => screen.join(" "));
-  const known = Object.entries(UNBUILT).flatMap(([role, names]) => names.map((name) => `${role} ${name}`));
-  expect([...new Set(missing)].sort()).toEqual(known.sort());
+  expect([...new Set(missing)]).toEqual([]);
 });

@@ -3,14 +3,9 @@ import type { DeviceRecord, Fields, HomeRecord } from "../base/records";
 import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
 
-/** Names of screens of one role. A name that nobody has brought yet leads to the role's stand-in. */
+/** Names of screens of one role. A test finds a screen behind each name that is used. */
 class Register<Inputs extends object> {
   readonly #screens = new Map<string, ScreenCode<Inputs>>();
-  readonly #standIn: string;
-
-  constructor(standIn: string) {
-    this.#standIn = standIn;
-  }
 
   add(rows: Record<string, Load>): void {
     for (const [name, load] of Object.entries(rows)) this.#screens.set(name, new ScreenCode(load));
@@ -21,7 +16,7 @@ class Register<Inputs extends object> {
   }
 
   get(name: string): ComponentType<Inputs> {
-    return (this.#screens.get(name) ?? this.#screens.get(this.#standIn)!).Screen;
+    return this.#screens.get(name)!.Screen;
   }
 
   /** Fetches a screen's code ahead of its first use. */
@@ -79,11 +74,11 @@ export interface TriggerPickerProps<R = DeviceRecord> {
   cancelButton(): void;
 }
 
-export const pages = new Register<PageProps>("ComingSoonPage");
-export const controlViews = new Register<ControlViewProps>("ComingSoonView");
-export const settingsViews = new Register<SettingsViewProps>("ComingSoonView");
-export const actionForms = new Register<ActionFormProps>("ComingSoonForm");
-export const triggerPickers = new Register<TriggerPickerProps>("ComingSoonPicker");
+export const pages = new Register<PageProps>();
+export const controlViews = new Register<ControlViewProps>();
+export const settingsViews = new Register<SettingsViewProps>();
+export const actionForms = new Register<ActionFormProps>();
+export const triggerPickers = new Register<TriggerPickerProps>();
 
 /** Work that starts with a page's place on the stack, by the page's name. */
 export const pageWork = new Map<string, ScreenWork>();

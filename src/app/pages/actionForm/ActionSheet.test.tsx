@@ -14,7 +14,6 @@ import { deviceTypeObjMap, vdeviceTypeObjMap } from "../../catalogue/deviceTypes
 import { pressBackKey } from "../../navigation/backKey";
 import { actionForms } from "../../navigation/registers";
 import { press, toasts } from "../../testing/page";
-import "../comingSoon/screens";
 import "./screens";
 
 vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));

@@ -6,7 +6,6 @@ import { GlobalStyles } from "../../look/GlobalStyles";
 import { pages } from "../../navigation/registers";
 import type { Navigator, Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
-import { ComingSoonTab } from "../../widgets/frames/ComingSoon";
 import { useModel } from "../../widgets/hooks/useModel";
 import { openSpeech } from "../speech/openSpeech";
 import { PageFrame } from "./PageFrame";
@@ -49,11 +48,7 @@ export function MainView({ navigator }: { navigator: Navigator }) {
           icon,
           selectedIcon,
           title: appText(route.name),
-          page: pages.has(route.component) ? (
-            <PageFrame navigator={navigator} route={route} />
-          ) : (
-            <ComingSoonTab title={appText(route.name)} />
-          ),
+          page: <PageFrame navigator={navigator} route={route} />,
         }))}
         navFontSize={(tabs.length === TABS.length ? heading_fifth : heading_fourth).fontSize}
         navTextColor={textColor_default}

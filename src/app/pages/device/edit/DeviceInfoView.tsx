@@ -41,7 +41,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     hasEnergyClass(record) && "ChooseDeviceClass",
   ].filter((name) => typeof name === "string");
   // What isn't there yet can't be saved.
-  const canSave = isShowSaveBtn && (!configComponent || settingsViews.has(configComponent));
+  const canSave = isShowSaveBtn;
   const pressSave = () => {
     const { offline, offlineState }: EditedRecord = record;
     if (offline || offlineState) toastShow(appText("设备已离线，检查连接后重试"));

@@ -1,11 +1,12 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
 import { emit } from "../../../base/events";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
 import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
+import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { askMaker } from "../../../communication/cameras/askMaker";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import {
@@ -26,8 +27,6 @@ import { type SettingsViewProps, settingsViews } from "../../../navigation/regis
 import { ScreenStack } from "../../../navigation/stack";
 import { press, toasts } from "../../../testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
-import "../../comingSoon/screens";
-import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
 
@@ -392,11 +391,6 @@ test("the record of the last load counts; what can't be saved shows no way to", 
   expect(saves).toHaveLength(2);
   press("offline false");
   expect(has("保存")).toBe(false);
-  cleanup();
-  const record = configured();
-  record.attachInfo = { ...record.attachInfo!, configComponent: "Later" };
-  await open(record);
-  expect([has("保存"), screen.getByText("即将推出").tagName]).toEqual([false, "P"]);
 });
 
 const RAMP = "时间范围 0~10 秒";
