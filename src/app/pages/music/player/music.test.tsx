@@ -9,6 +9,7 @@ import { pageWork } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
 import * as host from "../../../platform/BackgroundMusicModule";
 import { open, press, shows, toasts, wait } from "../../../testing/page";
+import { stored } from "../../../testing/stored";
 import { BackgroundMusic } from "./BackgroundMusic";
 import { findMusicRoom } from "./findMusicRoom";
 import { MusicPlayerBar } from "./MusicPlayerBar";
@@ -85,7 +86,11 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   press("单曲循环");
   expect(vi.mocked(host.modifyPlayMode).mock.lastCall!.slice(0, 2)).toEqual(["3", "normal"]);
   expect(screen.queryByLabelText("单曲循环")).not.toBeNull();
+  press("添加到");
   tell(EmittertType.kPlayingMediaDidChangeNotification, { media: { title: "早新闻" }, mediaSrc: "cloudNews" });
+  press("情景模式");
+  wait(1000);
+  expect(JSON.parse(stored.get("backgroundMusicMediaList")!)).toEqual([{ media, mediaSrc: "cloudMusic" }]);
   expect(shows("早新闻") && !shows("添加到") && screen.queryByLabelText("单曲循环") === null).toBe(true);
 
   tell(EmittertType.kPlayStateDidChangeNotification, { playStat: "playing" });
