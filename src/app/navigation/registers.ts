@@ -58,6 +58,8 @@ export interface ActionFormProps {
   device: HomeRecord;
   /** What it shall do so far. */
   func: Fields | undefined;
+  /** On a page nothing is chosen that nobody has chosen; a sheet may begin with a proposal. */
+  isPage?: boolean;
   /** Draws what holds the form: a sheet, or a page. `result` gives the action as filled in, or the text that refuses it. */
   frame(form: ReactNode, result: () => Fields | string): ReactNode;
 }

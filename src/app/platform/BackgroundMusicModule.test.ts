@@ -139,6 +139,11 @@ test("only what the chosen room tells is heard, and only while somebody shows it
 
 test("what a room did while its host was out of reach is told once that is back", () => {
   follow();
+  followers.push(
+    addListener(EmittertType.kPlayStateDidChangeNotification, (payload) =>
+      heard(EmittertType.kPlayStateDidChangeNotification, payload),
+    ),
+  );
   choose();
   const lose = () => vi.mocked(connectTcp).mock.lastCall![2].close(true);
   lose();
@@ -146,11 +151,16 @@ test("what a room did while its host was out of reach is told once that is back"
   lose();
   vi.advanceTimersByTime(3000);
   expect(asked().slice(-2)).toEqual(["chooseRoomWithHostInfo", "fetchRoomStateInfo"]);
+  // Whatever it played, the player doesn't count on.
+  expect(heard.mock.calls.splice(0)).toEqual([
+    [EmittertType.kPlayStateDidChangeNotification, { sendId: "3", arg: { playStat: "" } }],
+  ]);
   const state = { media: { songId: 5, mediaSrc: "localMusic" }, playTime: 70 };
   reply(state);
   const payload = { sendId: "3", arg: { ...state, mediaSrc: "localMusic" } };
   expect(heard.mock.calls).toEqual([
     [EmittertType.kPlayingMediaDidChangeNotification, payload],
+    [EmittertType.kPlayStateDidChangeNotification, payload],
     [EmittertType.kPlayTimeDidChangeNotification, payload],
   ]);
 });

@@ -75,8 +75,11 @@ function catchUp(): void {
   if (!chosen || !isFollowed()) return;
   const { roomId } = chosen.room;
   fetchRoomStateInfo(roomId, (ok, state) => {
-    const arg = { mediaSrc: state["media"]?.mediaSrc, ...state };
-    if (ok && roomId === chosen?.room["roomId"]) for (const notice of NOTICES) emit(notice, { sendId: roomId, arg });
+    if (roomId !== chosen?.room["roomId"]) return;
+    // Of a host that is gone nobody knows whether it plays.
+    const arg = ok ? { mediaSrc: state["media"]?.mediaSrc, ...state } : { playStat: "" };
+    const notices = ok ? NOTICES : [EmittertType.kPlayStateDidChangeNotification];
+    for (const notice of notices) emit(notice, { sendId: roomId, arg });
   });
 }
 

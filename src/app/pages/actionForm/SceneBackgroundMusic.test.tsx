@@ -68,11 +68,14 @@ test("without songs there is none to choose, until one is set aside", async () =
   expect(chosen()).toEqual(["湖边苏言"]);
 });
 
-test("a linkage waits for a choice", async () => {
+test.each([
+  ["is new", creatObjForVirtualDevice(room)],
+  ["was switched off", off],
+])("a linkage waits for a choice where the room %s", async (_, device) => {
   flags.__login__ = true;
   keep(moon, lake);
   const saveButton = vi.fn();
-  open(DLActionDeviceConfigPage, { device: creatObjForVirtualDevice(room), saveButton });
+  open(DLActionDeviceConfigPage, { device, saveButton });
   await screen.findByText("月光");
   expect(chosen()).toEqual([]);
   press("保存");

@@ -6,7 +6,7 @@ import "./actionForm.css";
 /** What people can choose for a device of some kind; members of its own say how a choice changes. */
 export interface ActionModel<Choice> {
   /** Without an action there may be no choice yet. */
-  open(action: Fields | undefined, device: HomeRecord): Choice;
+  open(action: Fields | undefined, device: HomeRecord, isPage: boolean): Choice;
   /** The action, or the text that refuses it. */
   result(choice: Choice, device: HomeRecord): Fields | string;
 }
@@ -19,8 +19,8 @@ export interface ActionBodyProps<Choice> {
 
 /** The form of a kind of action, for whatever frame holds it. */
 export const actionForm = <Choice,>(model: ActionModel<Choice>, Body: ComponentType<ActionBodyProps<Choice>>) =>
-  function ActionForm({ device, func, frame }: ActionFormProps) {
-    const [choice, choose] = useState(() => model.open(func, device));
+  function ActionForm({ device, func, isPage = false, frame }: ActionFormProps) {
+    const [choice, choose] = useState(() => model.open(func, device, isPage));
     return frame(
       <div className="actionform">
         <Body device={device} choice={choice} choose={choose} />

@@ -6,6 +6,7 @@ import { appText } from "../../translation/appText";
 
 interface SongChoice {
   action: Fields | undefined;
+  isPage: boolean;
   /** Absent until the phone has read them. */
   songs?: SceneSongEntry[];
   place?: number;
@@ -15,18 +16,17 @@ const isSong = (entry: unknown): entry is SceneSongEntry => isRecord(entry) && i
 
 /** Which song a room shall play. */
 export const songChoice = {
-  open: (action: Fields | undefined): SongChoice => ({ action }),
+  open: (action: Fields | undefined, _: HomeRecord, isPage: boolean): SongChoice => ({ action, isPage }),
   /** A song that has left the list since it was chosen is still offered, first. */
-  offer({ action }: SongChoice, songs: SceneSongEntry[]): SongChoice {
-    const chosen = action?.["arg"];
-    // A room that was only switched so far gets the first song; one without any action waits for a choice.
-    if (!isSong(chosen)) return { action, songs, place: action && songs.length > 0 ? 0 : undefined };
+  offer(choice: SongChoice, songs: SceneSongEntry[]): SongChoice {
+    const chosen = choice.action?.["arg"];
+    if (!isSong(chosen)) return { ...choice, songs, place: choice.isPage || songs.length === 0 ? undefined : 0 };
     const { songId, songName } = chosen.media;
     const place = songs.findIndex(({ media }) => media["songName"] === songName && sameId(media["songId"], songId));
-    return place < 0 ? { action, songs: [chosen, ...songs], place: 0 } : { action, songs, place };
+    return place < 0 ? { ...choice, songs: [chosen, ...songs], place: 0 } : { ...choice, songs, place };
   },
-  result({ action, songs, place = -1 }: SongChoice, device: HomeRecord): Fields | string {
-    const refusal = appText(action ? "请选择一首歌" : "请选择一个状态");
+  result({ isPage, songs, place = -1 }: SongChoice, device: HomeRecord): Fields | string {
+    const refusal = appText(isPage ? "请选择一个状态" : "请选择一首歌");
     const song = songs?.[place];
     return (song && device.attachInfo?.scene.jsonAccordAlert?.(song, device, place)) || refusal;
   },

@@ -34,6 +34,7 @@ export function DLActionDeviceConfigPage({ navigator, route, device: item, saveB
     <Form
       device={item.deviceModel}
       func={item.function}
+      isPage
       frame={(form, result) => (
         <SettingsPage title={appText("设置")} navigator={navigator} act={() => save(result())} className="deviceaction">
           <h2 className="cap">{item.name}</h2>

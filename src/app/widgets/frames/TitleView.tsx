@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import type { CSSProperties, ReactNode } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import type { Navigator } from "../../navigation/stack";
@@ -6,7 +6,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../controls/Picture";
 
 export interface TitleViewProps {
-  title?: string;
+  title?: ReactNode;
   navigator?: Navigator;
   navBackgroundColor?: string;
   /** True: no back picture. Pages pass false. */

@@ -88,6 +88,8 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const edition = useRef(0);
   /** The edition whose next page is under way. */
   const extended = useRef<number>(undefined);
+  /** The edition whose end a finger has looked for: only then it is told. */
+  const scrolled = useRef<number>(undefined);
 
   const empty = (view: Shown<T>["view"]) => {
     edition.current++;
@@ -142,6 +144,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
 
   const next = (isScrolled = false) => {
     const own = edition.current;
+    if (isScrolled) scrolled.current = own;
     if (shown.end === "none" && isScrolled && newest.current.tellsEnd) toastShow(noMoreText);
     if (shown.end === "none" || extended.current === own) return;
     extended.current = own;
@@ -162,7 +165,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
         pageSize,
         (items) =>
           settle(() => {
-            if (items.length === 0) return endWith("none", noMoreText);
+            if (items.length === 0) return endWith("none", scrolled.current === own ? noMoreText : "");
             page.current++;
             const end = newest.current.isLast?.(items.length, pageSize) ? "none" : "more";
             setShown((before) => ({ ...before, end, items: joined(before.items, items, newest.current.keyOf) }));

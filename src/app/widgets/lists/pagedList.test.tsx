@@ -86,7 +86,7 @@ test("pages, waits and words are those of the list's own sort", () => {
   fireEvent.click(screen.getByRole("button", { name: "again" }));
   wait(500);
   answer(range(1, 3));
-  act(() => list.next());
+  act(() => list.next(true));
   wait(0);
   answer([]);
   expect(asked()).toEqual([
@@ -114,6 +114,15 @@ test("a short first page is the only one; a full one that doesn't fill the scree
     [1, 10],
     [2, 10],
   ]);
+});
+
+test("who hasn't scrolled isn't told where the list ends", () => {
+  vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(400);
+  render(<Page />);
+  answer(range(1, 10));
+  wait(1000);
+  answer([]);
+  expect([rows(), toasts]).toEqual([range(1, 10), []]);
 });
 
 test.each([

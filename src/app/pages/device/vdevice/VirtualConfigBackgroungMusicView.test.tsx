@@ -82,9 +82,10 @@ test("once all rooms are devices, there is nothing to add", () => {
   expect(top()).toBeUndefined();
 });
 
-test("until a host answers, one can search; then its rooms show by themselves", () => {
+test("until the host answers, one can search; then its rooms show by themselves", () => {
   vi.useFakeTimers();
-  AppData.BackgroundMusicDevList = undefined;
+  // Another one that was met before doesn't count.
+  AppData.BackgroundMusicDevList = [{ deviceId: "78", backgroundMusicRoomList: ROOMS }];
   open([deviceOf(0, { vdeviceId: 1 })]);
   wait(0);
   expect(toasts).toEqual(["搜索设备失败，请点击重试"]);
@@ -93,4 +94,16 @@ test("until a host answers, one can search; then its rooms show by themselves", 
   act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg: { deviceId: "77", deviceIp: "10.0.0.9" } }));
   wait(5000);
   expect([names(), toasts.length]).toEqual([["客厅"], 1]);
+});
+
+test("without the host its list is saved as it is", () => {
+  AppData.BackgroundMusicDevList = undefined;
+  const list = [deviceOf(0, { vdeviceId: 1 })];
+  open(list);
+  press("保存");
+  answer(queryVdeviceUseDk, { vDeviceList: list });
+  expect(vi.mocked(manageVirtualDevice).mock.lastCall![0]).toEqual({
+    masterDeviceKey: "77",
+    vdeviceList: [deviceOf(0)],
+  });
 });

@@ -22,9 +22,10 @@ import "./vdevice.css";
 /** Most hosts have answered by then. */
 const PATIENCE = 3000;
 
-const hosts = (): Fields[] => AppData.BackgroundMusicDevList ?? [];
-const roomsOf = (deviceKey: string): Fields[] =>
-  hosts().find(({ deviceId }) => sameId(deviceId, deviceKey))?.["backgroundMusicRoomList"] ?? [];
+/** As it has told of itself on the home's network. */
+const hostOf = (deviceKey: string): Fields | undefined =>
+  AppData.BackgroundMusicDevList?.find(({ deviceId }) => sameId(deviceId, deviceKey));
+const roomsOf = (deviceKey: string): Fields[] => hostOf(deviceKey)?.["backgroundMusicRoomList"] ?? [];
 
 /** The host's rooms that aren't devices of the home yet. They go by their place in the host's list. */
 function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: VirtualConfigRow[]): VirtualConfigRow[] {
@@ -41,11 +42,29 @@ function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: Vir
     .filter(({ channel }) => !taken.has(channel));
 }
 
-function MusicRooms({ navigator, deviceData, onFocusAction, functionCallBack }: SettingsViewProps) {
-  const host = deviceData as DeviceRecord;
+/** Makes rooms of a music host devices of the home. Which rooms there are only the host itself knows. */
+export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
+  const { navigator, onFocusAction, functionCallBack } = props;
+  const host = props.deviceData as DeviceRecord;
   const { deviceKey, deviceType, roomId, vdeviceList = [] } = host;
   const list = useVirtualRows(deviceKey, MUSIC_ROOMS, vdeviceList, functionCallBack);
   const { rows, changed } = list;
+
+  const [, repaint] = useReducer((count: number) => count + 1, 0);
+  useAppEvent(EmittertType.kHostIPDidReceiveNotification, (event) => {
+    getHostinfo(event);
+    repaint();
+  });
+  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, repaint);
+
+  const [searches, setSearches] = useState(0);
+  useEffect(() => {
+    if (searches > 0) backgroundMusicSearchHost();
+    const tell = () => !hostOf(deviceKey) && toastShow(appText("搜索设备失败，请点击重试"));
+    const timer = setTimeout(tell, searches > 0 ? PATIENCE : 0);
+    return () => clearTimeout(timer);
+  }, [searches, deviceKey]);
+
   const free = rows ? roomsOf(deviceKey).length - rows.length : 0;
   const add = () =>
     openNewMusicRoom(navigator, {
@@ -57,42 +76,19 @@ function MusicRooms({ navigator, deviceData, onFocusAction, functionCallBack }: 
       deviceType,
     });
   return (
-    <VirtualList
-      deviceKey={deviceKey}
-      keeping={MUSIC_ROOMS}
-      list={list}
-      add={isCloudLogin() && free !== 0 ? add : undefined}
-      isFull={free <= 0}
-      navigator={navigator}
-      onFocusAction={onFocusAction}
-    />
-  );
-}
-
-/** Makes rooms of a music host devices of the home. Which rooms there are only the host itself knows. */
-export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
-  const [, repaint] = useReducer((count: number) => count + 1, 0);
-  useAppEvent(EmittertType.kHostIPDidReceiveNotification, (event) => {
-    getHostinfo(event);
-    repaint();
-  });
-  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, repaint);
-
-  const [searches, setSearches] = useState(0);
-  useEffect(() => {
-    if (searches > 0) backgroundMusicSearchHost();
-    const tell = () => hosts().length === 0 && toastShow(appText("搜索设备失败，请点击重试"));
-    const timer = setTimeout(tell, searches > 0 ? PATIENCE : 0);
-    return () => clearTimeout(timer);
-  }, [searches]);
-
-  return (
     <div className="channels">
-      {hosts().length > 0 ? (
-        <MusicRooms {...props} />
-      ) : (
-        <RefreshView text={appText("点击重试")} refresh={() => setSearches(searches + 1)} />
-      )}
+      <VirtualList
+        deviceKey={deviceKey}
+        keeping={MUSIC_ROOMS}
+        list={list}
+        add={isCloudLogin() && free !== 0 ? add : undefined}
+        isFull={free <= 0}
+        standIn={
+          !hostOf(deviceKey) && <RefreshView text={appText("点击重试")} refresh={() => setSearches(searches + 1)} />
+        }
+        navigator={navigator}
+        onFocusAction={onFocusAction}
+      />
     </div>
   );
 }

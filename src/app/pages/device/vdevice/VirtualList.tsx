@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
@@ -19,10 +19,12 @@ interface VirtualListProps extends Pick<SettingsViewProps, "navigator" | "onFocu
   /** What a tap on the first row does; nothing while none can be added. */
   add?(): void;
   isFull?: boolean;
+  /** Shown in place of the list, which is saved all the same. */
+  standIn?: ReactNode;
 }
 
 /** The virtual devices of a master, edited in place and saved together. */
-export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, ...cell }: VirtualListProps) {
+export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, standIn, ...cell }: VirtualListProps) {
   const { rows, failure, load, join, changed } = list;
   const { title, deviceType, addition, deletion } = keeping;
   const { ask, cover } = useRequest();
@@ -58,6 +60,13 @@ export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, ...c
     else removeFromCloud(row);
   };
 
+  if (standIn)
+    return (
+      <>
+        {standIn}
+        {cover}
+      </>
+    );
   return (
     <>
       {(add || !addition) && (

@@ -40,6 +40,7 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
           isShowRightBtn
           rightWord={appText("搜索")}
           rightAddButtonAction={toSearch}
+          clearText={!found}
         />
         {room && <MusicSources navigator={navigator} deviceData={room} />}
         {!room && isMissing && (

@@ -55,7 +55,7 @@ export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayLi
     emptyText: appText("暂无数据"),
     noneText: "",
     noMoreText: appText("无更多数据"),
-    isLast: (count) => count !== SIZE,
+    isLast: (count, size) => count !== size,
     failsWhole: true,
     tellsEnd: true,
     load: (page, size, ok, fail) => loadQueue(roomId, page, size, ok, fail),

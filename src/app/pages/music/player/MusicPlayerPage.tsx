@@ -1,9 +1,9 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { TitleView } from "../../../widgets/frames/TitleView";
 import { AddToSheet } from "../songs/AddToSheet";
-import { describeSong } from "../songs/describeSong";
+import { describeSong, type MusicMedia } from "../songs/describeSong";
 import { Cover } from "./Cover";
 import type { MusicRoomData } from "./findMusicRoom";
 import { MusicPlayListView } from "./MusicPlayListView";
@@ -21,15 +21,14 @@ const KEPT = ["localMusic", "cloudMusic"];
 
 interface MusicPlayerPageProps extends PageProps {
   deviceData: MusicRoomData;
-  closed(): void;
 }
 
 /** The player of a room in full. The cover's colours fill the page. */
-export function MusicPlayerPage({ navigator, deviceData, closed }: MusicPlayerPageProps) {
+export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps) {
   const player = useRoomPlayer(deviceData);
-  const [shown, show] = useState<"queue" | "volume" | "adding">();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => closed, []);
+  const [shown, show] = useState<"queue" | "volume">();
+  /** The song as it was when the button was tapped: another may begin meanwhile. */
+  const [added, add] = useState<{ media: MusicMedia; mediaSrc?: string }>();
   const { state, setVolume, turnMode } = player;
   const { media, mediaSrc } = state;
   const { title, singer } = describeSong(media);
@@ -47,7 +46,7 @@ export function MusicPlayerPage({ navigator, deviceData, closed }: MusicPlayerPa
         <Cover media={media} />
         <div className="extras">
           {media && KEPT.includes(mediaSrc ?? "") && (
-            <button type="button" className="hit" onClick={() => show("adding")}>
+            <button type="button" className="hit" onClick={() => add({ media, mediaSrc })}>
               {appText("添加到")}
             </button>
           )}
@@ -69,9 +68,7 @@ export function MusicPlayerPage({ navigator, deviceData, closed }: MusicPlayerPa
         </div>
       </footer>
       {shown === "volume" && <MusicVolumePopup volume={state.volume} choose={setVolume} close={close} />}
-      {shown === "adding" && media && (
-        <AddToSheet media={media} mediaSrc={mediaSrc} hiddenCurrentList modalHidden={close} />
-      )}
+      {added && <AddToSheet {...added} hiddenCurrentList modalHidden={() => add(undefined)} />}
     </div>
   );
 }

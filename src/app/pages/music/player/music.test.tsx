@@ -1,15 +1,20 @@
 // @vitest-environment happy-dom
-import { act, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { EmittertType } from "../../../base/EmittertType";
 import { emit } from "../../../base/events";
 import type { Fields, VdeviceRecord } from "../../../base/records";
 import { AppData } from "../../../model/AppData";
+import { pageWork } from "../../../navigation/registers";
+import { ScreenStack } from "../../../navigation/stack";
 import * as host from "../../../platform/BackgroundMusicModule";
 import { open, press, shows, toasts, wait } from "../../../testing/page";
+import { stored } from "../../../testing/stored";
 import { BackgroundMusic } from "./BackgroundMusic";
 import { findMusicRoom } from "./findMusicRoom";
+import { MusicPlayerBar } from "./MusicPlayerBar";
 import { MusicPlayerPage } from "./MusicPlayerPage";
+import "./screens";
 
 vi.mock("../../../platform/BackgroundMusicModule");
 
@@ -61,7 +66,7 @@ test("a host that answers late is taken without another tap", () => {
 test("the player counts, follows its host, and shows nothing that was refused", () => {
   vi.useFakeTimers();
   const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
-  const { unmount } = open(MusicPlayerPage, { deviceData, closed: () => {} });
+  const { unmount } = open(MusicPlayerPage, { deviceData });
   const media = { songId: 1, songName: "旧书店", duration: 125, mediaSrc: "cloudMusic" };
   reply(host.fetchRoomStateInfo, true, { media, playTime: 10, playStat: "playing", volume: 9, playMode: "single" });
   wait(1000);
@@ -81,7 +86,11 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   press("单曲循环");
   expect(vi.mocked(host.modifyPlayMode).mock.lastCall!.slice(0, 2)).toEqual(["3", "normal"]);
   expect(screen.queryByLabelText("单曲循环")).not.toBeNull();
+  press("添加到");
   tell(EmittertType.kPlayingMediaDidChangeNotification, { media: { title: "早新闻" }, mediaSrc: "cloudNews" });
+  press("情景模式");
+  wait(1000);
+  expect(JSON.parse(stored.get("backgroundMusicMediaList")!)).toEqual([{ media, mediaSrc: "cloudMusic" }]);
   expect(shows("早新闻") && !shows("添加到") && screen.queryByLabelText("单曲循环") === null).toBe(true);
 
   tell(EmittertType.kPlayStateDidChangeNotification, { playStat: "playing" });
@@ -91,19 +100,35 @@ test("the player counts, follows its host, and shows nothing that was refused", 
 
 test("the queue comes by thirties; what is taken out leaves the reader where he was", () => {
   const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
-  open(MusicPlayerPage, { deviceData, closed: () => {} });
+  vi.useFakeTimers();
+  open(MusicPlayerPage, { deviceData });
   press("播放列表");
-  const songs = Array.from({ length: 30 }, (_, songId) => ({ songId, songName: `歌 ${songId}` }));
+  const songs = Array.from({ length: 60 }, (_, songId) => ({ songId, songName: `歌 ${songId}` }));
   const news = { title: "早新闻", mediaSrc: "cloudNews" };
   const asked = () => vi.mocked(host.fetchPlayingList).mock.lastCall!.slice(1, 3);
-  reply(host.fetchPlayingList, true, { mediaList: [...songs.slice(1), news] });
-  expect(asked()).toEqual([1, 30]);
+  reply(host.fetchPlayingList, true, { mediaList: [...songs.slice(1, 30), news] });
+  wait(0);
+  expect(asked()).toEqual([2, 30]);
+  reply(host.fetchPlayingList, true, { mediaList: songs.slice(30) });
   expect(screen.queryByLabelText("删除 早新闻")).toBeNull();
   press("删除 歌 7");
   expect(vi.mocked(host.removePlayMediaListFromPlayList).mock.lastCall!.slice(0, 2)).toEqual(["3", [songs[7]]]);
   reply(host.removePlayMediaListFromPlayList, true);
-  reply(host.fetchPlayingList, true, { mediaList: songs.slice(0, 2) });
+  for (const from of [0, 30]) reply(host.fetchPlayingList, true, { mediaList: songs.slice(from, from + 30) });
+  wait(0);
+  expect([shows("歌 59"), asked()]).toEqual([true, [3, 30]]);
   press("歌 1");
   expect(vi.mocked(host.playCloudMusicWithMusicInfo).mock.lastCall!.slice(0, 2)).toEqual(["3", songs[1]]);
   expect(shows("歌 1")).toBe(false);
+});
+
+test("the full player opens once, and again after it was left before its code came", () => {
+  const stack = new ScreenStack((component) => pageWork.get(component));
+  stack.push({ name: "room", component: "BackgroundMusic" });
+  render(<MusicPlayerBar deviceData={{ roomId: "3", roomName: "", deviceIp: "10.0.0.1" }} navigator={stack} />);
+  for (let times = 0; times < 2; times++) {
+    for (let taps = 0; taps < 2; taps++) act(() => emit(EmittertType.BACKGROUND_MUSIC_PLAYING, ""));
+    expect(stack.routes().map(({ name }) => name)).toEqual(["room", "MusicPlayerPage"]);
+    act(() => void stack.back());
+  }
 });

@@ -19,6 +19,7 @@ test.each<[what: string, notice: string, arg: Fields, change: Partial<RoomState>
   ["the same song goes on", MEDIA, { media: { ...song, songId: "7" }, mediaSrc: "cloudMusic" }, {}],
   ["another begins", MEDIA, { media: { songId: 8 }, mediaSrc: "localMusic" }, { mediaSrc: "localMusic", playTime: 0 }],
   ["a second id counts for more", MEDIA, { media: { songId: 7, mid: "b" }, mediaSrc: "cloudMusic" }, { playTime: 0 }],
+  ["nothing plays", MEDIA, { media: null }, { media: undefined, mediaSrc: undefined, playTime: 0 }],
   ["the room is switched off", MEDIA, { roomStat: "inClosed", media: { songId: 8 } }, { playStat: "" }],
   ["pause", EmittertType.kPlayStateDidChangeNotification, { playStat: "pause" }, { playStat: "pause" }],
   ["progress", EmittertType.kPlayTimeDidChangeNotification, { playTime: "90" }, { playTime: 90 }],
@@ -28,13 +29,13 @@ test.each<[what: string, notice: string, arg: Fields, change: Partial<RoomState>
   const { media, ...rest } = afterNotice(playing, notice, arg);
   const { media: before, ...expected } = { ...playing, ...change };
   expect(rest).toEqual(expected);
-  expect(media).toEqual(notice === MEDIA && !arg["roomStat"] ? arg["media"] : before);
+  expect(media).toEqual(notice === MEDIA && !arg["roomStat"] ? (arg["media"] ?? undefined) : before);
 });
 
 test("the phone counts on until the song's end", () => {
   expect(afterSecond(playing).playTime).toBe(85);
   expect(afterSecond({ ...playing, playTime: 242 }).playTime).toBe(242);
-  expect(lengthOf(stateFrom({ media: { songName: "电台" } }))).toBe(300);
+  for (const media of [{ songName: "电台" }, null]) expect(lengthOf(stateFrom({ media }))).toBe(300);
 });
 
 test("modes follow each other in a circle; one that is new to us counts as the first", () => {

@@ -1,7 +1,7 @@
 import { EmittertType } from "../../../base/EmittertType";
 import type { Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
-import { describeSong, type MusicMedia } from "../songs/describeSong";
+import { describeSong, type MusicMedia, mediaIn } from "../songs/describeSong";
 
 /** What a room plays, and how. */
 export interface RoomState {
@@ -28,14 +28,11 @@ export const isRunning = ({ playStat }: RoomState): boolean => !RESTING.includes
 export const lengthOf = ({ media }: RoomState): number => describeSong(media).seconds || USUAL_LENGTH;
 
 /** A host's answer to what a room is doing. */
-export const stateFrom = ({ media, playTime, playStat, volume, playMode }: Fields): RoomState => ({
-  media,
-  mediaSrc: media?.mediaSrc,
-  playTime: whole(playTime),
-  playStat,
-  volume: whole(volume),
-  playMode,
-});
+export function stateFrom(arg: Fields): RoomState {
+  const { playTime, playStat, volume, playMode } = arg;
+  const media = mediaIn(arg);
+  return { media, mediaSrc: media?.mediaSrc, playTime: whole(playTime), playStat, volume: whole(volume), playMode };
+}
 
 /** Some songs have a second id, which then counts. */
 const isSame = (a: MusicMedia | undefined, b: MusicMedia | undefined): boolean =>
@@ -45,10 +42,11 @@ type Hear = (arg: Fields, state: RoomState) => Partial<RoomState>;
 
 /** What each notice of a host changes. */
 const NOTICES: Record<string, Hear> = {
-  [EmittertType.kPlayingMediaDidChangeNotification]: ({ media, mediaSrc, roomStat }, state) =>
-    roomStat === "inClosed"
-      ? { playStat: "" }
-      : { media, mediaSrc, playTime: isSame(state.media, media) ? state.playTime : 0 },
+  [EmittertType.kPlayingMediaDidChangeNotification]: (arg, state) => {
+    if (arg["roomStat"] === "inClosed") return { playStat: "" };
+    const media = mediaIn(arg);
+    return { media, mediaSrc: arg["mediaSrc"], playTime: isSame(state.media, media) ? state.playTime : 0 };
+  },
   [EmittertType.kPlayStateDidChangeNotification]: ({ playStat }) => ({ playStat }),
   [EmittertType.kPlayTimeDidChangeNotification]: ({ playTime }) => ({ playTime: whole(playTime) }),
   [EmittertType.kPlayModeDidChangeNotification]: ({ playMode }) => ({ playMode }),

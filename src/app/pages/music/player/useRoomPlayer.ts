@@ -16,6 +16,7 @@ import {
 import { appText } from "../../../translation/appText";
 import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
 import { useIsSeen } from "../../../widgets/hooks/useIsSeen";
+import { mediaIn } from "../songs/describeSong";
 import type { MusicRoomData } from "./findMusicRoom";
 import {
   afterNotice,
@@ -63,7 +64,7 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
       mayWake.current = false;
     });
     // The song as the host keeps it, for whoever puts it aside.
-    if (!wakes) fetchPlayingInfo(roomId, (ok, { media }) => read(ok, { media }));
+    if (!wakes) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: mediaIn(arg) }));
     return () => {
       counts = false;
     };

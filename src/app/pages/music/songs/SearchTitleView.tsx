@@ -37,11 +37,18 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
     <div className="searchtitle">
       <TitleView
         {...bar}
-        title=""
+        title={
+          <SearchField
+            text={text}
+            change={change}
+            placeholder={hint}
+            label={appText("歌曲/歌词")}
+            maxLength={LONGEST}
+          />
+        }
         rightWordStyle={{ color: text ? undefined : "var(--text-off)", ...bar.rightWordStyle }}
         rightAddButtonAction={search}
       />
-      <SearchField text={text} change={change} placeholder={hint} label={appText("歌曲/歌词")} maxLength={LONGEST} />
     </div>
   );
 }

@@ -1,4 +1,5 @@
 import { singerOf } from "../../../automation/sceneSongs";
+import { isRecord } from "../../../base/parseJson";
 import type { Fields, Id } from "../../../base/records";
 import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
 
@@ -8,6 +9,9 @@ export interface MusicMedia extends Fields {
   songName?: string;
   mediaSrc?: string;
 }
+
+/** A room that plays nothing may say so in several ways. */
+export const mediaIn = ({ media }: Fields): MusicMedia | undefined => (isRecord(media) ? media : undefined);
 
 /** Songs, episodes and news name their title, and whom it is by, in their own ways. */
 export function describeSong(media: Fields = {}) {
