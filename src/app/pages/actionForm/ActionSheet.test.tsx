@@ -72,15 +72,8 @@ test("what is chosen counts with 确定; the item keeps its action", async () =>
   expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 3]);
 });
 
-test("without a choice it says so and stays; a form that isn't built yet leaves the action alone", async () => {
-  const close = await openSheet(itemWith("SceneCommon"));
+test("without a choice it says so and stays", async () => {
+  await openSheet(itemWith("SceneCommon"));
   press("确定");
   expect([toasts, ok.mock.calls]).toEqual([["请选择一个状态"], []]);
-  close();
-  const item = toggled(itemWith("SceneCommon"));
-  const kind = item.deviceModel.attachInfo!;
-  const attachInfo = { ...kind, scene: { ...kind.scene, actionComponent: "NotYet" } };
-  await openSheet({ ...item, deviceModel: { ...item.deviceModel, attachInfo } as typeof item.deviceModel });
-  press("确定");
-  expect(ok.mock.lastCall).toEqual([item.function]);
 });

@@ -6,6 +6,7 @@ import { emit } from "../../../base/events";
 import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
 import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
+import { deviceTypeObjMap } from "../../../catalogue/deviceTypes";
 import type { EditedRecord } from "../../../catalogue/kindGroups";
 import { askMaker } from "../../../communication/cameras/askMaker";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/command/Mqtt";
@@ -321,6 +322,12 @@ function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) 
   );
 }
 settingsViews.add({ TestSettings: async () => TestSettings });
+// The settings of other kinds have tests of their own.
+const kinds = [...deviceTypeObjMap.values()].flat();
+const others = kinds.flatMap(({ configComponent }) =>
+  configComponent ? [[configComponent, async () => () => null]] : [],
+);
+settingsViews.add(Object.fromEntries(others));
 
 /** A device with these settings, as it comes with a load. */
 function configured(offlineState = false): DeviceRecord {
