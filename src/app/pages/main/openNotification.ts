@@ -11,15 +11,15 @@ const LIVE_PAGES: Record<string, string> = { 4: "LechangeLivePage", 5: "EzvizLiv
 /** Opens what a tapped notification points to, unless it is on top already. */
 export function openNotification(navigator: Navigator, text: string): void {
   const { type, deviceKey } = parseRecord(text) ?? {};
-  const routes = navigator.getCurrentRoutes();
   const livePage = LIVE_PAGES[String(type)];
-  const name = livePage ?? "MessageCenter";
-  if (routes.at(-1)?.name === name) return;
   if (livePage) {
     const cameraData = AppData.deviceMap.get(String(deviceKey));
     if (cameraData) openCamera(navigator, livePage, cameraData);
     return;
   }
+  const name = "MessageCenter";
+  const routes = navigator.getCurrentRoutes();
+  if (routes.at(-1)?.name === name) return;
   emit("onPressNotification");
   // The list of one device may lack what the user was notified of.
   const isOpen = routes.some(({ component, params }) => component === name && !params?.["deviceKey"]);
