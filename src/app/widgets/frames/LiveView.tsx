@@ -7,7 +7,7 @@ export interface LiveViewProps {
   picture: MediaStream | undefined;
   /** The last picture stays, under the key that asks for it again. */
   isEnded?: boolean;
-  /** Why it ended, below that key. */
+  /** Why it ended. */
   fault?: string;
   again(): void;
   /** For snapshots. */
