@@ -48,7 +48,7 @@ export function useStream(find: Find, begin?: { from: number }, finish?: () => b
     show((before) => ({ ...before, state: "loading" }));
     newest.current.find!((ok, address, message) => {
       if (isOver) return;
-      if (!ok) return end(message);
+      if (!ok) return end(appText(message));
       const playing = () => show({ state: "playing", stream });
       const ended = (reason: StreamEnd) => {
         if (reason !== "lost" || !newest.current.finish?.()) end(appText(FAULTS[reason]));
