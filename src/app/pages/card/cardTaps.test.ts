@@ -16,7 +16,7 @@ function host(isHomeTab: boolean): CardHost {
     log.push(`push ${component} "${name}" ${input?.[0]}=${nameOf(input?.[1])}`);
   };
   return {
-    navigator: { push, getCurrentRoutes: () => [] as Route[] } as CardHost["navigator"],
+    navigator: { push } as CardHost["navigator"],
     isHomeTab,
     openSheet: (record) => log.push(`sheet ${record.alias}`),
     closeSheet: () => log.push("close"),

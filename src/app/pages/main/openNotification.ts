@@ -2,7 +2,7 @@ import { emit } from "../../base/events";
 import { parseRecord } from "../../base/parseJson";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
-import { openCamera } from "../camera/openCamera";
+import { openAlarmedCamera } from "../camera/openCamera";
 import { openMessageCenter } from "../message/openMessageCenter";
 
 /** The live pages of the cameras whose alarms are pushed, by the notification's type. */
@@ -14,7 +14,7 @@ export function openNotification(navigator: Navigator, text: string): void {
   const livePage = LIVE_PAGES[String(type)];
   if (livePage) {
     const cameraData = AppData.deviceMap.get(String(deviceKey));
-    if (cameraData) openCamera(navigator, livePage, cameraData);
+    if (cameraData) openAlarmedCamera(navigator, livePage, cameraData);
     return;
   }
   const name = "MessageCenter";
