@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect } from "react";
 import type { DeviceRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
 import { type Camera, cameraOf, typecodeOf } from "../../communication/cameras/Camera";
 import { type CameraInfo, getCameraInfo } from "../../communication/requests/CameraRequests";
 import type { PageProps } from "../../navigation/registers";
@@ -8,11 +9,13 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import { useLoss } from "../../widgets/hooks/useLoss";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "../cameraView/openCameraViews";
 import { openDeviceEditor } from "../device/openDeviceEditor";
 import { openCameraAlarms } from "../message/openCameraAlarms";
+import { isAbout } from "./isAbout";
 import "../../widgets/frames/LiveView.css";
 import "./camera.css";
 
@@ -47,6 +50,13 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
   const { deviceKey, alias = "" } = record;
   const shown = { deviceKey, camera: cameraOf(deviceKey), title: alias };
 
+  useLoss(deviceKey, () => {
+    const routes = navigator.getCurrentRoutes();
+    // Its editor tells of it, and takes this page along.
+    if (routes.some(({ data }) => data?.["deviceKey"] === deviceKey)) return;
+    toastShow(appText("该设备已被删除"));
+    for (const route of routes) if (isAbout(route, deviceKey)) navigator.remove(route);
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(
     () =>

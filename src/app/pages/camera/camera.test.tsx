@@ -4,8 +4,10 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../../base/records";
 import { closeImageEncry } from "../../communication/cameras/EzvizModule";
 import { getCameraInfo } from "../../communication/requests/CameraRequests";
+import { AppData } from "../../model/AppData";
+import { wake } from "../../model/wake";
 import { hostSettings } from "../../platform/hostSettings";
-import { answer, open, press, toasts } from "../../testing/page";
+import { answer, frame, open, press, toasts } from "../../testing/page";
 import { EzvizLivePage } from "./EzvizLivePage";
 import { LechangeLivePage } from "./LechangeLivePage";
 
@@ -65,4 +67,29 @@ test.each([
   answer(getCameraInfo);
   press(name);
   expect(top()).toMatchObject({ component, params });
+});
+
+test("a camera that was deleted on another phone takes its own pages along, unless its editor does", async () => {
+  const { deviceMap } = AppData;
+  const inputs = camera(EZVIZ);
+  const lose = async () => {
+    deviceMap.delete(EZVIZ);
+    wake(`d:${EZVIZ}`);
+    await frame();
+  };
+  deviceMap.set(EZVIZ, inputs.cameraData);
+  const { stack } = open(EzvizLivePage, inputs);
+  answer(getCameraInfo);
+  const names = () => stack.routes().map(({ component }) => component);
+  const editor = { name: "", component: "DeviceInfoView", data: inputs.cameraData };
+  stack.push(editor);
+  await lose();
+  expect([toasts, names()]).toEqual([[], ["below", "page", "DeviceInfoView"]]);
+  stack.remove(editor);
+
+  deviceMap.set(EZVIZ, inputs.cameraData);
+  press("监视");
+  stack.push({ name: "", component: "MessageCenter" });
+  await lose();
+  expect([toasts, names()]).toEqual([["该设备已被删除"], ["below", "MessageCenter"]]);
 });

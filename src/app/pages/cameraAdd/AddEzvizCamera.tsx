@@ -68,6 +68,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
         okButtonText={appText("需要")}
         cancleButtonAction={answer(() => add(code))}
         okButtonAction={answer(setUpNetwork)}
+        leave={() => setOnline(false)}
       />
       {cover}
     </AddingPage>

@@ -26,7 +26,7 @@ export function CameraPairingStepsView({ steps, title, start }: CameraPairingSte
           </figure>
         ))}
       </Pager>
-      {isLast && <RoundTextButton title={title} onPress={start} />}
+      <RoundTextButton title={isLast ? title : appText("下一步")} onPress={isLast ? start : () => setAt(at + 1)} />
     </div>
   );
 }

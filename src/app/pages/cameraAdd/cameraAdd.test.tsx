@@ -12,6 +12,7 @@ import { checkoutVerificationCode, getIsRegisterAccount } from "../../communicat
 import { addDevice } from "../../communication/requests/DeviceRequests";
 import { getErrorMessage } from "../../communication/rest/errorTexts";
 import { AppData, cleanAppData } from "../../model/AppData";
+import { pressBackKey } from "../../navigation/backKey";
 import { answer, open, press, shows, toasts, type } from "../../testing/page";
 import "../../testing/stored";
 import { AddCamera } from "./AddCamera";
@@ -54,6 +55,11 @@ beforeEach(() => {
 test("an EZVIZ camera that is online is added with its picture's key", () => {
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   const { top } = openForm(AddEzvizCamera, EZVIZ);
+  add();
+  tell(ezviz.checkDeviceBindOrNot, false, "可以直接添加");
+  // The back key leads to the form again, and answers nothing.
+  act(() => void pressBackKey());
+  expect([sent(), top().name, screen.queryByText("不需要")]).toEqual([undefined, "page", null]);
   add();
   tell(ezviz.checkDeviceBindOrNot, false, "可以直接添加");
   press("不需要");

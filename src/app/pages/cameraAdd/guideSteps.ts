@@ -5,7 +5,7 @@ export interface GuideStep {
   note?: string;
 }
 
-const POWER: GuideStep = { picture: "wired_step1" };
+const POWER: GuideStep = { picture: "wired_step1", note: "1、设备连接电源。" };
 const GO_ON: GuideStep = { picture: "wired_step3" };
 
 const C6H = { picture: "wireless_c6hn_step2", note: "注：耐心等待约1分钟，若未见蓝灯快闪，长按reset键10秒" };

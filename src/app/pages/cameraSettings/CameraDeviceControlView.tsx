@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
+import { isOffline } from "../../catalogue/isOffline";
 import type { Done, Told } from "../../communication/cameras/answers";
 import { cameraOf, typecodeOf } from "../../communication/cameras/Camera";
 import {
@@ -36,6 +37,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const { deviceKey } = deviceData;
   const { deviceId } = cameraOf(deviceKey);
   const [ability, setAbility] = useState("");
+  /** What the camera didn't tell is missing. */
   const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
   /** None while the camera hasn't told its plan: what isn't known must not be written over. */
   const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
@@ -43,15 +45,19 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
 
   const readSwitch = (key: string, send: (done: Told<boolean>) => void) =>
-    read(send, (isOk, isOn, message) => (isOk ? show({ [key]: isOn }) : toastShow(message)));
+    read(send, (isOk, isOn, message) => {
+      show({ [key]: isOk ? isOn : undefined });
+      if (!isOk) toastShow(message);
+    });
   const readPlan = (abilities = ability, use?: (rules: AlarmRule[]) => void) =>
     read<AlarmRule[]>(
       (done) => getDeviceAlarmStatus(deviceId, CHANNEL, done),
       (isOk, rules, message) => {
         setAlarmRules(isOk ? rules : undefined);
-        show({ motion: isAlarmOn(rules) });
-        if (isOk) use?.(rules);
         // Simple cameras may have no plan to tell of.
+        const isKnown = isOk || !(isOffline(deviceData) || abilities.includes("AudioTalk"));
+        show({ motion: isKnown ? isAlarmOn(rules) : undefined });
+        if (isOk) use?.(rules);
         else if (use || abilities.includes("AudioTalk")) toastShow(message);
       },
     );
@@ -88,13 +94,17 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       isTF1: !ability.includes("AudioTalk"),
       successAction: () => readPlan(),
     });
+  const turned = (label: string, key: string) => ({
+    ...{ label, key, flip: OFF_ON },
+    missing: values[key] === undefined && appText("离线"),
+  });
   const alarm = [
-    { label: appText("动检计划"), key: "motion", flip: OFF_ON },
+    turned(appText("动检计划"), "motion"),
     { label: appText("动检提醒时间"), open: () => (alarmRules ? openPlan(alarmRules) : readPlan(ability, openPlan)) },
   ];
   const picture = [
-    ...(ability.includes("BreathingLight") ? [{ label: appText("呼吸灯长亮"), key: "light", flip: OFF_ON }] : []),
-    { label: appText("摄像头画面翻转"), key: "flipped", flip: OFF_ON },
+    ...(ability.includes("BreathingLight") ? [turned(appText("呼吸灯长亮"), "light")] : []),
+    turned(appText("摄像头画面翻转"), "flipped"),
   ];
   return (
     <>

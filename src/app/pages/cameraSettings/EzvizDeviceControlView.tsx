@@ -22,7 +22,8 @@ const BROKEN = "1---------------";
 export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { deviceId } = cameraOf(deviceKey);
-  const [isWatching, setWatching] = useState(false);
+  /** Nothing when the camera didn't tell. */
+  const [isWatching, setWatching] = useState<boolean | undefined>(false);
   const [hasCard, setHasCard] = useState(false);
   const [isAsking, setAsking] = useState(false);
   const { ask, read, write, cover } = useCameraCalls();
@@ -37,10 +38,14 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     );
   const { follow, formatting } = useFormatting((done) => readCard((state) => state === READY && done()));
 
+  const miss = (message: string) => {
+    setWatching(undefined);
+    toastShow(message);
+  };
   const readAll = () => {
     read<boolean>(
       (done) => getActionTestState(deviceId, done),
-      (isOk, isOn, message) => (isOk ? setWatching(isOn) : toastShow(message)),
+      (isOk, isOn, message) => (isOk ? setWatching(isOn) : miss(message)),
     );
     readCard((state) => setHasCard(state !== BROKEN));
   };
@@ -54,7 +59,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
           () => done(true, undefined, ""),
           (message) => done(false, undefined, message),
         ),
-      (isOk, _, message) => (isOk ? readAll() : toastShow(message)),
+      (isOk, _, message) => (isOk ? readAll() : miss(message)),
     );
   }, []);
 
@@ -91,7 +96,10 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     });
   };
 
-  const alarm = [{ label: appText("动态检测提醒"), key: "isWatching", flip: [false, true] as const }, ...pushes.rows];
+  const motion = {
+    ...{ label: appText("动态检测提醒"), key: "isWatching", flip: [false, true] as const },
+    missing: isWatching === undefined && appText("离线"),
+  };
   const acts = [
     { label: appText("摄像头画面翻转"), open: turnOver },
     ...(hasCard ? [{ label: appText("SD卡格式化"), open: () => setAsking(true) }] : []),
@@ -99,12 +107,12 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   const change = (news: Fields) => ("isWatching" in news ? watch(news["isWatching"]) : pushes.change(news));
   return (
     <>
-      <SettingRows rows={alarm} values={{ ...pushes.values, isWatching }} change={change} />
+      <SettingRows rows={[motion, ...pushes.rows]} values={{ ...pushes.values, isWatching }} change={change} />
       <SettingRows rows={acts} values={{}} change={change} />
       <PopUpBoxModal
         visible={isAsking}
         title={appText("确定")}
-        tipMessage={appText("确认初始化SD卡吗？")}
+        tipMessage={`${appText("确认初始化SD卡吗？")}\n${appText("卡上的所有录像都会被删除")}`}
         cancleButtonAction={() => setAsking(false)}
         okButtonAction={format}
       />

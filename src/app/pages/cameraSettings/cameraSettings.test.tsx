@@ -50,10 +50,10 @@ test("a LeChange camera: what it can and how it stands; a refused switch goes ba
   const { top } = settings(CameraDeviceControlView, "KRVLeChange7K0");
   answer(getCameraInfo, { ability: "WLAN,BreathingLight,AudioTalk" });
   tell(LeChange.getBreathingLightStatus, true, true, "");
-  tell(LeChange.getFrameReverseStatus, false, false, "设备离线");
+  tell(LeChange.getFrameReverseStatus, true, false, "");
   tell(LeChange.getDeviceAlarmStatus, true, [{ ...RULE, enable: false }, RULE], "");
   expect(switches()).toEqual({ 动检计划: false, 呼吸灯长亮: true, 摄像头画面翻转: false });
-  expect([toasts, screen.queryByRole("status")]).toEqual([["设备离线"], null]);
+  expect([toasts, screen.queryByRole("status")]).toEqual([[], null]);
 
   const cases = [
     ["动检计划", LeChange.controlDeviceAlarmStatus, ["7K0", true, "0"]],
@@ -76,6 +76,15 @@ test("a LeChange camera: what it can and how it stands; a refused switch goes ba
   act(() => (top().params as unknown as PlanInputs).successAction());
   tell(LeChange.getDeviceAlarmStatus, true, [], "");
   expect(switches()["动检计划"]).toBe(false);
+});
+
+test("what a camera can't tell isn't shown as off", () => {
+  settings(CameraDeviceControlView, "KRVLeChange7K0");
+  answer(getCameraInfo, { ability: "BreathingLight,AudioTalk" });
+  tell(LeChange.getBreathingLightStatus, false, false, "设备离线");
+  tell(LeChange.getFrameReverseStatus, false, false, "设备离线");
+  tell(LeChange.getDeviceAlarmStatus, false, [], "设备离线");
+  expect([screen.queryAllByRole("switch"), screen.getAllByText("离线").length]).toEqual([[], 3]);
 });
 
 test("a camera without a plan gets the usual one when its alarm is switched on, but not while its plan is unknown", () => {

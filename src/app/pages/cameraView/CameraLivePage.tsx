@@ -11,6 +11,7 @@ import { LiveView } from "../../widgets/frames/LiveView";
 import { Night } from "../../widgets/frames/Night";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { Corners } from "./Corners";
+import { lengthText } from "./lengthText";
 import { useFilm } from "./useFilm";
 import { useStream } from "./useStream";
 import { useTalk } from "./useTalk";
@@ -23,7 +24,7 @@ interface CameraLiveProps extends PageProps {
 
 /** What a camera sees now. One hears it, talks through it, and keeps what is to be seen. */
 export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
-  const { state, stream, again } = useStream((done) => liveAddress(camera, done));
+  const { state, stream, fault, again } = useStream((done) => liveAddress(camera, done));
   const [isLoud, setLoud] = useState(true);
   const screen = useRef<HTMLVideoElement>(null);
   const talk = useTalk(camera);
@@ -40,7 +41,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
   return (
     <Night className="cameralive">
       <TitleView title={title} navigator={navigator} isShowMenu={false} navBackgroundColor="none" />
-      <LiveView picture={stream?.picture} isEnded={state === "ended"} again={again} screen={screen}>
+      <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={again} screen={screen}>
         {state === "loading" && <i className="turn coming" role="status" aria-label={appText("加载中")} />}
         <Corners>
           <button
@@ -59,14 +60,24 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
           {
             title: "截图",
             picture: "live_snapshot",
+            disabled: !isPlaying,
             press: () => void keepPicture().catch(() => toastShow(appText("保存失败"))),
           },
-          { title: "对讲", picture: "live_talk", look: `main ${talk.isTalking ? "running" : ""}`, press: talk.turn },
+          {
+            title: "对讲",
+            picture: "live_talk",
+            look: "main",
+            isOn: talk.isTalking,
+            disabled: !isPlaying && !talk.isTalking,
+            press: talk.turn,
+          },
           {
             title: "录像",
             picture: "live_film",
-            look: film.isRunning ? "running" : "",
-            press: () => isPlaying && film.turn(),
+            isOn: film.isRunning,
+            says: film.isRunning ? lengthText(film.length) : undefined,
+            disabled: !isPlaying,
+            press: film.turn,
           },
         ]}
       />

@@ -78,6 +78,7 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
       {isPicking && (
         <CalendarOfDayView
           date={day}
+          last={today()}
           onPick={(date) => {
             setDay(date);
             setPicking(false);

@@ -1,12 +1,18 @@
 import { type MouseEvent, type ReactNode, useRef, useState } from "react";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { useBackKey } from "../../widgets/hooks/useAppEvent";
 
 /** What lies on a picture, which can fill the screen. There a tap hides all else. */
 export function Corners({ children }: { children?: ReactNode }) {
   const [isBare, setBare] = useState(false);
   const box = useRef<HTMLDivElement>(null);
   const tap = ({ target, currentTarget }: MouseEvent) => target === currentTarget && setBare(!isBare);
+  useBackKey(() => {
+    if (!document.fullscreenElement?.contains(box.current)) return false;
+    document.exitFullscreen().catch(() => {});
+    return true;
+  });
   const turn = () => {
     setBare(false);
     const change = document.fullscreenElement

@@ -21,7 +21,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     setBegin(undefined);
     return true;
   };
-  const { state, stream } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
+  const { state, stream, fault } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
   const isSeen = useIsSeen();
   const isRunning = begin !== undefined && state !== "ended";
 
@@ -47,7 +47,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
   };
   const turn = () => (isRunning ? setBegin(undefined) : play(at < length ? at : 0));
   return (
-    <LiveView picture={stream?.picture} isEnded={state === "ended"} again={turn}>
+    <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={turn}>
       {isRunning && state === "loading" && <i className="turn coming" />}
       <PlayBar at={at} length={length} isRunning={isRunning} turn={turn} seek={play} />
     </LiveView>

@@ -53,9 +53,14 @@ test("a live picture runs only while it is seen, and never after its page", () =
 test("a camera that gives no picture says why, and is asked again", () => {
   open(CameraLivePage, params);
   answerLive(false, "", "设备不在线");
-  expect(toasts).toEqual(["设备不在线"]);
+  expect([toasts, shows("设备不在线")]).toEqual([["设备不在线"], true]);
+  const barred = () =>
+    ["截图", "对讲", "录像"].filter((name) => screen.getByRole("button", { name }).matches(":disabled"));
+  expect(barred()).toHaveLength(3);
   press("重试");
   answerLive(true, "again");
+  act(() => stream().playing());
+  expect([barred(), shows("设备不在线")]).toEqual([[], false]);
   act(() => stream().ended("lost"));
   expect(toasts).toEqual(["设备不在线", "视频播放失败，请重试"]);
 });

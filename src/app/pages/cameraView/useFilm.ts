@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from "react";
+import { type RefObject, useEffect, useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { type Camera, shelfOf } from "../../communication/cameras/Camera";
 import type { Stream } from "../../platform/media/openStream";
@@ -6,10 +6,21 @@ import { takeSnapshot } from "../../platform/media/takeSnapshot";
 import { keepShot } from "../../platform/shots";
 import { appText } from "../../translation/appText";
 
+/** How often the length so far is shown anew (ms). */
+const TICK = 250;
+
 /** Films what a stream shows. Whatever ends it, the film so far is kept. */
 export function useFilm(camera: Camera, stream: Stream | undefined, screen: RefObject<HTMLVideoElement | null>) {
   const [isRunning, setRunning] = useState(false);
+  const [length, setLength] = useState(0);
   const running = useRef<{ stop(): void }>(undefined);
+  useEffect(() => {
+    if (!isRunning) return;
+    const start = Date.now();
+    setLength(0);
+    const tick = setInterval(() => setLength((Date.now() - start) / 1000), TICK);
+    return () => clearInterval(tick);
+  }, [isRunning]);
 
   const keep = async (from: Stream) => {
     // A logout may end the film.
@@ -38,5 +49,5 @@ export function useFilm(camera: Camera, stream: Stream | undefined, screen: RefO
         setRunning(false);
       });
   };
-  return { isRunning, turn };
+  return { isRunning, length, turn };
 }

@@ -14,6 +14,8 @@ const FAULTS: Record<StreamEnd, string> = {
 export interface StreamPicture {
   state: "loading" | "playing" | "ended";
   stream?: Stream;
+  /** Why it has ended. */
+  fault?: string;
 }
 
 /** Gives the address of a stream; nothing while none is wanted. */
@@ -40,13 +42,13 @@ export function useStream(find: Find, begin?: { from: number }, finish?: () => b
     let stream: Stream | undefined;
     let isOver = false;
     const end = (text: string) => {
-      show((before) => ({ ...before, state: "ended" }));
+      show((before) => ({ ...before, state: "ended", fault: text }));
       toastShow(text);
     };
     show((before) => ({ ...before, state: "loading" }));
     newest.current.find!((ok, address, message) => {
       if (isOver) return;
-      if (!ok) return end(message);
+      if (!ok) return end(appText(message));
       const playing = () => show({ state: "playing", stream });
       const ended = (reason: StreamEnd) => {
         if (reason !== "lost" || !newest.current.finish?.()) end(appText(FAULTS[reason]));

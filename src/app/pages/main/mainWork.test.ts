@@ -228,7 +228,12 @@ test("a forced logout waits for the user in the foreground only; leaving a gatew
 test.each([
   { type: 4, deviceKey: "cam", top: "Other", opens: "LechangeLivePage" },
   { type: "5", deviceKey: "cam", top: "Other", opens: "EzvizLivePage" },
-  { type: 4, deviceKey: "cam", top: "LechangeLivePage" },
+  { type: 4, deviceKey: "cam", top: "LechangeLivePage", params: { cameraData: { deviceKey: "cam" } } },
+  { type: 4, deviceKey: "cam", top: "CameraLivePage", params: { deviceKey: "cam" } },
+  {
+    ...{ type: 4, deviceKey: "cam", opens: "LechangeLivePage" },
+    ...{ top: "LechangeLivePage", params: { cameraData: { deviceKey: "other" } } },
+  },
   { type: 4, deviceKey: "of another house", top: "Other" },
   { type: 7, top: "Other", opens: "MessageCenter" },
   { top: "MessageCenter" },

@@ -2,7 +2,7 @@ import { emit } from "../../base/events";
 import { parseRecord } from "../../base/parseJson";
 import { AppData } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
-import { openCamera } from "../camera/openCamera";
+import { openAlarmedCamera } from "../camera/openCamera";
 import { openMessageCenter } from "../message/openMessageCenter";
 
 /** The live pages of the cameras whose alarms are pushed, by the notification's type. */
@@ -11,15 +11,15 @@ const LIVE_PAGES: Record<string, string> = { 4: "LechangeLivePage", 5: "EzvizLiv
 /** Opens what a tapped notification points to, unless it is on top already. */
 export function openNotification(navigator: Navigator, text: string): void {
   const { type, deviceKey } = parseRecord(text) ?? {};
-  const routes = navigator.getCurrentRoutes();
   const livePage = LIVE_PAGES[String(type)];
-  const name = livePage ?? "MessageCenter";
-  if (routes.at(-1)?.name === name) return;
   if (livePage) {
     const cameraData = AppData.deviceMap.get(String(deviceKey));
-    if (cameraData) openCamera(navigator, livePage, cameraData);
+    if (cameraData) openAlarmedCamera(navigator, livePage, cameraData);
     return;
   }
+  const name = "MessageCenter";
+  const routes = navigator.getCurrentRoutes();
+  if (routes.at(-1)?.name === name) return;
   emit("onPressNotification");
   // The list of one device may lack what the user was notified of.
   const isOpen = routes.some(({ component, params }) => component === name && !params?.["deviceKey"]);

@@ -47,6 +47,8 @@ export interface PopUpBoxModalProps {
   okButtonText?: string;
   cancleButtonAction?(): void;
   okButtonAction?(): void;
+  /** The back key, where the first button does more than cancel. */
+  leave?(): void;
 }
 
 const nothing = () => {};
@@ -61,6 +63,7 @@ export function PopUpBoxModal({
   okButtonText = appText("确定"),
   cancleButtonAction = nothing,
   okButtonAction = nothing,
+  leave,
 }: PopUpBoxModalProps) {
   if (!visible) return null;
   const buttons = [
@@ -68,7 +71,7 @@ export function PopUpBoxModal({
     { text: okButtonText, action: okButtonAction },
   ];
   return (
-    <Box title={title} buttons={buttons}>
+    <Box title={title} buttons={buttons} leave={leave}>
       <p>{tipMessage}</p>
       {tipImage && <Picture name={tipImage} className="tip" />}
     </Box>

@@ -7,6 +7,8 @@ export interface LiveViewProps {
   picture: MediaStream | undefined;
   /** The last picture stays, under the key that asks for it again. */
   isEnded?: boolean;
+  /** Why it ended. */
+  fault?: string;
   again(): void;
   /** For snapshots. */
   screen?: RefObject<HTMLVideoElement | null>;
@@ -15,7 +17,7 @@ export interface LiveViewProps {
 }
 
 /** A moving picture, always whole. It keeps its height while there is none yet. */
-export function LiveView({ picture, isEnded, again, screen, children }: LiveViewProps) {
+export function LiveView({ picture, isEnded, fault, again, screen, children }: LiveViewProps) {
   const fill = useCallback(
     (video: HTMLVideoElement | null) => {
       if (video) video.srcObject = picture ?? null;
@@ -32,6 +34,7 @@ export function LiveView({ picture, isEnded, again, screen, children }: LiveView
           <Picture name="common_refresh.png" />
         </button>
       )}
+      {isEnded && fault && <p className="fault">{fault}</p>}
     </div>
   );
 }

@@ -6,14 +6,20 @@ import { numberTexts } from "./numberTexts";
 
 const DAYS = [" 日", "一", "二", "三", "四", "五", "六"];
 
+interface CalendarOfDayProps extends CalendarProps {
+  /** The last day that can be chosen. */
+  last?: string;
+}
+
 /** Chooses a day, "2024-05-18". */
-export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
+export function CalendarOfDayView({ date, last, onPick, leave }: CalendarOfDayProps) {
   const [year, month, day] = date.split("-").map(Number) as [number, number, number];
   const chosen = year * 12 + month - 1;
   /** Months since the year 0. */
   const [page, setPage] = useState(chosen);
   const [shownYear, shownMonth] = [Math.floor(page / 12), (page % 12) + 1];
   const days = numberTexts(1, new Date(shownYear, shownMonth, 0).getDate());
+  const isOver = (day: string) => last !== undefined && dateText(shownYear, shownMonth, Number(day)) > last;
   return (
     <CalendarSheet
       heading={<b>{`${appText(`${shownMonth}月`)} ${shownYear}`}</b>}
@@ -21,6 +27,7 @@ export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
       cells={days}
       gap={new Date(shownYear, shownMonth - 1).getDay()}
       chosen={page === chosen ? day - 1 : -1}
+      end={days.filter((day) => !isOver(day)).length}
       turn={(by) => setPage(page + by)}
       onPick={(place) => onPick(dateText(shownYear, shownMonth, place + 1))}
       leave={leave}

@@ -22,6 +22,8 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
   cells: readonly string[];
   /** The place of the chosen cell. */
   chosen: number;
+  /** From this place on nothing can be chosen. */
+  end?: number;
   /** Free places before the first cell. */
   gap?: number;
   /** One page back or on. */
@@ -33,7 +35,17 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
 const SWIPE = 60;
 
 /** Lies over the lower part of its page, which stays in use: a page of cells to choose one from. */
-export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onPick, leave }: CalendarSheetProps) {
+export function CalendarSheet({
+  heading,
+  days,
+  cells,
+  chosen,
+  end = cells.length,
+  gap = 0,
+  turn,
+  onPick,
+  leave,
+}: CalendarSheetProps) {
   useLeaveGuard(leave);
   const sheet = useRef<HTMLDivElement>(null);
   // It lies at the end of its page, of which only the beginning may show.
@@ -82,6 +94,7 @@ export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onP
             key={cell}
             style={place ? undefined : { gridColumnStart: gap + 1 }}
             aria-pressed={place === chosen}
+            disabled={place >= end}
             onClick={() => onPick(place)}
           >
             <span className={lookOf(place)}>{cell}</span>

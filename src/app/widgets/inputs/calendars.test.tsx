@@ -40,6 +40,19 @@ test("a day: the months go on over the year's end, each from its own weekday", (
   expect([pressBackKey(), leave.mock.calls.length]).toEqual([true, 2]);
 });
 
+test("a day after the last one can't be chosen", () => {
+  const onPick = vi.fn();
+  render(<CalendarOfDayView date="2024-01-18" last="2024-01-30" onPick={onPick} leave={() => {}} />);
+  press("31");
+  press("30");
+  press("下一页");
+  press("1");
+  press("上一页");
+  press("上一页");
+  press("31");
+  expect(onPick.mock.calls).toEqual([["2024-01-30"], ["2023-12-31"]]);
+});
+
 test("a month: of the year typed or stepped to, never before 1900", () => {
   const { onPick } = setUp(CalendarOfMonthView, "1901-05");
   const year = screen.getByRole<HTMLInputElement>("textbox", { name: "年" });

@@ -32,6 +32,8 @@ export interface Setting {
   option?: { value: unknown; rows?: readonly Setting[] };
   /** Opens a page. */
   open?(): void;
+  /** Why its value isn't known: it stands there in place of it, and nothing can be changed. */
+  missing?: string | false;
   /** At the end of a row that does nothing else. It has a ring while what it sent off to this record is on its way. */
   button?: { title: string; press(): void; record?: Commanded };
 }
@@ -80,7 +82,7 @@ interface SettingRowProps {
 
 export function SettingRow({ setting, isSub, values, change }: SettingRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const { label, key = "", unit = "", text, hint, ask, flip, choices, option, open, button } = setting;
+  const { missing, label, key = "", unit = "", text, hint, ask, flip, choices, option, open, button } = setting;
   const value = values[key];
   const set = (next: unknown) => change({ [key]: next });
   const turn = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
@@ -124,6 +126,14 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   );
 
   const className = isSub ? "row sub" : "row";
+  if (missing) {
+    return (
+      <div className={`${className} missing`}>
+        <span className="one">{label}</span>
+        <span className="val">{missing}</span>
+      </div>
+    );
+  }
   const tap = option ? () => set(option.value) : dialog ? () => setOpen(true) : text && turn ? turn : open;
   if (!tap) return <div className={className}>{contents}</div>;
   return (

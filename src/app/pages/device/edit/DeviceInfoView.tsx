@@ -7,12 +7,12 @@ import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
+import { useLoss } from "../../../widgets/hooks/useLoss";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../../../widgets/hooks/useSaveQuestion";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
 import { leaveDeleted } from "./leaveEditPage";
 import { useLiveRecord } from "./useLiveRecord";
-import { useLoss } from "./useLoss";
 import { useSaves } from "./useSaves";
 import "./edit.css";
 
