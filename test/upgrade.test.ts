@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -23,7 +23,7 @@ test("a lamp and a socket without a gateway get newer firmware, which is then of
   const look = async () => {
     await page.goBack();
     await open();
-    await says(page, "智能网关");
+    await page.locator(".upgrades section").first().waitFor();
     return Promise.all(kinds.map(([kind]) => offer(kind).count()));
   };
   expect(await look(), "they are still at it").toEqual([1, 1]);
