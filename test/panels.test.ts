@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
-import { press, says, type } from "./steps";
+import { linkToLamp, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -64,22 +64,7 @@ test("a key of the multifunction panel has a scene of its own, another starts a 
 
   await page.goBack();
   await page.goBack();
-  await press(page, "联动");
-  await press(page, "添加");
-  await type(page, "名称", "晚安键");
-  await press(page, "任意条件");
-  await press(page, "触摸按键时");
-  await page.locator(".item .what:visible", { hasText: "多功能面板" }).click();
-  await key("晚安").click();
-  await press(page, "确定");
-  await press(page, "保存");
-  await press(page, "点击添加结果");
-  await page.locator(".item .what:visible", { hasText: "氛围灯" }).click();
-  await press(page, "开");
-  await press(page, "保存");
-  await press(page, "保存");
-  await press(page, "保存");
-  await says(page, "晚安键");
+  await linkToLamp(page, "晚安键", "多功能面板", key("晚安"));
   await home.control("press", { device: "客厅多功能面板", key: 1 });
   await expect.poll(() => isLit("客厅氛围灯")).toBe(true);
 });

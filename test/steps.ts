@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core";
+import type { Locator, Page } from "playwright-core";
 
 /** What a user does and sees on a page, by the words that are there. */
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -11,4 +11,23 @@ export async function logOut(page: Page): Promise<void> {
   await press(page, "我的");
   await press(page, "设置");
   await press(page, "退出登录");
+}
+
+/** Makes a linkage: the panel's key turns the lamp 氛围灯 on. */
+export async function linkToLamp(page: Page, name: string, panel: string, key: Locator): Promise<void> {
+  const choose = (device: string) => page.locator(".item .what:visible", { hasText: device }).click();
+  await press(page, "联动");
+  await press(page, "添加");
+  await type(page, "名称", name);
+  await press(page, "任意条件");
+  await press(page, "触摸按键时");
+  await choose(panel);
+  await key.click();
+  await press(page, "确定");
+  await press(page, "保存");
+  await press(page, "点击添加结果");
+  await choose("氛围灯");
+  await press(page, "开");
+  for (const _ of ["action", "results", "linkage"]) await press(page, "保存");
+  await says(page, name);
 }

@@ -6,12 +6,12 @@ import { SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
 import { DeviceType } from "../../base/DeviceType";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
-import { deviceTypeObjMap } from "../../catalogue/deviceTypes";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
+import { fileDevice } from "../../testing/fileDevice";
 import { answer, hold, open, press, shows, toasts, type } from "../../testing/page";
 import type { DeviceChoice } from "../deviceChoice/openDeviceChoice";
 import { ButtonAddEditDevicePage } from "../panelKey/ButtonAddEditDevicePage";
@@ -21,12 +21,6 @@ import { PanelAdapterPage } from "./PanelAdapterPage";
 
 vi.mock("../../communication/requests/DeviceOperationRequest");
 
-function add(deviceKey: string, deviceType: string, more: Partial<DeviceRecord> = {}): DeviceRecord {
-  const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
-  const record = { deviceKey, deviceType, alias: deviceKey, gatewayDeviceKey: "g", roomId: 1, attachInfo, ...more };
-  AppData.deviceMap.set(deviceKey, record);
-  return record;
-}
 const action = (on: boolean) => ({ deviceKey: "lamp", function: { switch_ch1: on } });
 const SHORT = {
   screen_id: 1,
@@ -39,7 +33,7 @@ const SHORT = {
 };
 const LONG = { screen_id: "2", button_list: [{ button_id: 2, button_name: "长", button_type: 0 }] };
 const adapter = (...screen_list: Fields[]) =>
-  add("p", DeviceType.TYPE_PANEL_ADAPTER, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
+  fileDevice("p", DeviceType.TYPE_PANEL_ADAPTER, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
 const place = (screenId: number, buttonId: number) => ({ form: "adapter", deviceKey: "p", screenId, buttonId });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
 
@@ -61,7 +55,7 @@ beforeEach(() => {
   flags.__login__ = true;
   session.loaded = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
-  add("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
 });
 
 test("eight keys always lie there, those that do nothing under names of their own", () => {
@@ -163,7 +157,7 @@ test("a key keeps its device until another one is chosen; stored twice, it is th
     { button_id: 5, button_name: "旧", button_type: 1, button_deviceKey: "lamp", button_channel: 1 },
     { button_id: "5", button_name: "空调", ...unit },
   ];
-  add("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
+  fileDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
   adapter({ screen_id: 1, button_list });
   const { top } = open(ButtonAddEditDevicePage, place(1, 5));
   press("保存");

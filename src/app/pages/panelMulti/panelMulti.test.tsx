@@ -6,7 +6,6 @@ import { DeviceType } from "../../base/DeviceType";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
-import { deviceTypeObjMap } from "../../catalogue/deviceTypes";
 import { configurationMultifunctionPanel, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
@@ -14,6 +13,7 @@ import { changeState } from "../../model/stateInfo";
 import { wake } from "../../model/wake";
 import { type SettingsViewProps, settingsViews } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
+import { fileDevice } from "../../testing/fileDevice";
 import { answer, frame, hold, open, press, shows, toasts, type } from "../../testing/page";
 import { ChoiceDeviceView } from "../deviceChoice/ChoiceDeviceView";
 import { ButtonAddEditScenePage } from "../panelKey/ButtonAddEditScenePage";
@@ -26,12 +26,6 @@ import { MultifunctionPanelScrollForReport } from "./MultifunctionPanelScrollFor
 vi.mock("../../communication/requests/DeviceOperationRequest");
 settingsViews.add({ VirtualConfigView: async () => () => <p>射灯</p> });
 
-function add(deviceKey: string, deviceType: string, more: Partial<DeviceRecord> = {}): DeviceRecord {
-  const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
-  const record = { deviceKey, deviceType, alias: deviceKey, gatewayDeviceKey: "g", roomId: 1, attachInfo, ...more };
-  AppData.deviceMap.set(deviceKey, record);
-  return record;
-}
 const key = (button_id: number, button_type?: number, button_name?: string, more: Fields = {}) => ({
   button_id,
   ...(button_type !== undefined && { button_type, button_name }),
@@ -52,7 +46,9 @@ const SCENES = {
   ],
 };
 const panel = (...screen_list: Fields[]) =>
-  add("p", DeviceType.TYPE_MULTIFUNCTION_PANEL, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
+  fileDevice("p", DeviceType.TYPE_MULTIFUNCTION_PANEL, {
+    stateInfo: JSON.stringify({ configuration: { screen_list } }),
+  });
 const sent = () => vi.mocked(configurationMultifunctionPanel).mock.calls.map(([body]) => body.configuration);
 const place = (screenId: number, buttonId: number) => ({
   form: "multifunction",
@@ -67,8 +63,8 @@ beforeEach(() => {
   flags.__login__ = true;
   session.loaded = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
-  add("lamp", DeviceType.TYPE_SWITCH_CONTROL);
-  add("dimmer", DeviceType.TYPE_DIMING_LAMP);
+  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
 });
 
 test("a key is bound to a device that fits, under a name of two characters", () => {

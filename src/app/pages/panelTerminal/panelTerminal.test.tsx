@@ -5,7 +5,6 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../base/DeviceType";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
-import { deviceTypeObjMap } from "../../catalogue/deviceTypes";
 import { terminalRoom } from "../../catalogue/terminalRoom";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import { AppData, cleanAppData } from "../../model/AppData";
@@ -13,6 +12,7 @@ import { session } from "../../model/session";
 import { changeState } from "../../model/stateInfo";
 import { wake } from "../../model/wake";
 import { type Route, ScreenStack } from "../../navigation/stack";
+import { fileDevice } from "../../testing/fileDevice";
 import { answer, frame, open, press, shows, toasts, type } from "../../testing/page";
 import { ChoiceDeviceView } from "../deviceChoice/ChoiceDeviceView";
 import { ButtonAddEditDevicePage } from "../panelKey/ButtonAddEditDevicePage";
@@ -26,12 +26,6 @@ import { LCDTouchControlPage } from "./LCDTouchControlPage";
 
 vi.mock("../../communication/requests/DeviceOperationRequest");
 
-function add(deviceKey: string, deviceType: string, more: Partial<DeviceRecord> = {}): DeviceRecord {
-  const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
-  const record = { deviceKey, deviceType, alias: deviceKey, gatewayDeviceKey: "g", roomId: 1, attachInfo, ...more };
-  AppData.deviceMap.set(deviceKey, record);
-  return record;
-}
 const key = (button_id: number | string, button_type: number | string, more: Fields = {}) => ({
   button_id,
   button_type,
@@ -54,7 +48,7 @@ const HOME = {
 const BED = { screen_id: "2", screen_name: "主卧", screen_icon_id: 0, button_list: [key(7, 255)] };
 const configured = (configuration: Fields) => JSON.stringify({ configuration });
 const panel = (configuration: Fields = { screen_list: [BED, HOME], screen_sort_list: [1, 2] }) =>
-  add("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
+  fileDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
 const place = (buttonId?: number) => ({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId });
 const names = () =>
@@ -79,12 +73,12 @@ beforeEach(() => {
   flags.__login__ = true;
   session.loaded = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
-  add("lamp", DeviceType.TYPE_SWITCH_CONTROL);
-  add("dimmer", DeviceType.TYPE_DIMING_LAMP);
-  add("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, {
+  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
+  fileDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, {
     stateInfo: JSON.stringify({ function: { rollingCurtain: "2" } }),
   });
-  add("elsewhere", DeviceType.TYPE_DIMING_LAMP, { gatewayDeviceKey: "other" });
+  fileDevice("elsewhere", DeviceType.TYPE_DIMING_LAMP, { gatewayDeviceKey: "other" });
 });
 
 test("a terminal shows its first screen, each key in its section, and stays there while others change", async () => {
@@ -175,7 +169,7 @@ test.each([
   ["fourInch", "夜灯", "夜灯"],
 ])("a new key (%s) called '%s' is called '%s' once it has a device", (form, name, expected) => {
   panel();
-  const dimmer = add("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
+  const dimmer = fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
   const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), form });
   if (name) type("请输入名称", name);
   press(/^选择设备/);
@@ -220,7 +214,7 @@ test("a key that is renamed keeps its kind of curtain, until its device is chose
 });
 
 test("an adapter's key can have one track of a curtain", () => {
-  add("p", DeviceType.TYPE_PANEL_ADAPTER);
+  fileDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
   const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
   expect(screen.queryByRole("button", { name: "删除" })).toBeNull();
   press(/^选择设备/);

@@ -5,12 +5,12 @@ import { reportKeys } from "../../automation/panel/reportKeys";
 import { DeviceType } from "../../base/DeviceType";
 import { flags } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
-import { deviceTypeObjMap } from "../../catalogue/deviceTypes";
 import { publishToConfigWithResult } from "../../communication/command/Mqtt";
 import { LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { type SettingsViewProps, settingsViews } from "../../navigation/registers";
 import { ScreenStack } from "../../navigation/stack";
+import { fileDevice } from "../../testing/fileDevice";
 import { answer, open, press, shows, toasts } from "../../testing/page";
 import { useDeviceConfigSave } from "../../widgets/hooks/useDeviceConfigSave";
 import { TestEditPage } from "../device/edit/TestEditPage";
@@ -39,12 +39,8 @@ const bound = (channel: number, slave_deviceKey: string, slave_channel = 1) => (
   slave_channel,
 });
 
-function add(deviceKey: string, deviceType: string, alias: string, more: Fields = {}): DeviceRecord {
-  const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
-  const record = { deviceKey, deviceType, alias, gatewayDeviceKey: "g", roomId: 1, attachInfo, ...more };
-  AppData.deviceMap.set(deviceKey, record);
-  return record;
-}
+const add = (deviceKey: string, deviceType: string, alias: string, more: Fields = {}) =>
+  fileDevice(deviceKey, deviceType, { alias, ...more });
 const panel = (deviceType: string, configlist?: Fields[], more?: Fields) =>
   add("p", deviceType, "面板", { stateInfo: JSON.stringify({ configuration: { configlist } }), ...more });
 

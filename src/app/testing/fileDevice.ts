@@ -1,0 +1,11 @@
+import type { DeviceRecord } from "../base/records";
+import { deviceTypeObjMap } from "../catalogue/deviceTypes";
+import { AppData } from "../model/AppData";
+
+/** Puts a device with the pictures of its kind into the home. */
+export function fileDevice(deviceKey: string, deviceType: string, more: Partial<DeviceRecord> = {}): DeviceRecord {
+  const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
+  const record = { deviceKey, deviceType, alias: deviceKey, gatewayDeviceKey: "g", roomId: 1, attachInfo, ...more };
+  AppData.deviceMap.set(deviceKey, record);
+  return record;
+}
