@@ -1,6 +1,8 @@
 import { emit } from "../base/events";
+import { askForMicrophone } from "./media/sound";
 import { localeTag } from "./phone";
 import { grammarOf, type Meaning } from "./speech/grammar";
+import { readGuesses } from "./speech/readGuesses";
 
 /** The browser's recogniser, which TypeScript doesn't know. */
 interface Recogniser {
@@ -25,7 +27,7 @@ const ERRORS: Record<string, number | "missing" | "refused"> = {
   "language-not-supported": "missing",
 };
 
-/** Some browsers have the class and no service behind it. Meanwhile the user may be asked for the microphone (ms). */
+/** Some browsers have the class and no service behind it (ms). */
 const SILENT = 10_000;
 
 let understand = grammarOf({ scenes: [], devices: [], zones: [], rooms: [] });
@@ -37,16 +39,6 @@ export function updateGrammar(scenes: string[], devices: string[], zones: string
 }
 
 const tell = (intent: Meaning): void => emit("onResult", JSON.stringify({ intent }));
-
-/**
- * Names are often heard as other words of the same sound, which are as long. A shorter guess may lack the "not" of what was
- * said.
- */
-function readHeard(heard: Heard): Meaning {
-  const [best, ...others] = Array.from(heard, ({ transcript }) => understand(transcript));
-  if (best!.rc === 0) return best!;
-  return others.find(({ rc, text }) => rc === 0 && text.length === best!.text.length) ?? best!;
-}
 
 /** Listens for one sentence. It asks for the microphone where that is needed. */
 export function startRecognize(): void {
@@ -60,11 +52,7 @@ export function startRecognize(): void {
   const recogniser = new Class();
   recogniser.lang = localeTag();
   recogniser.maxAlternatives = 3;
-  const timer = setTimeout(() => {
-    if (listening !== recogniser) return;
-    stopRecognize();
-    emit("onError", { errorMessage: "missing" });
-  }, SILENT);
+  let timer: ReturnType<typeof setTimeout>;
   recogniser.onstart = () => {
     clearTimeout(timer);
     emit("onBeginOfSpeech");
@@ -79,11 +67,27 @@ export function startRecognize(): void {
   };
   recogniser.onresult = ({ results }) => {
     const heard = results[0];
-    // What isn't final would be obeyed twice.
-    if (heard?.isFinal) tell(readHeard(heard));
+    // What isn't final would be obeyed twice, and so would a final result that is told again.
+    if (!heard?.isFinal) return;
+    recogniser.onresult = null;
+    tell(
+      readGuesses(
+        Array.from(heard, ({ transcript }) => transcript),
+        understand,
+      ),
+    );
   };
   listening = recogniser;
-  recogniser.start();
+  // The user may take any time to decide.
+  void askForMicrophone().then(() => {
+    if (listening !== recogniser) return;
+    timer = setTimeout(() => {
+      if (listening !== recogniser) return;
+      stopRecognize();
+      emit("onError", { errorMessage: "missing" });
+    }, SILENT);
+    recogniser.start();
+  });
 }
 
 /** Whatever was being said is dropped. */

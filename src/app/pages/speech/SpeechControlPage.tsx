@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from "react";
+import { useContext, useEffect, useRef, useState } from "react";
 import { parseRecord } from "../../base/parseJson";
+import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { recognizeText, startRecognize, stopRecognize } from "../../platform/KRVSpeechUtil";
 import { appText } from "../../translation/appText";
@@ -9,7 +10,7 @@ import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { sendForm } from "../../widgets/inputs/sendForm";
 import { KRVWave } from "./KRVWave";
 import { obey } from "./obey";
-import type { Reply } from "./reply";
+import type { Reply, Tell } from "./reply";
 import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
 import { setWords } from "./SpeechUtil";
 import "./speech.css";
@@ -55,10 +56,19 @@ export function SpeechControlPage({ navigator }: PageProps) {
   const [isListening, setListening] = useState(false);
   const [typed, setTyped] = useState("");
   const opened = useRef(Date.now());
+  const sentences = useRef(0);
 
-  const startTalking = () => {
-    setSaid(undefined);
+  /** What it gives takes the answers to this sentence, and none once another is on screen. */
+  const show = (sentence?: string): Tell => {
+    const place = ++sentences.current;
+    setSaid(sentence);
     setReply({});
+    return (reply) => {
+      if (place === sentences.current) setReply((old) => ({ ...old, ...reply }));
+    };
+  };
+  const startTalking = () => {
+    show();
     setListening(true);
     startRecognize();
   };
@@ -73,9 +83,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
   });
   useAppEvent("onResult", (payload) => {
     const intent = parseRecord(String(payload).replace("\0", ""))?.["intent"];
-    setSaid(intent?.text || unkonwText);
-    setReply({});
-    obey(intent ?? {}, (reply) => setReply((old) => ({ ...old, ...reply })));
+    obey(intent ?? {}, show(intent?.text || unkonwText));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only as the page opens, once its listeners are there
   useEffect(() => {
@@ -83,17 +91,18 @@ export function SpeechControlPage({ navigator }: PageProps) {
     startTalking();
     return stopRecognize;
   }, []);
+  const covered = useContext(Covered);
+  // Who speaks there, at the door or reading aloud, gives no orders.
+  useEffect(() => {
+    if (covered) stopRecognize();
+  }, [covered]);
 
   const send = () => {
     if (!typed.trim()) return;
     setTyped("");
     recognizeText(typed.trim());
   };
-  const showHelp = () => {
-    // Who reads aloud there gives no orders.
-    stopRecognize();
-    navigator.push({ name: "SpeechHelper", component: "SpeechHelper" });
-  };
+  const showHelp = () => navigator.push({ name: "SpeechHelper", component: "SpeechHelper" });
   const placeholder = appText("请输入信息");
   return (
     <Night className="speech">

@@ -1,4 +1,4 @@
-import type { Fields, HomeRecord, Id, SceneRecord } from "../../base/records";
+import type { DefenceRecord, Fields, HomeRecord, Id, SceneRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
 import { roomNameOf } from "../../model/roomName";
@@ -83,7 +83,13 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => vo
   [name_defence](meaning, tell) {
     const { found } = meant(AppData.defenceMap.values(), { ...meaning, roomName: "" });
     if (found.length === 0) tell({ answer: getErrorText() });
-    for (const zone of found) executeDefence(zone, meaning.action === def_on ? ActionOn : ActionOff, tell);
+    // What one zone refuses stays on screen when another of this name obeys.
+    const answers = new Map<DefenceRecord, string>();
+    for (const zone of found)
+      executeDefence(zone, meaning.action === def_on ? ActionOn : ActionOff, ({ answer }) => {
+        answers.set(zone, answer);
+        tell({ answer: [...new Set(answers.values())].join("\n") });
+      });
   },
   [name_scene](meaning, tell) {
     const { found, isInRoom } = meant(AppData.sceneMap.values(), meaning);

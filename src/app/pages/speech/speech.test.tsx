@@ -1,11 +1,14 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "../../base/flags";
 import type { Fields } from "../../base/records";
 import { StartScene } from "../../communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { AppData, cleanAppData } from "../../model/AppData";
+import { Covered } from "../../navigation/covered";
+import { ScreenStack } from "../../navigation/stack";
+import { askForMicrophone } from "../../platform/media/sound";
 import { answer, open, press, shows, type, wait } from "../../testing/page";
 import { SpeechCommand } from "./SpeechCommand";
 import { SpeechControlPage } from "./SpeechControlPage";
@@ -13,6 +16,7 @@ import { getErrorText, getSpeechSemanticName, speechErrorCodeMessage } from "./S
 
 vi.mock("../../communication/requests/SceneRequests");
 vi.mock("../../communication/requests/SecurityLinkageHttp");
+vi.mock("../../platform/media/sound", () => ({ askForMicrophone: vi.fn(async () => undefined) }));
 
 const onOff = vi.fn();
 const device = (deviceKey: string, alias: string, roomId: number, more: Fields = {}) =>
@@ -28,6 +32,7 @@ const zone = (defenceId: number, alias: string, more: Fields = {}) =>
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
+  vi.stubGlobal("SpeechRecognition", Recogniser);
   cleanAppData();
   flags.__login__ = true;
   for (const [roomId, roomName] of [
@@ -110,6 +115,22 @@ test.each([
   expect(StartScene).not.toHaveBeenCalled();
 });
 
+test("a refusal stays where another zone of the same name obeys", () => {
+  zone(4, "窗 ");
+  open(SpeechControlPage);
+  say("布防窗");
+  answer(UpdateSecurityLinkState);
+  expect(said()).toBe("窗帘不在线，请检查电源和网络是否已连接\n布防成功");
+});
+
+test("an answer counts only for the sentence on screen", () => {
+  open(SpeechControlPage);
+  say("打开living room吊灯1");
+  say("打开窗帘");
+  answer(onOff);
+  expect(said()).toBe("设备已离线，检查连接后重试");
+});
+
 test("a name alone, or of a linkage, does nothing, and the page says so", () => {
   open(SpeechControlPage);
   for (const sentence of ["吊灯1", "大门", "有人开灯", "打开温度计"]) {
@@ -142,16 +163,19 @@ class Recogniser {
   }
 }
 
-test("the page listens as it opens and obeys final words alone, until it closes", () => {
-  vi.stubGlobal("SpeechRecognition", Recogniser);
+/** The user has decided about the microphone. */
+const decided = () => act(() => vi.advanceTimersByTimeAsync(0));
+
+test("the page listens as it opens and obeys one final sentence, until it closes", async () => {
   const { unmount } = open(SpeechControlPage);
+  await decided();
   const first = Recogniser.last;
   expect(first.start).toHaveBeenCalled();
   const hasMicrophone = () => screen.queryByRole("button", { name: "对讲" }) !== null;
   expect(hasMicrophone()).toBe(false);
   first.hear(false, "回家");
-  first.hear(true, "不回家", "回家");
   expect(StartScene).not.toHaveBeenCalled();
+  first.hear(true, "会家", "回家");
   first.hear(true, "会家", "回家");
   expect(StartScene).toHaveBeenCalledOnce();
   act(() => first.onend!());
@@ -161,6 +185,7 @@ test("the page listens as it opens and obeys final words alone, until it closes"
   act(() => Recogniser.last.onerror!({ error: "not-allowed" }));
   expect(shows("语音控制需要获得此权限")).toBe(true);
   press("对讲");
+  await decided();
   // Nothing answers.
   wait(10_000);
   expect([hasMicrophone(), shows("没有可用的麦克风")]).toEqual([true, true]);
@@ -169,7 +194,31 @@ test("the page listens as it opens and obeys final words alone, until it closes"
   expect(Recogniser.last.abort).toHaveBeenCalled();
   Recogniser.last.hear(true, "回家");
   expect(StartScene).toHaveBeenCalledOnce();
-  vi.unstubAllGlobals();
+});
+
+test("the user may take any time to decide about the microphone", async () => {
+  let decide = () => {};
+  vi.mocked(askForMicrophone).mockReturnValueOnce(new Promise((done) => (decide = done)));
+  open(SpeechControlPage);
+  wait(60_000);
+  expect([Recogniser.last.start.mock.calls.length, shows("没有可用的麦克风")]).toEqual([0, false]);
+  decide();
+  await decided();
+  expect(Recogniser.last.start).toHaveBeenCalled();
+});
+
+test("under another screen the page hears nothing", async () => {
+  const stack = new ScreenStack(() => undefined);
+  const page = (isCovered: boolean) => (
+    <Covered value={isCovered}>
+      <SpeechControlPage navigator={stack} route={{ name: "", component: "" }} />
+    </Covered>
+  );
+  const { rerender } = render(page(false));
+  await decided();
+  rerender(page(true));
+  Recogniser.last.hear(true, "回家");
+  expect(StartScene).not.toHaveBeenCalled();
 });
 
 test("of several slots that tell the same the last one counts; what doesn't fit means nothing", () => {

@@ -2,9 +2,12 @@ import { expect, test } from "vitest";
 import { grammarOf, type Words } from "./grammar";
 
 const HOME: Words = {
-  scenes: ["回家", "睡眠模式", "开会", "GoodNight"],
-  devices: ["吊灯", "灯1", "客厅阳台灯", "开关柜", "窗帘", "CeilingLamp", "关灯面板", "灯面板"],
-  zones: ["客厅", "大门", "FrontDoor"],
+  scenes: ["回家", "睡眠模式", "开会", "GoodNight", "关灯", "不在家"],
+  devices: [
+    ...["吊灯", "灯1", "客厅阳台灯", "开关柜", "窗帘", "CeilingLamp", "关灯面板", "灯面板"],
+    ...["灯", "酒吧", "将军灯", "院门"],
+  ],
+  zones: ["客厅", "大门", "FrontDoor", "水吧"],
   rooms: ["客厅", "客厅阳台", "2楼书房", "LivingRoom"],
 };
 const understand = grammarOf(HOME);
@@ -50,6 +53,17 @@ test.each([
   ["回家", "name_scene 回家"],
   ["开会", "name_scene 开会"],
   ["run good night", "scene name_scene GoodNight"],
+  ["打开酒吧", "dev_on name_device 酒吧"],
+  ["请把将军灯打开吧", "dev_on name_device 将军灯"],
+  ["布防水吧", "def_on name_defence 水吧"],
+  ["把灯一打开一下", "dev_on name_device 灯1"],
+  ["打开一下吊灯", "dev_on name_device 吊灯"],
+  ["客厅关灯", "dev_off name_device 灯 客厅"],
+  ["客厅里开一下灯", "dev_on name_device 灯 客厅"],
+  ["把客厅灯1关了", "dev_off name_device 灯1 客厅"],
+  ["关灯", "name_scene 关灯"],
+  ["客厅回家", "name_scene 回家 客厅"],
+  ["不在家", "name_scene 不在家"],
 ])("%s: %s", (sentence, meaning) => expect(short(sentence)).toBe(meaning));
 
 test.each([
@@ -64,6 +78,15 @@ test.each([
   "don't disarm front door",
   "打开冰箱",
   "布防",
+  "别把院门打开",
+  "不开院门",
+  "院门开？",
+  "回家?",
+  "院门开了",
+  "客厅关灯面板",
+  "布防客厅大门",
+  "客厅撤防大门",
+  "disarm living room front door",
 ])("%s is no command", (sentence) => expect(short(sentence)).toBe(""));
 
 test("a lamp is found among a thousand devices at once", () => {

@@ -20,7 +20,7 @@ export interface Meaning {
   semantic?: { intent: "ask" | "control"; slots: Slot[] }[];
 }
 
-const NOT_UNDERSTOOD = 4;
+export const notUnderstood = (text: string): Meaning => ({ text, rc: 4 });
 
 type Target = Exclude<keyof Words, "rooms">;
 
@@ -47,7 +47,13 @@ interface Deed {
 
 const deed = (action: string, value: string, target: Target, verbs: string, ...more: RegExp[]): Deed => ({
   ...{ action, value, target },
-  forms: [new RegExp(`^(?:${verbs})(.+)$`), new RegExp(`^(.+?)(?:${verbs})$`), ...more],
+  forms: [
+    new RegExp(`^(?:${verbs})(.+)$`),
+    new RegExp(`^(.+?)(?:${verbs})$`),
+    // Without the first word it tells what has happened.
+    new RegExp(`^[把将將](.+?)(?:${verbs})了$`),
+    ...more,
+  ],
 });
 
 /** Of two verbs of which one begins the other, the longer stands first. */
@@ -67,11 +73,14 @@ const DEEDS = [
 
 const SLOTS: Record<Target, string> = { scenes: "name_scene", devices: "name_device", zones: "name_defence" };
 
-/** What is said around a command and changes nothing. */
-const AROUND = /^(?:请|請|麻烦|麻煩|帮我|幫我|我想|我要|把|将|將|please)+|(?:一下|吧|please)$/g;
+/** What is said around a command and changes nothing. A numeral may have become a digit. */
+const AROUND = [/^(?:请|請|麻烦|麻煩|帮我|幫我|我想|我要|把|将|將|please|[一1]下)/, /(?:[一1]下|吧|please)$/];
 /** What is said around a name. */
-const KIND = /^(?:情景模式|安防联动|安防聯動|the|my)|(?:情景模式|安防联动|安防聯動|scene|zone)$/g;
-const OF_ROOM = /^(?:里的|裡的|的|s)/;
+const AROUND_NAME = [
+  ...AROUND,
+  ...[/^(?:情景模式|安防联动|安防聯動|the|my)/, /(?:情景模式|安防联动|安防聯動|scene|zone)$/],
+];
+const OF_ROOM = /^(?:里的|裡的|里|裡|的|s)/;
 const IN_ROOM = /(?:inthe|in|ofthe|of)$/;
 
 const DIGITS = "零一二三四五六七八九";
@@ -83,6 +92,8 @@ const inDigits = (text: string): string =>
       String((tens ? DIGITS.indexOf(tens) : 1) * 10 + (ones ? DIGITS.indexOf(ones) : 0)),
     )
     .replace(/[零一二三四五六七八九]/g, (sign) => String(DIGITS.indexOf(sign)));
+
+const QUESTION = /[?？][\s\p{P}]*$/u;
 
 const plain = (text: string): string => text.toLowerCase().replace(/[^a-z0-9\u4e00-\u9fa5]/g, "");
 
@@ -103,27 +114,45 @@ export function grammarOf(words: Words): (sentence: string) => Meaning {
       zones: indexOf(words.zones),
       rooms: indexOf(words.rooms),
     };
-    return (sentence: string) => read(spell(sentence), index);
+    return (sentence: string) => read(spell(sentence), QUESTION.test(sentence), index);
   });
   return (text) => {
     for (const reader of readers) {
       const semantic = reader(text);
       if (semantic) return { text, rc: 0, semantic: [semantic] };
     }
-    return { text, rc: NOT_UNDERSTOOD };
+    return notUnderstood(text);
   };
 }
 
 type Index = Record<keyof Words, Names>;
 type Semantic = NonNullable<Meaning["semantic"]>[number];
 
-function read(whole: string, index: Index): Semantic | undefined {
-  const said = whole.replace(AROUND, "");
-  const scene = named(whole, "scenes", index) ?? named(said, "scenes", index);
-  if (scene) return { intent: "control", slots: scene };
-  // A name alone is no command, even where it begins like one.
-  if (index.devices.has(whole) || index.zones.has(whole)) return undefined;
-  return asked(said) ?? commanded(said, index);
+/** The words, then what is left of them with less and less around: a name may begin or end like that, too. */
+function peeled(words: string, around: readonly RegExp[]): string[] {
+  const all = new Set([words]);
+  for (const one of all) for (const layer of around) all.add(one.replace(layer, ""));
+  return [...all];
+}
+
+function firstOf<T, R>(items: readonly T[], find: (item: T) => R | undefined): R | undefined {
+  for (const item of items) {
+    const found = find(item);
+    if (found !== undefined) return found;
+  }
+  return undefined;
+}
+
+function read(whole: string, isQuestion: boolean, index: Index): Semantic | undefined {
+  const said = peeled(whole, AROUND);
+  const list = firstOf(said, asked);
+  if (isQuestion) return list;
+  const name = (target: Target) => firstOf(said, (one) => named(one, target, index));
+  const slots = name("scenes");
+  const scene: Semantic | undefined = slots && { intent: "control", slots };
+  // Any other name alone is no command, even where it begins like one.
+  if (slots?.length === 1 || name("devices") || name("zones")) return scene;
+  return list ?? firstOf(said, (one) => commanded(one, index)) ?? scene;
 }
 
 function asked(said: string): Semantic | undefined {
@@ -136,16 +165,25 @@ function asked(said: string): Semantic | undefined {
 }
 
 function commanded(said: string, index: Index): Semantic | undefined {
-  for (const { action, value, target, forms } of DEEDS)
-    for (const form of forms) {
-      const rest = form.exec(said)?.[1]?.replace(AROUND, "");
-      const names = rest && (named(rest, target, index) ?? named(rest.replace(KIND, ""), target, index));
-      if (names) return { intent: "control", slots: [{ name: action, value: said, normValue: value }, ...names] };
-    }
-  return undefined;
+  // "客厅开灯" is "开客厅灯".
+  const rooms = roomsIn(said, index).filter(([room]) => said.startsWith(room));
+  return firstOf(DEEDS, ({ action, value, target, forms }) => {
+    const find = (form: RegExp, words: string, room = "") =>
+      firstOf(peeled(form.exec(words)?.[1] ?? "", AROUND_NAME), (name) =>
+        name ? named(room + name, target, index) : undefined,
+      );
+    const names =
+      firstOf(forms, (form) => find(form, said)) ??
+      firstOf(rooms, ([room]) => find(forms[0]!, said.slice(room.length).replace(OF_ROOM, ""), room));
+    return names && { intent: "control", slots: [{ name: action, value: said, normValue: value }, ...names] };
+  });
 }
 
-/** The slots of a name, which may stand with its room. */
+/** "客厅阳台" before "客厅". */
+const roomsIn = (said: string, index: Index): [string, string][] =>
+  [...index.rooms].filter(([room]) => said.includes(room)).sort(([a], [b]) => b.length - a.length);
+
+/** The slots of a name, which may stand with its room. Zones have none. */
 function named(said: string, target: Target, index: Index): Slot[] | undefined {
   const slot = (name: string, value: string): Slot => ({ name, value, normValue: value });
   const find = (name: string) => {
@@ -154,13 +192,11 @@ function named(said: string, target: Target, index: Index): Slot[] | undefined {
   };
   const alone = find(said);
   if (alone) return [alone];
-  // "客厅阳台" rather than "客厅".
-  const rooms = [...index.rooms].filter(([room]) => said.includes(room)).sort(([a], [b]) => b.length - a.length);
-  for (const [room, name] of rooms) {
+  if (target === "zones") return undefined;
+  return firstOf(roomsIn(said, index), ([room, name]) => {
     const after = said.startsWith(room) ? said.slice(room.length) : "";
     const before = said.endsWith(room) ? said.slice(0, -room.length) : "";
     const found = find(after) ?? find(after.replace(OF_ROOM, "")) ?? find(before.replace(IN_ROOM, ""));
-    if (found) return [slot("name_room", name), found];
-  }
-  return undefined;
+    return found && [slot("name_room", name), found];
+  });
 }
