@@ -59,7 +59,8 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
       counts && setState((before) => ({ ...before, ...(ok ? part : { playStat: "" }) }));
     fetchRoomStateInfo(roomId, (ok, arg) => {
       read(ok, stateFrom(arg));
-      if (!ok || !counts) return;
+      if (!counts) return;
+      if (!ok) return toastShow(appText("获取设备信息失败，请稍后再试"));
       if (mayWake.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
       mayWake.current = false;
     });
