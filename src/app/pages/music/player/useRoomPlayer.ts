@@ -22,6 +22,7 @@ import {
   afterNotice,
   afterSecond,
   isRunning,
+  MODE_NAMES,
   modeAfter,
   modeOf,
   NOTICE_NAMES,
@@ -101,7 +102,15 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
     seek: (to: number) => set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
     setVolume: (to: number) => set({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode shows once the host tells of it. */
-    turnMode: () => control((done) => modifyPlayMode(roomId, modeAfter(modeOf(state)), done)),
+    turnMode() {
+      const mode = modeAfter(modeOf(state));
+      control((done) =>
+        modifyPlayMode(roomId, mode, (ok, arg) => {
+          if (ok) toastShow(appText(MODE_NAMES[mode]));
+          done(ok, arg);
+        }),
+      );
+    },
   };
 }
 
