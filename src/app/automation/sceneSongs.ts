@@ -25,7 +25,7 @@ export const singerOf = ({ singer }: Fields): string =>
 
 /** Stands where the songs would be, and says how they come there. */
 export const noSceneSongs = (): string =>
-  `${appText("暂无数据")}\n\n${appText("在音乐页面点歌曲旁的“添加到”，选“情景模式”，歌曲就会出现在这里")}`;
+  `${appText("暂无数据")}\n\n${appText("播放一首歌，点“添加到”，再选“情景模式”，它就会出现在这里")}`;
 
 /** One list for the whole phone, in the order in which the songs came. */
 export const sceneSongs = {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { EmittertType } from "../../base/EmittertType";
+import type { Fields } from "../../base/records";
 import { getHostinfo } from "../../communication/sync/getHostinfo";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -28,7 +29,8 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
   useEffect(backgroundMusicSearchHost, [searches]);
 
   useModel("device");
-  const ownHosts = hosts.flatMap(({ deviceId }) => AppData.deviceMap.get(String(deviceId)) ?? []);
+  const deviceOf = ({ deviceId }: Fields) => AppData.deviceMap.get(String(deviceId));
+  const added = hosts.filter(deviceOf);
 
   return (
     <SettingsPage title={appText("选择设备")} navigator={navigator}>
@@ -43,9 +45,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
             key={deviceInfo["deviceId"]}
             title={deviceInfo["deviceName"]}
             leftImage="radioStation"
-            rightButton={
-              AppData.deviceMap.has(String(deviceInfo["deviceId"])) && <span className="val">{appText("已添加")}</span>
-            }
+            rightButton={added.includes(deviceInfo) && <span className="val">{appText("已添加")}</span>}
             rightImage="common_click_right"
             clickAction={() =>
               openMusicHostForm(navigator, { sn, gatewayDeviceKey, isReplace, roomId, roomName, deviceInfo })
@@ -53,16 +53,16 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
           />
         ))}
       </div>
-      {ownHosts.length > 0 && (
+      {added.length > 0 && (
         <>
           <PageNote text={appText("已添加的主机，选好房间后才会有卡片：")} />
           <div className="rows">
-            {ownHosts.map((host) => (
+            {added.map((host) => (
               <CommonCell_PTP
-                key={host.deviceKey}
-                title={`${host.alias} · ${appText("添加房间")}`}
+                key={host["deviceId"]}
+                title={`${host["deviceName"]} · ${appText("添加房间")}`}
                 rightImage="common_click_right"
-                clickAction={() => openDeviceEditor(navigator, host)}
+                clickAction={() => openDeviceEditor(navigator, deviceOf(host)!)}
               />
             ))}
           </div>
