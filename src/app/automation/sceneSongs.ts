@@ -1,6 +1,7 @@
 import { isRecord, parseJson, recordsIn } from "../base/parseJson";
 import type { Fields } from "../base/records";
 import { Storage } from "../model/Storage";
+import { appText } from "../translation/appText";
 
 /** A song that people have set aside for scenes and linkages. */
 export interface SceneSongEntry extends Fields {
@@ -21,6 +22,10 @@ const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(media["songId"])
 
 export const singerOf = ({ singer }: Fields): string =>
   String((Array.isArray(singer) ? singer[0] : singer)?.name ?? "");
+
+/** Stands where the songs would be, and says how they come there. */
+export const noSceneSongs = (): string =>
+  `${appText("暂无数据")}\n\n${appText("播放一首歌，点“添加到”，再选“情景模式”，它就会出现在这里")}`;
 
 /** One list for the whole phone, in the order in which the songs came. */
 export const sceneSongs = {

@@ -97,7 +97,7 @@ test("answers find who asked, in any order and in any pieces, and each comes onc
 });
 
 test.each<[what: string, happens: () => void]>([
-  ["falls silent", () => vi.advanceTimersByTime(10_000)],
+  ["falls silent", () => vi.advanceTimersByTime(4000)],
   ["goes", () => vi.mocked(connectTcp).mock.lastCall![2].close(true)],
   ["never ends its sentence", () => hear("x".repeat(4_000_001))],
 ])("a host that %s fails all that waits for it, and is met anew by the next who asks", (_, happens) => {

@@ -13,8 +13,11 @@ export interface MusicLink {
   endIdle(): void;
 }
 
-/** Hosts ask the cloud for much of what they tell. */
+/** Hosts ask the cloud for much of what they tell and play (ms). */
 const PATIENCE = 10_000;
+/** What they know and do by themselves takes them no time. */
+const OWN_PATIENCE = 4000;
+const OWN = /^(choose|modify|switch|fetchRoom|fetchHost|fetchPlaying)/;
 /** Letters of a message that doesn't end: no list is that long. */
 const LONGEST = 4_000_000;
 
@@ -53,7 +56,7 @@ export function openMusicLink(address: string, hear: (message: Fields) => void, 
     ask(op, args, done) {
       const id = ++count;
       // Whatever else waits at a host that fell silent would wait in vain, or be done after it was given up.
-      const giveUp = setTimeout(end, PATIENCE);
+      const giveUp = setTimeout(end, OWN.test(op) ? OWN_PATIENCE : PATIENCE);
       waiting.set(id, (ok, arg) => {
         clearTimeout(giveUp);
         waiting.delete(id);

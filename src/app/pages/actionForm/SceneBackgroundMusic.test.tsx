@@ -64,7 +64,7 @@ test("without songs there is none to choose, until one is set aside", async () =
   press("确定");
   expect([toasts, ok.mock.calls]).toEqual([["请选择一首歌"], []]);
   keep(lake);
-  press("暂无数据");
+  press(/^暂无数据/);
   expect(chosen()).toEqual(["湖边苏言"]);
 });
 

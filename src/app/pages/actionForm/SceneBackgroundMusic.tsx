@@ -1,6 +1,5 @@
 import { useEffect } from "react";
-import { sceneSongs, singerOf } from "../../automation/sceneSongs";
-import { appText } from "../../translation/appText";
+import { noSceneSongs, sceneSongs, singerOf } from "../../automation/sceneSongs";
 import { Mark } from "../../widgets/controls/Mark";
 import { RefreshView } from "../../widgets/frames/RefreshView";
 import { actionForm } from "./actionForm";
@@ -13,7 +12,7 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
   useEffect(read, []);
 
   const { songs, place } = choice;
-  if (songs?.length === 0) return <RefreshView text={appText("暂无数据")} refresh={read} />;
+  if (songs?.length === 0) return <RefreshView text={noSceneSongs()} refresh={read} />;
   return songs?.map(({ media }, at) => (
     <button
       type="button"

@@ -1,14 +1,18 @@
 import { useEffect, useState } from "react";
 import { EmittertType } from "../../base/EmittertType";
+import type { Fields } from "../../base/records";
 import { getHostinfo } from "../../communication/sync/getHostinfo";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { backgroundMusicSearchHost } from "../../platform/BackgroundMusicModule";
 import { appText } from "../../translation/appText";
+import { PageNote } from "../../widgets/controls/PageNote";
 import { RefreshView } from "../../widgets/frames/RefreshView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useModel } from "../../widgets/hooks/useModel";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { openDeviceEditor } from "../device/openDeviceEditor";
 import { type AddDeviceRouteParams, openMusicHostForm } from "../scan/openAdding";
 import "./addMusic.css";
 
@@ -24,6 +28,10 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
   // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
   useEffect(backgroundMusicSearchHost, [searches]);
 
+  useModel("device");
+  const deviceOf = ({ deviceId }: Fields) => AppData.deviceMap.get(String(deviceId));
+  const added = hosts.filter(deviceOf);
+
   return (
     <SettingsPage title={appText("选择设备")} navigator={navigator}>
       {hosts.length === 0 && (
@@ -37,6 +45,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
             key={deviceInfo["deviceId"]}
             title={deviceInfo["deviceName"]}
             leftImage="radioStation"
+            rightButton={added.includes(deviceInfo) && <span className="val">{appText("已添加")}</span>}
             rightImage="common_click_right"
             clickAction={() =>
               openMusicHostForm(navigator, { sn, gatewayDeviceKey, isReplace, roomId, roomName, deviceInfo })
@@ -44,6 +53,21 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
           />
         ))}
       </div>
+      {added.length > 0 && (
+        <>
+          <PageNote text={appText("已添加的主机，选好房间后才会有卡片：")} />
+          <div className="rows">
+            {added.map((host) => (
+              <CommonCell_PTP
+                key={host["deviceId"]}
+                title={`${host["deviceName"]} · ${appText("添加房间")}`}
+                rightImage="common_click_right"
+                clickAction={() => openDeviceEditor(navigator, deviceOf(host)!)}
+              />
+            ))}
+          </div>
+        </>
+      )}
     </SettingsPage>
   );
 }

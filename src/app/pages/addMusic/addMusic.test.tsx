@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
+import type { DeviceRecord } from "../../base/records";
 import { addDevice } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import { backgroundMusicSearchHost } from "../../platform/BackgroundMusicModule";
@@ -50,8 +51,13 @@ test("music hosts show as they answer, each once, and stay for the next visit", 
     params: { deviceInfo: { deviceId: "b" }, roomId: 3 },
   });
   unmount();
-  open(DevicesofBackgroundMusicDevice);
-  expect(hosts()).toEqual(["A2", "B"]);
+  const host = { deviceKey: "b" } as DeviceRecord;
+  AppData.deviceMap.set("b", host);
+  const again = open(DevicesofBackgroundMusicDevice);
+  expect(hosts()).toEqual(["A2", "B已添加", "B · 添加房间"]);
+  press("B · 添加房间");
+  expect(again.top()).toMatchObject({ component: "DeviceInfoView", data: host });
+  AppData.deviceMap.clear();
 });
 
 test.each([

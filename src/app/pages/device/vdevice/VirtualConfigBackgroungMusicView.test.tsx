@@ -11,7 +11,7 @@ import { AppData } from "../../../model/AppData";
 import { session } from "../../../model/session";
 import { ScreenStack } from "../../../navigation/stack";
 import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
-import { answer, open as openPage, press, toasts, wait } from "../../../testing/page";
+import { answer, open as openPage, press, shows, toasts, wait } from "../../../testing/page";
 import { TestEditPage } from "../edit/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
@@ -82,15 +82,17 @@ test("once all rooms are devices, there is nothing to add", () => {
   expect(top()).toBeUndefined();
 });
 
-test("until the host answers, one can search; then its rooms show by themselves", () => {
+test("a host that is missing is searched for before it is called missing; its rooms show by themselves", () => {
   vi.useFakeTimers();
   // Another one that was met before doesn't count.
   AppData.BackgroundMusicDevList = [{ deviceId: "78", backgroundMusicRoomList: ROOMS }];
   open([deviceOf(0, { vdeviceId: 1 })]);
-  wait(0);
+  wait(3999);
+  expect([toasts, shows("搜索中")]).toEqual([[], true]);
+  wait(1);
   expect(toasts).toEqual(["搜索设备失败，请点击重试"]);
   press("点击重试");
-  expect(backgroundMusicSearchHost).toHaveBeenCalledOnce();
+  expect(backgroundMusicSearchHost).toHaveBeenCalledTimes(2);
   act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg: { deviceId: "77", deviceIp: "10.0.0.9" } }));
   wait(5000);
   expect([names(), toasts.length]).toEqual([["客厅"], 1]);

@@ -19,8 +19,8 @@ import type { VirtualConfigRow } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";
 import "./vdevice.css";
 
-/** Most hosts have answered by then. */
-const PATIENCE = 3000;
+/** All hosts near have answered by then (ms). */
+const PATIENCE = 4000;
 
 /** As it has told of itself on the home's network. */
 const hostOf = (deviceKey: string): Fields | undefined =>
@@ -57,13 +57,16 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
   });
   useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, repaint);
 
-  const [searches, setSearches] = useState(0);
+  const [isSearching, setSearching] = useState(!hostOf(deviceKey));
   useEffect(() => {
-    if (searches > 0) backgroundMusicSearchHost();
-    const tell = () => !hostOf(deviceKey) && toastShow(appText("搜索设备失败，请点击重试"));
-    const timer = setTimeout(tell, searches > 0 ? PATIENCE : 0);
+    if (!isSearching) return;
+    backgroundMusicSearchHost();
+    const timer = setTimeout(() => {
+      setSearching(false);
+      if (!hostOf(deviceKey)) toastShow(appText("搜索设备失败，请点击重试"));
+    }, PATIENCE);
     return () => clearTimeout(timer);
-  }, [searches, deviceKey]);
+  }, [isSearching, deviceKey]);
 
   const free = rows ? roomsOf(deviceKey).length - rows.length : 0;
   const add = () =>
@@ -84,7 +87,15 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
         add={isCloudLogin() && free !== 0 ? add : undefined}
         isFull={free <= 0}
         standIn={
-          !hostOf(deviceKey) && <RefreshView text={appText("点击重试")} refresh={() => setSearches(searches + 1)} />
+          !hostOf(deviceKey) &&
+          (isSearching ? (
+            <div className="none" role="status">
+              <i className="turn" />
+              <p>{appText("搜索中")}</p>
+            </div>
+          ) : (
+            <RefreshView text={appText("点击重试")} refresh={() => setSearching(true)} />
+          ))
         }
         navigator={navigator}
         onFocusAction={onFocusAction}

@@ -1,4 +1,4 @@
-import { useReducer, useRef, useState } from "react";
+import { useContext, useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { sameId } from "../../../base/sameId";
 import { toastShow } from "../../../base/toast";
@@ -8,6 +8,7 @@ import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { Toggle } from "../../../widgets/controls/Toggle";
+import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useModel } from "../../../widgets/hooks/useModel";
 import { endEditing } from "../../../widgets/inputs/endEditing";
 import { getBytes } from "../../../widgets/inputs/getBytes";
@@ -40,8 +41,10 @@ export function VirtualConfigCell({
 }: VirtualConfigCellProps) {
   useModel("room");
   const [, repaint] = useReducer((count: number) => count + 1, 0);
+  const page = useContext(EditPage);
   const change = (values: Partial<VirtualConfigRow>) => {
     Object.assign(data, values);
+    page.changed();
     repaint();
   };
 

@@ -1,9 +1,10 @@
-import { useLayoutEffect, useReducer, useRef, useState } from "react";
+import { useContext, useLayoutEffect, useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { Fail } from "../../../communication/rest/Fetch";
 import { failureText } from "../../../communication/rest/failureText";
 import { cloudVdevices, knownVdevices } from "../../../communication/sync/cloudVdevices";
 import { session } from "../../../model/session";
+import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { joinRows } from "./joinRows";
 import type { Keeping } from "./keeping";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";
@@ -25,14 +26,14 @@ export interface VirtualRows {
   join(ok: (rows: VirtualConfigRow[]) => void, fail: Fail): void;
   /** Takes in one that the cloud has already. */
   add(added: Delivered): void;
-  /** Paints and hands on a list that was changed. */
+  /** Paints and hands on a list that was changed; what the cloud doesn't know yet is worth a question on leaving. */
   changed(): void;
 }
 
 /** The channels of a master, to be edited. `given` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
-  { key, isTold = false }: Keeping,
+  { key, isTold = false, deletion }: Keeping,
   given: Delivered[],
   handOn: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {
@@ -40,14 +41,19 @@ export function useVirtualRows(
   const [failure, setFailure] = useState<string>();
   const [, repaint] = useReducer((count: number) => count + 1, 0);
 
-  const changed = () => {
+  const page = useContext(EditPage);
+  const paint = () => {
     repaint();
     if (rows.current) handOn(rows.current);
+  };
+  const changed = () => {
+    paint();
+    if (!deletion) page.changed();
   };
   const open = (list: Delivered[]) => {
     rows.current = list.map(rowOf);
     openedAs.set(rows.current, list.map(rowOf));
-    changed();
+    paint();
   };
   const join: VirtualRows["join"] = (ok, fail) => {
     const take = (list: Delivered[]) => {
@@ -64,7 +70,7 @@ export function useVirtualRows(
   const add = (added: Delivered) => {
     openedAs.get(rows.current!)!.push(rowOf(added));
     rows.current!.push(rowOf(added));
-    changed();
+    paint();
   };
   const load = () => {
     setFailure(undefined);
@@ -79,7 +85,7 @@ export function useVirtualRows(
     const known = knownVdevices(deviceKey);
     if (openedAs.has(given)) {
       rows.current = given as VirtualConfigRow[];
-      changed();
+      paint();
     }
     // Without the cloud there is only the phone's own copy to look at, and no way to save it.
     else if (!isCloudLogin()) open(given);

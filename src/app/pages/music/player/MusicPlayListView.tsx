@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { EmittertType } from "../../../base/EmittertType";
 import { emit } from "../../../base/events";
 import { recordsIn } from "../../../base/parseJson";
@@ -19,6 +20,8 @@ import type { MusicRoomData } from "./findMusicRoom";
 
 /** Hosts give their queue by so many. */
 const SIZE = 30;
+/** So long no tap counts on rows that have moved up: it was meant for another (ms). */
+const STILL = 400;
 
 type Found = (queue: MusicMedia[]) => void;
 
@@ -46,6 +49,11 @@ interface MusicPlayListViewProps {
 /** What a room plays next. It lies over the page, and leaves the keys of the player free. */
 export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayListViewProps) {
   useLeaveGuard(close);
+  const stillUntil = useRef(0);
+  const hold = () => {
+    stillUntil.current = performance.now() + STILL;
+  };
+  const onceStill = (act: () => void) => () => performance.now() >= stillUntil.current && act();
   const list = usePagedList<MusicMedia>({
     size: SIZE,
     nextWait: 0,
@@ -58,6 +66,7 @@ export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayLi
     isLast: (count, size) => count !== size,
     failsWhole: true,
     tellsEnd: true,
+    opened: () => stillUntil.current > 0 && hold(),
     load: (page, size, ok, fail) => loadQueue(roomId, page, size, ok, fail),
   });
 
@@ -67,7 +76,11 @@ export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayLi
     const send = isSpoken(media) ? playCloudStoryWithStoryList : playCloudMusicWithMusicInfo;
     send(roomId, media, () => {});
   };
-  const remove = (media: MusicMedia) => removePlayMediaListFromPlayList(roomId, [media], list.renew);
+  const remove = (media: MusicMedia) =>
+    removePlayMediaListFromPlayList(roomId, [media], () => {
+      hold();
+      list.renew();
+    });
 
   return (
     <section className="songqueue">
@@ -82,8 +95,8 @@ export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayLi
               key={`${place} ${title}`}
               title={title}
               chidTilte={spoken ? undefined : singer}
-              cellClick={() => play(media)}
-              deleClick={spoken ? undefined : () => remove(media)}
+              cellClick={onceStill(() => play(media))}
+              deleClick={spoken ? undefined : onceStill(() => remove(media))}
             />
           );
         }}

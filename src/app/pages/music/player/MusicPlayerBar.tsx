@@ -2,11 +2,10 @@ import { useRef, useState } from "react";
 import { EmittertType } from "../../../base/EmittertType";
 import type { Navigator } from "../../../navigation/stack";
 import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
-import { describeSong } from "../songs/describeSong";
-import { Cover } from "./Cover";
 import type { MusicRoomData } from "./findMusicRoom";
 import { MusicPlayListView } from "./MusicPlayListView";
 import { MusicSlider } from "./MusicSlider";
+import { NowPlaying } from "./NowPlaying";
 import { PlayKeys } from "./PlayKeys";
 import { useRoomPlayer } from "./useRoomPlayer";
 import "./player.css";
@@ -21,8 +20,6 @@ export function MusicPlayerBar({ deviceData, navigator }: MusicPlayerBarProps) {
   const player = useRoomPlayer(deviceData, true);
   const [showsQueue, setShowsQueue] = useState(false);
   const isFull = useRef(false);
-  const { media } = player.state;
-  const { title, singer } = describeSong(media);
 
   const openPlayer = () => {
     if (isFull.current) return;
@@ -42,11 +39,7 @@ export function MusicPlayerBar({ deviceData, navigator }: MusicPlayerBarProps) {
         <MusicSlider player={player} />
         <div className="playing">
           <button type="button" className="what" onClick={openPlayer}>
-            <Cover media={media} />
-            <span className="words">
-              <b className="one">{title}</b>
-              <small className="one">{singer}</small>
-            </span>
+            <NowPlaying media={player.state.media} />
           </button>
           <div className="acts">
             <PlayKeys player={player} turnQueue={() => setShowsQueue(!showsQueue)} />

@@ -9,12 +9,11 @@ import type { MusicRoomData } from "./findMusicRoom";
 import { MusicPlayListView } from "./MusicPlayListView";
 import { MusicSlider } from "./MusicSlider";
 import { MusicVolumePopup } from "./MusicVolumePopup";
+import { NowPlaying } from "./NowPlaying";
 import { Key, PlayKeys } from "./PlayKeys";
-import { modeOf } from "./roomState";
+import { MODE_NAMES, modeOf } from "./roomState";
 import { useRoomPlayer } from "./useRoomPlayer";
 import "./player.css";
-
-const MODE_NAMES = { normal: "顺序播放", circle: "列表循环", shuffle: "随机播放", single: "单曲循环" };
 
 /** What can be played in scenes. */
 const KEPT = ["localMusic", "cloudMusic"];
@@ -50,6 +49,7 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
               {appText("添加到")}
             </button>
           )}
+          <small className="one">{deviceData.roomName}</small>
           <button type="button" className="hit" onClick={() => show("volume")}>
             {appText("音量")}
           </button>
@@ -57,6 +57,7 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
       </div>
       {shown === "queue" && <MusicPlayListView deviceData={deviceData} close={close} />}
       <footer className="keys">
+        {shown === "queue" && <NowPlaying media={media} />}
         <MusicSlider player={player} />
         <div className="acts">
           {mediaSrc === "cloudNews" ? (

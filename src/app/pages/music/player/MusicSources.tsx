@@ -43,6 +43,7 @@ interface MusicSourcesProps {
 /** Where a room's music can come from. */
 export const MusicSources = ({ navigator, deviceData }: MusicSourcesProps) => (
   <div className="rest">
+    <h2 className="cap">{deviceData.roomName}</h2>
     <div className="twin">
       {LARGE.map(([title, picture, act]) => (
         <button type="button" key={title} onClick={() => act(navigator, deviceData)}>

@@ -117,6 +117,10 @@ test("the queue comes by thirties; what is taken out leaves the reader where he 
   for (const from of [0, 30]) reply(host.fetchPlayingList, true, { mediaList: songs.slice(from, from + 30) });
   wait(0);
   expect([shows("歌 59"), asked()]).toEqual([true, [3, 30]]);
+  // Under the finger another row has just moved up.
+  press("删除 歌 8");
+  expect(host.removePlayMediaListFromPlayList).toHaveBeenCalledOnce();
+  wait(400);
   press("歌 1");
   expect(vi.mocked(host.playCloudMusicWithMusicInfo).mock.lastCall!.slice(0, 2)).toEqual(["3", songs[1]]);
   expect(shows("歌 1")).toBe(false);

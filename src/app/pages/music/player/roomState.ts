@@ -64,8 +64,9 @@ export const afterNotice = (state: RoomState, name: string, arg: Fields): RoomSt
 export const afterSecond = (state: RoomState): RoomState =>
   state.playTime < lengthOf(state) ? { ...state, playTime: state.playTime + 1 } : state;
 
-const MODES = ["normal", "circle", "shuffle", "single"] as const;
-type Mode = (typeof MODES)[number];
+export const MODE_NAMES = { normal: "顺序播放", circle: "列表循环", shuffle: "随机播放", single: "单曲循环" };
+type Mode = keyof typeof MODE_NAMES;
+const MODES = Object.keys(MODE_NAMES) as Mode[];
 
 /** A mode that is new to us counts as the first. */
 export const modeOf = ({ playMode }: RoomState): Mode => MODES.find((mode) => mode === playMode) ?? "normal";

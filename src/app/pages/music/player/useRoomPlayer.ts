@@ -22,6 +22,7 @@ import {
   afterNotice,
   afterSecond,
   isRunning,
+  MODE_NAMES,
   modeAfter,
   modeOf,
   NOTICE_NAMES,
@@ -59,7 +60,8 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
       counts && setState((before) => ({ ...before, ...(ok ? part : { playStat: "" }) }));
     fetchRoomStateInfo(roomId, (ok, arg) => {
       read(ok, stateFrom(arg));
-      if (!ok || !counts) return;
+      if (!counts) return;
+      if (!ok) return toastShow(appText("获取设备信息失败，请稍后再试"));
       if (mayWake.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
       mayWake.current = false;
     });
@@ -100,7 +102,15 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
     seek: (to: number) => set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
     setVolume: (to: number) => set({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode shows once the host tells of it. */
-    turnMode: () => control((done) => modifyPlayMode(roomId, modeAfter(modeOf(state)), done)),
+    turnMode() {
+      const mode = modeAfter(modeOf(state));
+      control((done) =>
+        modifyPlayMode(roomId, mode, (ok, arg) => {
+          if (ok) toastShow(appText(MODE_NAMES[mode]));
+          done(ok, arg);
+        }),
+      );
+    },
   };
 }
 

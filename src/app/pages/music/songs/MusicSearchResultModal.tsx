@@ -1,5 +1,7 @@
 import { useState } from "react";
 import type { Fields } from "../../../base/records";
+import { appText } from "../../../translation/appText";
+import { PageNote } from "../../../widgets/controls/PageNote";
 import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
 import { SectionHead } from "../../../widgets/lists/SectionHead";
 import { describeSong } from "./describeSong";
@@ -35,12 +37,14 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
     show({ ...shown, sections: shown.sections.map(turn) });
   };
   const { roomId } = deviceData;
-  const songsOf = ({ isShow, data }: FoundSongs) =>
-    roomId && isShow === "open" ? data.filter(({ mediaSrc }) => PLAYABLE.includes(mediaSrc)) : [];
+  const songsOf = ({ data }: FoundSongs) => (roomId ? data.filter(({ mediaSrc }) => PLAYABLE.includes(mediaSrc)) : []);
   return (
     <div className="foundsongs">
       <div className="ground" aria-hidden onClick={modalHidden} />
       <div className="list" role="dialog">
+        {sectionsArr.every((section) => songsOf(section).length === 0) && (
+          <PageNote text={appText("没有找到相关的歌曲，换个词试试")} />
+        )}
         {shown.sections.map((section) => (
           <section key={section.key}>
             <SectionHead
@@ -48,7 +52,7 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
               isOpen={section.isShow === "open"}
               toggle={() => toggle(section.key)}
             />
-            {songsOf(section).map((song, place) => {
+            {(section.isShow === "open" ? songsOf(section) : []).map((song, place) => {
               const { title, singer } = describeSong(song);
               return (
                 <SongCell

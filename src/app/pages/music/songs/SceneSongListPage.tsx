@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { type SceneSongEntry, sceneSongs } from "../../../automation/sceneSongs";
+import { noSceneSongs, type SceneSongEntry, sceneSongs } from "../../../automation/sceneSongs";
 import { EmittertType } from "../../../base/EmittertType";
 import { emit } from "../../../base/events";
 import type { Fields } from "../../../base/records";
@@ -30,7 +30,7 @@ export function SceneSongListPage({ navigator, deviceData }: PageProps & { devic
   };
   return (
     <SettingsPage title={appText("情景模式歌单")} navigator={navigator}>
-      {songs?.length === 0 && <RefreshView text={appText("暂无数据")} refresh={read} />}
+      {songs?.length === 0 && <RefreshView text={noSceneSongs()} refresh={read} />}
       {songs?.map((entry, place) => {
         const { title, singer } = describeSong(entry.media);
         return (

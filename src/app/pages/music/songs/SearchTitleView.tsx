@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { appText } from "../../../translation/appText";
 import { TitleView, type TitleViewProps } from "../../../widgets/frames/TitleView";
@@ -19,6 +19,7 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
   const [text, setText] = useState("");
   /** What was searched for last stays in view. */
   const [hint, setHint] = useState(appText("歌曲/歌词"));
+  const searched = useRef("");
   const change = (typed: string) => {
     setText(typed);
     setHint(typed || appText("搜索"));
@@ -29,7 +30,10 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
 
   const search = () => {
     if (!isCloudLogin()) return;
-    if (text) rightAddButtonAction?.(text);
+    if (text) {
+      searched.current = text;
+      rightAddButtonAction?.(text);
+    }
     endEditing();
     setText("");
   };
@@ -38,13 +42,20 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
       <TitleView
         {...bar}
         title={
-          <SearchField
-            text={text}
-            change={change}
-            placeholder={hint}
-            label={appText("歌曲/歌词")}
-            maxLength={LONGEST}
-          />
+          <span
+            className="sought"
+            // So that it can be corrected.
+            onFocus={() => !text && setText(searched.current)}
+            onKeyDown={({ key, nativeEvent }) => key === "Enter" && !nativeEvent.isComposing && search()}
+          >
+            <SearchField
+              text={text}
+              change={change}
+              placeholder={hint}
+              label={appText("歌曲/歌词")}
+              maxLength={LONGEST}
+            />
+          </span>
         }
         rightWordStyle={{ color: text ? undefined : "var(--text-off)", ...bar.rightWordStyle }}
         rightAddButtonAction={search}

@@ -81,6 +81,10 @@ test("a search goes out with its words, which stay in view", () => {
   expect(search.mock.calls).toEqual([["月光"]]);
   const field = screen.getByLabelText<HTMLInputElement>("歌曲/歌词");
   expect([field.value, field.placeholder, field.maxLength]).toEqual(["", "月光", 11]);
+  fireEvent.focus(field);
+  type("歌曲/歌词", `${field.value}曲`);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(search).toHaveBeenLastCalledWith("月光曲");
   flags.__login__ = false;
   rerender(<SearchTitleView isShowMenu={false} isShowRightBtn rightWord="搜索" />);
   expect(screen.queryByRole("button", { name: "搜索" })).toBeNull();
