@@ -6,6 +6,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { RefreshView } from "../../widgets/frames/RefreshView";
+import { WaitingView } from "../../widgets/frames/WaitingView";
 import { CalendarOfDayView } from "../../widgets/inputs/CalendarOfDayView";
 import { Clips } from "./Clips";
 import { RecordingPlayer } from "./RecordingPlayer";
@@ -65,12 +66,7 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
         <Picture name="common_down.png" className="go" />
       </button>
       <div className="rest">
-        {found === undefined && (
-          <div className="none" role="status">
-            <i className="turn" />
-            <p>{appText("加载中")}</p>
-          </div>
-        )}
+        {found === undefined && <WaitingView text={appText("加载中")} />}
         {typeof found === "string" && <RefreshView text={found} refresh={() => setRound(round + 1)} />}
         {found?.length === 0 && <RefreshView text={appText("暂无数据")} refresh={() => setRound(round + 1)} />}
         <Clips clips={clips} chosen={chosen} choose={choose} />

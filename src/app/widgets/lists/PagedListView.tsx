@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { appText } from "../../translation/appText";
 import { RefreshView } from "../frames/RefreshView";
+import { WaitingView } from "../frames/WaitingView";
 import type { PagedList } from "../hooks/usePagedList";
 import { PullToRefresh } from "./PullToRefresh";
 
@@ -17,13 +18,7 @@ interface PagedListViewProps<T> {
 export function PagedListView<T>({ list, row, className, ahead }: PagedListViewProps<T>) {
   const { view, items, end, isRefreshing, refresh, retry, next } = list;
   const { loadingText, failedText, emptyText } = list.standIns;
-  if (view === "loading")
-    return (
-      <div className="none" role="status">
-        <i className="turn" />
-        <p>{loadingText}</p>
-      </div>
-    );
+  if (view === "loading") return <WaitingView text={loadingText} />;
   if (view === "failed") return <RefreshView text={failedText} refresh={retry} />;
   if (emptyText && items.length === 0) return <RefreshView text={emptyText} refresh={retry} />;
   return (

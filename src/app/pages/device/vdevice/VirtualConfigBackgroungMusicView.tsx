@@ -11,6 +11,7 @@ import type { SettingsViewProps } from "../../../navigation/registers";
 import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
 import { appText } from "../../../translation/appText";
 import { RefreshView } from "../../../widgets/frames/RefreshView";
+import { WaitingView } from "../../../widgets/frames/WaitingView";
 import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
 import { openNewMusicRoom } from "../openNewVirtual";
 import { MUSIC_ROOMS } from "./keeping";
@@ -89,10 +90,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
         standIn={
           !hostOf(deviceKey) &&
           (isSearching ? (
-            <div className="none" role="status">
-              <i className="turn" />
-              <p>{appText("搜索中")}</p>
-            </div>
+            <WaitingView text={appText("搜索中")} />
           ) : (
             <RefreshView text={appText("点击重试")} refresh={() => setSearching(true)} />
           ))

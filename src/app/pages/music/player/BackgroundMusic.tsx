@@ -4,6 +4,7 @@ import { toastShow } from "../../../base/toast";
 import type { PageProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { RefreshView } from "../../../widgets/frames/RefreshView";
+import { WaitingView } from "../../../widgets/frames/WaitingView";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { type FoundSongs, MusicSearchResultModal } from "../songs/MusicSearchResultModal";
 import { SearchTitleView } from "../songs/SearchTitleView";
@@ -46,12 +47,7 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
         {!room && isMissing && (
           <RefreshView text={appText("确保手机与背景音乐设备在同一局域网下,点击重试")} refresh={searchAgain} />
         )}
-        {!room && !isMissing && (
-          <div className="none" role="status">
-            <i className="turn" />
-            <p>{appText("加载中")}</p>
-          </div>
-        )}
+        {!room && !isMissing && <WaitingView text={appText("加载中")} />}
         {room && found && (
           <MusicSearchResultModal sectionsArr={found} deviceData={room} modalHidden={() => setFound(undefined)} />
         )}
