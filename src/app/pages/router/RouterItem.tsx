@@ -40,7 +40,7 @@ function TypedItem({ row: { label, isSecret = false }, value, change }: RouterIt
 export function RouterItem(props: RouterItemProps) {
   const { row, value, change, clickAction } = props;
   const { label, choices, isSwitch } = row;
-  if (isSwitch) {
+  if (isSwitch && value !== "") {
     const title = `2.4G ${appText(label)}`;
     return (
       <div className="row">
@@ -50,7 +50,7 @@ export function RouterItem(props: RouterItemProps) {
     );
   }
   if (!choices) return <TypedItem {...props} />;
-  const chosen = choices[Number(value || Number.NaN)];
+  const chosen = choices[value];
   return (
     <button type="button" className="row" onClick={clickAction}>
       <span className="one">
