@@ -38,6 +38,11 @@ test("a cloud's addresses become the page's server sets", () => {
 test.each([
   ["half a file", '{"port": 8700,', "home.json is no JSON"],
   ["a port in words", '{"port": "8700"}', 'port is to be a number, not "8700"'],
+  [
+    "a router's password without quotes",
+    '{"router": {"password": 12345678}}',
+    /router\.password is to be a text, in quotes$/,
+  ],
   ["a cloud without a broker", withCloud({ broker: undefined }), "like ssl://host:port, not undefined"],
   [
     "a broker in another protocol's words",

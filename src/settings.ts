@@ -171,6 +171,11 @@ export function readSettings(): Settings {
   for (const [name, value] of ports) {
     if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
   }
+  for (const name of ["address", "user", "password"] as const) {
+    const { [name]: value = "" } = settings.router ?? {};
+    // Not shown: it may be the password.
+    if (typeof value !== "string") throw new Error(`settings: router.${name} is to be a text, in quotes`);
+  }
   return settings;
 }
 

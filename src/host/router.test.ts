@@ -2,11 +2,14 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, readdirSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import ssh2 from "ssh2";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startCommandLine } from "../demo/router/commandLine";
 import { type RunningHost, startHost } from "./host";
 import { type KeptFiles, keptFiles } from "./keptFiles";
+import { listen } from "./listen";
 import { commandFor } from "./router";
+import { type RouterLogin, routerLink } from "./routerLink";
 
 const orders = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
 const page = mkdtempSync(join(tmpdir(), "page-"));
@@ -151,4 +154,37 @@ test("a router that is away is no router", async () => {
   await router.close();
   expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
   router = await start(port);
+});
+
+test.each<[string, object]>([
+  ["a port that doesn't exist", { port: 70_000 }],
+  ["a user that is no text", { user: 5 }],
+])("%s ends the order, not the host", async (_, wrong) => {
+  const login: RouterLogin = { address: "127.0.0.1", port: router.port, user: "root", password, ...wrong };
+  const done = vi.fn();
+  routerLink(login)("rapid -g", done);
+  await vi.waitFor(() => expect(done.mock.calls).toEqual([[false, ""]]));
+  expect(told).toHaveBeenCalledOnce();
+});
+
+test("a program has run once it has ended, though something that it started holds its output", async () => {
+  const { private: key } = ssh2.utils.generateKeyPairSync("ed25519");
+  const server = new ssh2.Server({ hostKeys: [key] }, (phone) => {
+    phone.on("error", () => {});
+    phone.on("authentication", (login) => login.accept());
+    phone.on("session", (accept) => {
+      accept().on("exec", (take) => {
+        const stream = take();
+        stream.exit(0);
+        stream.write("saved");
+      });
+    });
+  });
+  const port = await listen(server, 0);
+  const login = { address: "127.0.0.1", port, user: "root", password };
+  expect(await new Promise((done) => routerLink(login)("rapid -s", (...result) => done(result)))).toEqual([
+    true,
+    "saved",
+  ]);
+  server.close();
 });

@@ -1,10 +1,12 @@
-import { connect } from "node:net";
+import { Socket } from "node:net";
 import { Client } from "ssh2";
 import { cut } from "./cut";
 import { type KeptFiles, keptFiles } from "./keptFiles";
 
 /** The longest that a router may take, and say. */
 const WAIT = 25_000;
+/** What a program printed may come after the news that it has ended (ms). */
+const LINGER = 500;
 const OUTPUT_LIMIT = 64 * 1024;
 
 /** Where the home's router is, and who may command it. */
@@ -37,7 +39,8 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
   };
 
   return (command, done) => {
-    const line = connect({ host: address, port });
+    // What fails there is told by the client, once it has it.
+    const line = new Socket().on("error", () => {});
     const client = new Client();
     let shown = "";
     let isOver = false;
@@ -89,17 +92,26 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
           else output.push(chunk);
         });
         stream.stderr.resume();
-        stream.on("close", () => finish(true, Buffer.concat(output).toString()));
+        const finished = () => finish(true, Buffer.concat(output).toString());
+        stream.on("close", finished);
+        // What it started in the background may keep the channel open.
+        stream.on("exit", () => setTimeout(finished, LINGER));
       });
     });
-    client.connect({
-      sock: line,
-      username: user,
-      password,
-      hostHash: "sha256",
-      hostVerifier: isKnown,
-      readyTimeout: WAIT,
-    });
+    try {
+      line.connect({ host: address, port });
+      client.connect({
+        sock: line,
+        username: user,
+        password,
+        hostHash: "sha256",
+        hostVerifier: isKnown,
+        readyTimeout: WAIT,
+      });
+    } catch (error) {
+      tell(`The router at ${address} can't be asked: ${(error as Error).message}`);
+      finish(false);
+    }
     return end;
   };
 }

@@ -4,7 +4,7 @@ import { isForeground } from "./appState";
 import { followAlias } from "./followAlias";
 import { hostSettings } from "./hostSettings";
 import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
-import { playPushSound, SILENCE } from "./pushSounds";
+import { playPushSound } from "./pushSounds";
 
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
@@ -76,7 +76,7 @@ class PushClient extends EventTarget {
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
     void askForNotifications();
-    const receive = (notification: Fields) => this.#receive(notification);
+    const receive = (notification: Fields) => this.#receive(notification).catch(debug);
     this.#leave = followAlias(push, this.alias, receive, (isConnected) => {
       if (this.#isLost !== isConnected) return;
       this.#isLost = !isConnected;
@@ -84,11 +84,11 @@ class PushClient extends EventTarget {
     });
   }
 
-  #receive({ title, content, extras = {}, sound }: Fields): void {
+  async #receive({ title, content, extras = {}, sound }: Fields): Promise<void> {
     this.dispatchEvent(new Event("notificationArrived"));
-    playPushSound(sound);
-    if (isForeground()) return;
-    showNotification(String(title), String(content), extras, { silent: sound === SILENCE }).catch(debug);
+    const isHeard = await playPushSound(sound);
+    if (isHeard && isForeground()) return;
+    await showNotification(String(title), String(content), extras, { silent: isHeard });
   }
 }
 

@@ -20,14 +20,22 @@ const SOUNDS = new Map<unknown, Stroke[]>([
 
 export const PUSH_SOUNDS = [...SOUNDS.keys()] as string[];
 
+/** A browser begins to play within this time, or keeps still until the user touches the page (ms). */
+const START = 500;
+/** A later touch makes no alarm heard that is over (ms). */
+const FRESH = 60_000;
+
 let playing: AudioContext | undefined;
 
-/** Plays a sound in place of the one before; a name that isn't known stays silent. */
-export function playPushSound(name: unknown): void {
+/**
+ * Plays a sound in place of the one before, the usual one for a name that isn't known. Tells whether the user hears what
+ * was chosen, be it silence.
+ */
+export async function playPushSound(name: unknown): Promise<boolean> {
   void playing?.close();
   playing = undefined;
-  const strokes = SOUNDS.get(name) ?? [];
-  if (strokes.length === 0) return;
+  const strokes = SOUNDS.get(name) ?? SOUNDS.get("default")!;
+  if (strokes.length === 0) return true;
   const context = new AudioContext();
   playing = context;
   const strings = strokes.map(([tone, start, length]) => strike(context, tone, context.currentTime + start, length));
@@ -36,4 +44,10 @@ export function playPushSound(name: unknown): void {
     playing = undefined;
     void context.close();
   };
+  await new Promise((done) => setTimeout(done, START));
+  // It may be over by now, or another one has taken its place.
+  if (!playing || playing.state === "running") return true;
+  const wake = () => playing?.resume();
+  addEventListener("click", wake, { capture: true, once: true, signal: AbortSignal.timeout(FRESH) });
+  return false;
 }

@@ -73,10 +73,10 @@ export function RouterFormPage({ navigator, title, form, data, saving }: RouterF
       <BottomSelectedModal
         isShow={opened !== undefined}
         title={appText(opened?.label ?? "")}
-        dataList={(opened?.choices ?? []).map((choice, code) => ({
+        dataList={Object.entries(opened?.choices ?? {}).map(([code, choice]) => ({
           title: choice,
-          code: String(code),
-          isSelected: values[opened!.name] === String(code),
+          code,
+          isSelected: values[opened!.name] === code,
         }))}
         clickAction={({ code }) => {
           close();

@@ -40,8 +40,8 @@ function TypedItem({ row: { label, isSecret = false }, value, change }: RouterIt
 export function RouterItem(props: RouterItemProps) {
   const { row, value, change, clickAction } = props;
   const { label, choices, isSwitch } = row;
-  if (isSwitch) {
-    const title = `2.4G ${appText(label)}`;
+  const title = `${isSwitch ? "2.4G " : ""}${appText(label)}`;
+  if (isSwitch && value !== "") {
     return (
       <div className="row">
         <span className="one">{title}</span>
@@ -50,11 +50,11 @@ export function RouterItem(props: RouterItemProps) {
     );
   }
   if (!choices) return <TypedItem {...props} />;
-  const chosen = choices[Number(value || Number.NaN)];
+  const chosen = choices[value];
   return (
     <button type="button" className="row" onClick={clickAction}>
       <span className="one">
-        {appText(label)}
+        {title}
         {chosen && <small>{appText(chosen)}</small>}
       </span>
       <Picture name="common_click_right" className="go" />

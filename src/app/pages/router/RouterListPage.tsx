@@ -15,7 +15,7 @@ const isRouter = ({ sn = "" }: DeviceRecord): boolean => ROUTERS.includes(sn.sli
 
 /** The gateways of the home that are routers. */
 export function RouterListPage({ navigator }: PageProps) {
-  useModel("device");
+  useModel("device", "deviceState");
   const routers = [...AppData.gatewayMap.values()].filter(isRouter);
   return (
     <SettingsPage title={appText("网络设置")} navigator={navigator}>

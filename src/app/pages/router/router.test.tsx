@@ -47,6 +47,10 @@ test("routers are listed, and only one that is online opens", () => {
   expect([toasts, top().name]).toEqual([["网关不在线"], "page"]);
   press("hall");
   expect(top()).toMatchObject({ name: "hall", component: "RouterSetPage", params: { data: gateways[0] } });
+  gateways[1]!.offline = false;
+  act(() => emit("deviceState", { data: "{}" }));
+  press("attic");
+  expect(top().name, "it has come back").toBe("attic");
 });
 
 test.each([
@@ -104,14 +108,18 @@ test.each([
   expect([toasts.at(-1), top().name]).toEqual([toast, toast?.endsWith("成功") ? "below" : "page"]);
 });
 
-test("a choice that the router didn't tell is asked for before anything is sent", () => {
-  open(WifiSetPage, { dk: "r1", data: { ...WIFI, signalLevel: "9" } });
+test.each<[object, string, object]>([
+  [{ signalLevel: "9" }, "穿墙模式", { signalLevel: "2" }],
+  [{ wifiSwitch: undefined }, "开启", {}],
+  [{ wifiSwitch: "1" }, "关闭", { wifiSwitch: "off" }],
+])("a choice that the router didn't tell is asked for before anything is sent: %j", (told, choice, chosen) => {
+  open(WifiSetPage, { dk: "r1", data: { ...WIFI, ...told } });
   press("保存");
   expect([toasts, sent.mock.calls]).toEqual([["请选择一项"], []]);
-  press("穿墙模式");
+  press(choice);
   type("WIFI名称", "attic");
   press("保存");
-  expect(order()).toEqual({ ...WIFI, opIdentification: "wifiinfo-set", wifiName: "attic", signalLevel: "2" });
+  expect(order()).toEqual({ ...WIFI, opIdentification: "wifiinfo-set", wifiName: "attic", ...chosen });
 });
 
 test("within its own network the router is set up without the cloud", () => {

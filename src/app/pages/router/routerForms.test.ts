@@ -82,5 +82,7 @@ test.each([
 
 test("a choice that the router didn't tell is asked for", () => {
   expect(faultIn(quickSetup, { ...quick, adsl: "" })).toMatchObject({ row: { name: "adsl" } });
-  expect(faultIn(wifiSettings, { ...wifi, signalLevel: "" })).toMatchObject({ row: { name: "signalLevel" } });
+  expect(faultIn(wifiSettings, { ...wifi, wifiSwitch: "on", signalLevel: "" })).toMatchObject({
+    row: { name: "signalLevel" },
+  });
 });

@@ -7,9 +7,9 @@ export type RouterValues = Record<string, string>;
 export interface RouterRow {
   name: string;
   label: string;
-  /** The texts of its codes "0", "1" and so on; without them it is typed. */
-  choices?: readonly string[];
-  /** "on" or "off". */
+  /** Texts by their codes; without them it is typed. */
+  choices?: Readonly<Record<string, string>>;
+  /** It is "on" or "off"; what the router doesn't tell so is chosen first. */
   isSwitch?: boolean;
   isSecret?: boolean;
   isShown?(values: RouterValues): boolean;
@@ -57,7 +57,7 @@ const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: fi
 const encrypt: RouterRow = {
   name: "encrypt",
   label: "加密方式",
-  choices: ["不加密", "WPA加密", "WPA2加密", "WPA加密/WPA2加密"],
+  choices: { 0: "不加密", 1: "WPA加密", 2: "WPA2加密", 3: "WPA加密/WPA2加密" },
 };
 const wifiPW: RouterRow = {
   name: "wifiPW",
@@ -73,7 +73,7 @@ export const quickSetup: RouterForm = [
     title: "上网设置",
     member: "routerInterNet",
     rows: [
-      { name: "adsl", label: "连接方式", choices: ["自动获取", "拨号上网", "静态IP"] },
+      { name: "adsl", label: "连接方式", choices: { 0: "自动获取", 1: "拨号上网", 2: "静态IP" } },
       accountRow("accountPPPoE", "账户名称"),
       { ...accountRow("pwPPPoE", "账户密码"), isSecret: true },
       addressRow("staticIP", "IP地址"),
@@ -88,10 +88,10 @@ export const quickSetup: RouterForm = [
 export const wifiSettings: RouterForm = [
   {
     rows: [
-      { name: "wifiSwitch", label: "WiFi开关", isSwitch: true },
+      { name: "wifiSwitch", label: "WiFi开关", isSwitch: true, choices: { on: "开启", off: "关闭" } },
       wifiName,
       encrypt,
-      { name: "signalLevel", label: "信号强度", choices: ["省电模式", "标准模式", "穿墙模式"] },
+      { name: "signalLevel", label: "信号强度", choices: { 0: "省电模式", 1: "标准模式", 2: "穿墙模式" } },
       wifiPW,
     ],
   },
@@ -108,10 +108,9 @@ const partOf = (data: Fields, { member }: RouterSection): Fields => {
 const textOf = (value: unknown): string =>
   typeof value === "string" || typeof value === "number" ? String(value) : "";
 
-function readValue({ choices, isSwitch }: RouterRow, told: unknown): string {
+function readValue({ choices }: RouterRow, told: unknown): string {
   const text = textOf(told);
-  if (isSwitch) return text === "on" ? "on" : "off";
-  return choices?.every((_title, code) => text !== String(code)) ? "" : text;
+  return choices && !Object.hasOwn(choices, text) ? "" : text;
 }
 
 /** What the router told, to be edited. */

@@ -15,7 +15,7 @@ import "./setting.css";
 const reasonOf = (fault: PushFault): string =>
   ({
     unreachable: appText("服务器无法向浏览器推送消息，此手机收不到报警信息"),
-    forbidden: appText("浏览器未允许通知，此手机收不到报警信息。请在浏览器的设置中允许本网站发送通知"),
+    forbidden: appText("浏览器未允许通知，只有打开应用时才能听到报警。请在浏览器的设置中允许本网站发送通知"),
     refused: appText("暂时连不上推送服务，此手机收不到报警信息"),
   })[fault];
 
@@ -24,7 +24,8 @@ export function AdvancedSetting({ navigator }: PageProps) {
   const isOpen = useIsOpen();
   const [isWanted, setWanted] = useState(true);
   const [fault, setFault] = useState<PushFault>();
-  const isOn = isWanted && !fault;
+  // Without notifications alarms still sound while the app is open, until the user wants none.
+  const isOn = isWanted && (!fault || fault === "forbidden");
 
   const read = () =>
     readPushSwitch((wanted, found) => {

@@ -32,12 +32,12 @@ export function SoundSetting({ navigator }: PageProps) {
       send: (ok, fail) => getUserConfig({ nameList: ["pushSound"] }, ok, fail),
       done: ({ pushSound }) => setChosen(storedSound(pushSound)),
     });
-    return () => playPushSound(SILENCE);
+    return () => void playPushSound(SILENCE);
   }, []);
 
   const choose = (index: number) => {
     setChosen(index);
-    playPushSound(PUSH_SOUNDS[index]);
+    void playPushSound(PUSH_SOUNDS[index]);
   };
   const save = () => {
     if (chosen === undefined) return;

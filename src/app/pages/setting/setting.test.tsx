@@ -59,7 +59,6 @@ describe("message settings", () => {
 
   test.each<[PushFault, RegExp]>([
     ["unreachable", /服务器无法/],
-    ["forbidden", /浏览器未允许/],
     ["refused", /连不上推送服务/],
   ])("a phone that no push reaches (%s) shows off and says why", async (fault, reason) => {
     fail(fault);
@@ -69,6 +68,17 @@ describe("message settings", () => {
     expect(stored.has("jPush"), "the choice stays for the next login").toBe(false);
     await flip();
     expect([isOn(), stored.get("jPush")]).toEqual([false, '{"jPush":true}']);
+  });
+
+  test("without notifications alarms still sound in the open app, until they are switched off", async () => {
+    fail("forbidden");
+    open(AdvancedSetting);
+    await frame();
+    expect(isOn()).toBe(true);
+    expect(screen.getByRole("status").textContent).toMatch(/^浏览器未允许通知，只有打开应用/);
+    await flip();
+    expect([isOn(), pushClient.stopped, stored.get("jPush")]).toEqual([false, true, '{"jPush":false}']);
+    expect(screen.queryByRole("status")).toBeNull();
   });
 });
 

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { isCloudLogin } from "../../base/flags";
 import type { Navigator } from "../../navigation/stack";
 import { LoadingView } from "../dialogs/LoadingView";
 import { sendForm } from "../inputs/sendForm";
@@ -22,8 +23,8 @@ export function FormPage({ title, navigator, word, busy, onSubmit, children }: F
     <BarPage title={title} navigator={navigator} word={word} {...(word !== undefined && { act: onSubmit })}>
       <form className="rest formpage" noValidate onSubmit={sendForm(onSubmit)}>
         {children}
-        {/* The Enter key wants a button in the form. */}
-        {word !== undefined && <button type="submit" hidden />}
+        {/* The Enter key wants a button in the form, and does nothing where the word isn't there. */}
+        {word !== undefined && <button type="submit" hidden disabled={!isCloudLogin()} />}
       </form>
       <LoadingView isShow={busy !== undefined} title={busy} />
     </BarPage>

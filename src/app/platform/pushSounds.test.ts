@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { playPushSound } from "./pushSounds";
+import { strike } from "./strike";
+
+vi.mock("./strike", () => ({ strike: vi.fn(() => ({})) }));
+
+/** What a browser makes of a new sound. */
+let state: "running" | "suspended";
+const resume = vi.fn();
+class Context {
+  state = state;
+  resume = resume;
+  async close() {}
+}
+const touches = new EventTarget();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  vi.stubGlobal("AudioContext", Context);
+  vi.stubGlobal("addEventListener", touches.addEventListener.bind(touches));
+  state = "running";
+});
+afterEach(() => vi.unstubAllGlobals());
+
+async function play(sound: unknown) {
+  vi.mocked(strike).mockClear();
+  const isHeard = playPushSound(sound);
+  vi.advanceTimersByTime(1000);
+  return [await isHeard, vi.mocked(strike).mock.calls.map(([, tone]) => tone)];
+}
+
+test("whatever isn't known sounds like the usual alarm; only silence is silent", async () => {
+  const usual = await play("default");
+  expect(usual).toEqual([true, [784, 1047]]);
+  for (const sound of [undefined, null, "null", "gone.mp3"]) expect(await play(sound)).toEqual(usual);
+  expect(await play("disableSound")).toEqual([true, []]);
+});
+
+test("a browser that nobody has touched yet keeps still, and plays at the first touch", async () => {
+  state = "suspended";
+  expect((await play("default"))[0]).toBe(false);
+  expect(resume).not.toHaveBeenCalled();
+  touches.dispatchEvent(new Event("click"));
+  expect(resume).toHaveBeenCalledOnce();
+});
