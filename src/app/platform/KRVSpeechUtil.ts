@@ -78,14 +78,16 @@ export function startRecognize(): void {
     );
   };
   listening = recogniser;
-  // The user may take any time to decide.
-  void askForMicrophone().then(() => {
+  const giveUp = () => {
     if (listening !== recogniser) return;
-    timer = setTimeout(() => {
-      if (listening !== recogniser) return;
-      stopRecognize();
-      emit("onError", { errorMessage: "missing" });
-    }, SILENT);
+    stopRecognize();
+    emit("onError", { errorMessage: "missing" });
+  };
+  // The user may take any time to decide.
+  void askForMicrophone().then((fault) => {
+    if (fault) return giveUp();
+    if (listening !== recogniser) return;
+    timer = setTimeout(giveUp, SILENT);
     recogniser.start();
   });
 }

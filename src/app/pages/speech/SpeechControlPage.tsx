@@ -20,7 +20,8 @@ const FAULTS: Record<string, string> = { refused: "语音控制需要获得此�
 /** The page listens by itself when it opens: what fails at once then (ms) is no answer to anybody. */
 const UNASKED = 1000;
 
-const Help = () => (
+/** `isLong` names also what goes without saying at first. */
+const Help = ({ isLong = false }) => (
   <>
     <h1>{appText("您可以这样控制我：")}</h1>
     <ul>
@@ -28,6 +29,7 @@ const Help = () => (
       <li>{appText("有哪些情景模式")}</li>
       <li>{appText("有哪些安防联动")}</li>
       <li>{appText("我想打开")}...</li>
+      {isLong && <li>{appText("布防")}...</li>}
       <li>{appText("情景模式直接说名字就可以执行哦")}</li>
     </ul>
   </>
@@ -52,8 +54,11 @@ const Found = ({ rows }: { rows: NonNullable<Reply["found"]> }) => (
 /** The house does what it is told, by voice or in writing. */
 export function SpeechControlPage({ navigator }: PageProps) {
   const [said, setSaid] = useState<string>();
-  const [{ answer, found = [] }, setReply] = useState<Partial<Reply>>({});
+  const [{ answer, found = [], isPuzzled }, setReply] = useState<Partial<Reply>>({});
+  /** What keeps the phone from listening. */
+  const [fault, setFault] = useState<string>();
   const [isListening, setListening] = useState(false);
+  const [isLive, setLive] = useState(false);
   const [typed, setTyped] = useState("");
   const opened = useRef(Date.now());
   const sentences = useRef(0);
@@ -63,6 +68,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
     const place = ++sentences.current;
     setSaid(sentence);
     setReply({});
+    setFault(undefined);
     return (reply) => {
       if (place === sentences.current) setReply((old) => ({ ...old, ...reply }));
     };
@@ -70,16 +76,20 @@ export function SpeechControlPage({ navigator }: PageProps) {
   const startTalking = () => {
     show();
     setListening(true);
+    setLive(false);
     startRecognize();
   };
-  useAppEvent("onBeginOfSpeech", () => setListening(true));
+  useAppEvent("onBeginOfSpeech", () => {
+    setListening(true);
+    setLive(true);
+  });
   useAppEvent("onEndOfSpeech", () => setListening(false));
   useAppEvent("onError", (payload) => {
     const { errorMessage } = payload as { errorMessage: string | number };
     setListening(false);
-    if (Date.now() - opened.current < UNASKED) return;
-    const fault = FAULTS[errorMessage];
-    setSaid(fault ? appText(fault) : speechErrorCodeMessage(errorMessage));
+    const reason = FAULTS[errorMessage];
+    if (reason) setFault(appText(reason));
+    else if (Date.now() - opened.current >= UNASKED) setSaid(speechErrorCodeMessage(errorMessage));
   });
   useAppEvent("onResult", (payload) => {
     const intent = parseRecord(String(payload).replace("\0", ""))?.["intent"];
@@ -110,6 +120,8 @@ export function SpeechControlPage({ navigator }: PageProps) {
         {said === undefined ? <Help /> : <p className="me">{said}</p>}
         {said !== undefined && answer !== undefined && <p>{answer}</p>}
         {said !== undefined && found.length > 0 && <Found rows={found} />}
+        {said !== undefined && isPuzzled && <Help isLong />}
+        {fault !== undefined && <p>{fault}</p>}
       </div>
       <form onSubmit={sendForm(send)}>
         <input
@@ -127,7 +139,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
           <Picture name="speech_help" />
         </button>
         {isListening ? (
-          <KRVWave />
+          <KRVWave isLive={isLive} />
         ) : (
           <button type="button" className="mic" aria-label={appText("对讲")} onClick={startTalking}>
             <Picture name="live_talk" />

@@ -1,4 +1,13 @@
-import type { DefenceRecord, Fields, HomeRecord, Id, SceneRecord } from "../../base/records";
+import { groupedBy } from "../../base/groupedBy";
+import type {
+  DefenceRecord,
+  DeviceRecord,
+  Fields,
+  HomeRecord,
+  Id,
+  SceneRecord,
+  VdeviceRecord,
+} from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
 import { roomNameOf } from "../../model/roomName";
@@ -46,10 +55,20 @@ const foundScenes = (scenes: SceneRecord[], tell: Tell): Reply => ({
   ),
 });
 
-const foundDevices = (devices: HomeRecord[], tap?: (record: HomeRecord) => void): Reply => ({
-  answer: appText("为您找到以下设备"),
-  found: rowsOf(devices, roomNameOf, tap),
-});
+/** Devices of one name in one room also say what they hang on, or are. */
+function foundDevices(devices: HomeRecord[], tap?: (record: HomeRecord) => void): Reply {
+  const nameOf = (record: HomeRecord) => `${roomNameOf(record) ?? ""}   ${record.alias}`;
+  const alike = groupedBy(devices, nameOf);
+  const placeOf = (record: HomeRecord) => {
+    const room = roomNameOf(record) ?? "";
+    if (alike.get(nameOf(record))!.length === 1) return room;
+    const { deviceInfo, typeName = "" }: Partial<DeviceRecord & VdeviceRecord> = record;
+    return `${room}   ${deviceInfo?.alias ?? typeName}`;
+  };
+  return { answer: appText("为您找到以下设备"), found: rowsOf(devices, placeOf, tap) };
+}
+
+const puzzled = (): Reply => ({ answer: getErrorText(), isPuzzled: true });
 
 const LISTS: Record<string, (tell: Tell) => Reply> = {
   [nameList_device]: () => foundDevices(speechDevices()),
@@ -82,7 +101,7 @@ function meant<R extends { alias?: string; roomId?: Id | null }>(
 const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => void> = {
   [name_defence](meaning, tell) {
     const { found } = meant(AppData.defenceMap.values(), { ...meaning, roomName: "" });
-    if (found.length === 0) tell({ answer: getErrorText() });
+    if (found.length === 0) tell(puzzled());
     // What one zone refuses stays on screen when another of this name obeys.
     const answers = new Map<DefenceRecord, string>();
     for (const zone of found)
@@ -93,7 +112,7 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => vo
   },
   [name_scene](meaning, tell) {
     const { found, isInRoom } = meant(AppData.sceneMap.values(), meaning);
-    if (found.length === 0) tell({ answer: isInRoom ? roomNoThisSceneText : getErrorText() });
+    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisSceneText } : puzzled());
     else if (found.length === 1) executeScene(found[0]!, tell);
     else tell(foundScenes(found, tell));
   },
@@ -101,7 +120,7 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => vo
     const { found, isInRoom } = meant(speechDevices(), meaning);
     const execute = (record: HomeRecord) =>
       executeDevice(record, meaning.action === dev_on ? ActionOn : ActionOff, tell);
-    if (found.length === 0) tell({ answer: isInRoom ? roomNoThisDeviceText : getErrorText() });
+    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisDeviceText } : puzzled());
     else if (found.length === 1) execute(found[0]!);
     else tell(foundDevices(found, execute));
   },
@@ -110,8 +129,8 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => vo
 /** Does what the recogniser has understood, and tells what comes of it. */
 export function obey(intent: Fields, tell: Tell): void {
   const meaning = intent["rc"] === 0 ? getSpeechSemanticName(intent) : undefined;
-  const excuse = () => tell({ answer: getErrorText() });
+  const excuse = () => tell(puzzled());
   if (!meaning || meaning.res === SPEECH_ERROR) excuse();
-  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? { answer: getErrorText() });
+  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? puzzled());
   else (COMMANDS[meaning.controlType] ?? excuse)(meaning, tell);
 }

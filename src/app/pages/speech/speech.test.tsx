@@ -123,6 +123,15 @@ test("a refusal stays where another zone of the same name obeys", () => {
   expect(said()).toBe("窗帘不在线，请检查电源和网络是否已连接\n布防成功");
 });
 
+test("devices of one name in one room say what they hang on", () => {
+  for (const [key, alias] of Object.entries({ e: "插座1", f: "插座2" })) {
+    device(key, "空调", 3, { deviceInfo: { deviceKey: "", alias } });
+  }
+  open(SpeechControlPage);
+  say("打开空调");
+  expect(rows()).toEqual(["空调   书房   插座1", "空调   书房   插座2"]);
+});
+
 test("an answer counts only for the sentence on screen", () => {
   open(SpeechControlPage);
   say("打开living room吊灯1");
@@ -197,7 +206,7 @@ test("the page listens as it opens and obeys one final sentence, until it closes
 });
 
 test("the user may take any time to decide about the microphone", async () => {
-  let decide = () => {};
+  let decide = (_fault?: "missing") => {};
   vi.mocked(askForMicrophone).mockReturnValueOnce(new Promise((done) => (decide = done)));
   open(SpeechControlPage);
   wait(60_000);
@@ -205,6 +214,17 @@ test("the user may take any time to decide about the microphone", async () => {
   decide();
   await decided();
   expect(Recogniser.last.start).toHaveBeenCalled();
+});
+
+test("without a microphone the app says so at once, and still tells what can be written", async () => {
+  vi.mocked(askForMicrophone).mockResolvedValueOnce("missing");
+  open(SpeechControlPage);
+  await decided();
+  expect([said(), shows("有哪些设备"), shows("布防...")]).toEqual(["没有可用的麦克风", true, false]);
+  say("布防");
+  expect([shows("没有可用的麦克风"), shows("有哪些设备"), shows("布防...")]).toEqual([false, true, true]);
+  say("打开窗帘");
+  expect(shows("有哪些设备")).toBe(false);
 });
 
 test("under another screen the page hears nothing", async () => {

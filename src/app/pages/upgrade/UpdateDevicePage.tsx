@@ -1,12 +1,14 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { getDevicePromotion } from "../../communication/requests/DeviceRequests";
+import { client } from "../../communication/sync/broker";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { RetryView } from "../../widgets/frames/RetryView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useFolds } from "../../widgets/hooks/useFolds";
 import { useRequest } from "../../widgets/hooks/useRequest";
@@ -21,26 +23,32 @@ export function UpdateDevicePage({ navigator }: PageProps) {
   const { ask, cover, isBusy } = useRequest();
   const { foldOf } = useFolds();
   const [sections, setSections] = useState<UpgradeSection[]>();
+  const [failure, setFailure] = useState<string>();
   const [chosen, setChosen] = useState<string[]>([]);
   /** The section whose upgrade is to be confirmed. */
   const [asked, setAsked] = useState<UpgradeSection>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  const load = () => {
+    setFailure(undefined);
     ask({
       title: appText("加载中"),
       send: (ok, fail) => getDevicePromotion(promotionRequest(installed()), ok, fail),
       done: (reply) => setSections(upgradeSections(installed(), reply)),
-      failed: () => setSections([]),
+      failed: setFailure,
     });
-  }, []);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
+  useEffect(load, []);
 
   const flip = (key: string) =>
     setChosen(chosen.includes(key) ? chosen.filter((other) => other !== key) : [...chosen, key]);
   const start = (section: UpgradeSection) => {
     const taken = concerned(sections!, section, chosen);
     if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
+    if (!client?.connected) return toastShow(appText("网络开小差了，请检查您的网络"));
     upgrade(taken);
+    // Nobody answers: what comes of it shows when the page opens the next time.
+    toastShow(appText("升级指令已发送，请稍后回来查看结果"));
     const left = sections!.map((each) => ({
       ...each,
       devices: each.devices.filter((device) => !taken.includes(device)),
@@ -51,6 +59,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
 
   return (
     <SettingsPage title={appText("设备升级")} navigator={navigator} className="upgrades">
+      {failure !== undefined && <RetryView text={failure} retry={load} />}
       {sections?.length === 0 && !isBusy && <NoneInfoView info={appText("暂无可升级设备")} />}
       {sections?.map((section) => {
         const { isOpen, toggle } = foldOf(section.typeCode);
@@ -70,11 +79,12 @@ export function UpdateDevicePage({ navigator }: PageProps) {
               </button>
             </div>
             {isOpen &&
-              section.devices.map(({ deviceKey, deviceName, icon }) => (
+              section.devices.map(({ deviceKey, deviceName, icon, news }) => (
                 <CommonCell_PTP
                   key={deviceKey}
                   leftImage={icon}
                   title={deviceName}
+                  rightButton={<span className="val one">{news}</span>}
                   isSelected={chosen.includes(deviceKey)}
                   showImageTitleLine
                   clickAction={() => flip(deviceKey)}

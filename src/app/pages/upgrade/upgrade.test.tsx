@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { publishSocketUpgrade, publishUpgrade } from "../../communication/command/Mqtt";
 import { getDevicePromotion } from "../../communication/requests/DeviceRequests";
+import { setClient } from "../../communication/sync/broker";
 import { AppData } from "../../model/AppData";
 import { answer, open, press, shows, toasts } from "../../testing/page";
 import { UpdateDevicePage } from "./UpdateDevicePage";
@@ -46,11 +47,13 @@ const entry = (deviceKey: string, type: string, currentVersion = "1.0") => ({
   promotionId: 9,
 });
 
+const tick = (name: string) => fireEvent.click(screen.getByText(name));
 /** The button at the head of the section that stands at this place. */
 const startSection = (place: number) => fireEvent.click(screen.getAllByRole("button", { name: "立即升级" })[place]!);
 
 beforeEach(() => {
   vi.resetAllMocks();
+  setClient({ connected: true } as never);
   AppData.gatewayMap = new Map([["g1", device("g1", "31730010001", { gatewayDeviceKey: undefined })]]);
 });
 
@@ -73,6 +76,26 @@ test("only what is online and older than its offer is listed", () => {
     ["old", "new", "away"].map((key) => offer(key, LAMP!)),
   );
   expect([shows("old"), shows("new"), shows("away")]).toEqual([true, false, false]);
+  expect(shows("2.0"), "the version to come").toBe(true);
+});
+
+test("a list that doesn't come is no empty one, and can be asked for again", () => {
+  AppData.deviceMap = new Map([["lamp", device("lamp", LAMP!)]]);
+  open(UpdateDevicePage);
+  answer(getDevicePromotion, "no network");
+  expect([shows("暂无可升级设备"), shows("no network")]).toEqual([false, true]);
+  press("重试");
+  answer(getDevicePromotion, { promotionList: [offer("lamp", LAMP!)] });
+  expect([shows("lamp"), shows("no network")]).toEqual([true, false]);
+});
+
+test("without a connection no upgrade seems to have begun", () => {
+  openWith([device("lamp", LAMP!)], [offer("lamp", LAMP!)]);
+  tick("lamp");
+  setClient(undefined);
+  startSection(0);
+  expect(publishUpgrade).not.toHaveBeenCalled();
+  expect([shows("lamp"), toasts]).toEqual([true, ["网络开小差了，请检查您的网络"]]);
 });
 
 test("each gateway gets one command, a Wi-Fi socket its own with the version to come", () => {
@@ -97,7 +120,7 @@ test("each gateway gets one command, a Wi-Fi socket its own with the version to 
   );
   startSection(0);
   expect(toasts).toEqual(["请选中任意当前类型的设备"]);
-  for (const name of ["lamp1", "lamp2", "lamp3", "plug", "water"]) press(name);
+  for (const name of ["lamp1", "lamp2", "lamp3", "plug", "water"]) tick(name);
   startSection(0);
   const modules = [entry("lamp1", "module", "6"), entry("lamp1", "module", "5")];
   expect(vi.mocked(publishUpgrade).mock.calls).toEqual([
@@ -128,7 +151,7 @@ test("single-wire switches are upgraded with all under the same device, once tha
   press("确定");
   expect(toasts).toEqual(["请选中任意当前类型的设备"]);
   press("取消");
-  press("a");
+  tick("a");
   startSection(0);
   expect(publishUpgrade).not.toHaveBeenCalled();
   press("确定");

@@ -21,6 +21,8 @@ export interface UpgradeDeviceEntry {
   /** The device that a single-wire switch hangs under. */
   masterAid?: string;
   versions: PromotionItem[];
+  /** The versions to come, as people read them. */
+  news: string;
 }
 
 export interface UpgradeSection {
@@ -73,11 +75,11 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {
     if (record.offline ?? record.offlineState) continue;
-    const firsts = (offers.get(record.deviceKey) ?? []).flatMap((offer) =>
-      recordsIn(offer["promotionItemList"]).slice(0, 1),
+    const firsts = (offers.get(record.deviceKey) ?? []).flatMap(
+      (offer) => recordsIn(offer["promotionItemList"]).slice(0, 1) as PromotionItem[],
     );
-    const versions = firsts.flatMap((item) => applying(record, item as PromotionItem));
-    if (versions.length === 0) continue;
+    const news = firsts.filter((item) => applying(record, item).length > 0);
+    if (news.length === 0) continue;
     const { typeCode, isSingleWire } = upgradeKind(record.sn);
     const { deviceKey, gatewayDeviceKey, alias: deviceName = "", masterAid, typeName = "", attachInfo } = record;
     const device = {
@@ -86,7 +88,8 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
       deviceName,
       icon: attachInfo?.iconOnline,
       masterAid,
-      versions,
+      versions: news.flatMap((item) => applying(record, item)),
+      news: [...new Set(news.map(({ versionName }) => versionName))].join(" / "),
     };
     const others = sections.get(typeCode)?.devices ?? [];
     sections.set(typeCode, { typeCode, typeName, isSingleWire, devices: [device, ...others] });

@@ -15,16 +15,18 @@ export function openSpeaker(): { play(sound: Uint8Array): void; close(): void } 
   return { play: (sound) => input.postMessage(decode(sound)), close };
 }
 
-/** Has the phone ask for leave ahead of the talk, unless the user has decided already. */
-export async function askForMicrophone(): Promise<void> {
+/** Has the phone ask for leave ahead of the talk, unless the user has decided already. It may find that there is none. */
+export async function askForMicrophone(): Promise<"missing" | undefined> {
   try {
     const { state } = await navigator.permissions.query({ name: "microphone" as PermissionName });
-    if (state !== "prompt") return;
+    if (state !== "prompt") return undefined;
     const opened = await navigator.mediaDevices.getUserMedia({ audio: true });
     for (const track of opened.getTracks()) track.stop();
   } catch (error) {
     debug("microphone:", String(error));
+    if (error instanceof DOMException && error.name === "NotFoundError") return "missing";
   }
+  return undefined;
 }
 
 /** Hears the user until it is closed, 20 ms at a time. It asks for leave where that is needed. */
