@@ -30,6 +30,7 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
       send: sendToRouter(dk, payLoad),
       failToast: appText("获取失败"),
       isTerse: true,
+      isPassing: true,
       done(data) {
         if (data["resultCode"] !== undefined) return;
         const open = PAGES.get(data["opIdentification"]);

@@ -14,6 +14,8 @@ export interface Asked {
   isPassing?: boolean;
   /** It waits for a person, who may not come: the back key only takes the cover away. */
   isOptional?: boolean;
+  /** The back key did so. */
+  givenUp?(): void;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
   send(ok: Ok, fail: Fail): void;
@@ -39,6 +41,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     title = appText("请稍后"),
     isPassing,
     isOptional,
+    givenUp,
     wait = 0,
     send,
     okToast,
@@ -48,7 +51,11 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
   }: Asked) => {
     const login = session.number;
     const uncover = () => setRunning((all) => all.filter((other) => other !== own));
-    const own = { title, isPassing, leave: isOptional ? uncover : undefined };
+    const giveUp = () => {
+      uncover();
+      givenUp?.();
+    };
+    const own = { title, isPassing, leave: isOptional ? giveUp : undefined };
     const end = (outcome: () => void) => {
       if (!isOpen.current) return;
       uncover();
