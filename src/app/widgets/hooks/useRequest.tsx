@@ -16,6 +16,8 @@ export interface Asked {
   isOptional?: boolean;
   /** The back key did so. */
   givenUp?(): void;
+  /** It only fetches what the page shows: once that has closed, a failure is nobody's concern. */
+  isRead?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
   send(ok: Ok, fail: Fail): void;
@@ -42,6 +44,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     isPassing,
     isOptional,
     givenUp,
+    isRead,
     wait = 0,
     send,
     okToast,
@@ -68,6 +71,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
           end(() => done?.(reply));
         },
         (failure) => {
+          if (isRead && !isOpen.current) return;
           const text = failToast ?? failureText(failure);
           toastShow(text);
           end(() => failed?.(text));
