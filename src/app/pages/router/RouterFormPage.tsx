@@ -124,7 +124,7 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
       {question}
       <PopUpBoxModal
         visible={warnings.length > 0}
-        tipMessage={warnings.map(appText).join("\n")}
+        tipMessage={warnings.map(appText).join("\n\n")}
         cancleButtonAction={stay}
         okButtonAction={() => {
           stay();
