@@ -39,7 +39,7 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
       },
     });
   return (
-    <SettingsPage title={appText(route.name)} navigator={navigator}>
+    <SettingsPage title={appText(route.name)} navigator={navigator} className="routermenu">
       <div className="rows">
         {setList.map(({ name, picture, payLoad }) => (
           <CommonCell_PTP
