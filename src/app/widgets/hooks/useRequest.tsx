@@ -12,9 +12,8 @@ export interface Asked {
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
   isPassing?: boolean;
-  /** It waits for a person, who may not come: the back key only takes the cover away. */
+  /** It waits for somebody who may not come: the back key only takes the cover away, and tells `givenUp`. */
   isOptional?: boolean;
-  /** The back key did so. */
   givenUp?(): void;
   /** It only fetches what the page shows: once that has closed, a failure is nobody's concern. */
   isRead?: boolean;
