@@ -1,3 +1,4 @@
+import { isHeard } from "./isHeard";
 import { strike } from "./strike";
 
 export const SILENCE = "disableSound";
@@ -20,11 +21,6 @@ const SOUNDS = new Map<unknown, Stroke[]>([
 
 export const PUSH_SOUNDS = [...SOUNDS.keys()] as string[];
 
-/** A browser begins to play within this time, or keeps still until the user touches the page (ms). */
-const START = 500;
-/** A later touch makes no alarm heard that is over (ms). */
-const FRESH = 60_000;
-
 let playing: AudioContext | undefined;
 
 /**
@@ -44,10 +40,5 @@ export async function playPushSound(name: unknown): Promise<boolean> {
     playing = undefined;
     void context.close();
   };
-  await new Promise((done) => setTimeout(done, START));
-  // It may be over by now, or another one has taken its place.
-  if (!playing || playing.state === "running") return true;
-  const wake = () => playing?.resume();
-  addEventListener("click", wake, { capture: true, once: true, signal: AbortSignal.timeout(FRESH) });
-  return false;
+  return isHeard(() => playing);
 }

@@ -11,8 +11,8 @@ import { DoorCallPage } from "./DoorCallPage";
 import { DoorStationMonitorPage } from "./DoorStationMonitorPage";
 import { openCalls } from "./openCalls";
 
-const ring = vi.hoisted(() => ({ end: vi.fn() }));
-vi.mock("../../platform/ringUser", () => ({ ringUser: () => ring.end }));
+const ring = vi.hoisted(() => ({ heard: Promise.resolve(true), end: vi.fn() }));
+vi.mock("../../platform/ringUser", () => ({ ringUser: () => ring }));
 vi.mock("../../platform/notifications", () => ({
   showNotification: vi.fn(async () => {}),
   takeNotificationBack: vi.fn(async () => {}),
@@ -53,16 +53,26 @@ test("a ring that comes under a finger takes no tap at first", () => {
   act(VLCPlayer.finish);
 });
 
-test("whoever looks elsewhere is called once, and no longer than it rings", async () => {
+test("whoever looks elsewhere, or can't hear it ring, is called once, and no longer than it rings", async () => {
   openCalls(new ScreenStack(() => undefined));
-  vi.spyOn(document, "visibilityState", "get").mockReturnValue("hidden");
-  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
-  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
-  expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, { tag: "door" });
-  expect([ring.end.mock.calls.length, vi.mocked(takeNotificationBack).mock.calls]).toEqual([0, []]);
-  VLCPlayer.finish();
-  await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));
-  expect(ring.end).toHaveBeenCalledOnce();
+  const visibility = vi.spyOn(document, "visibilityState", "get");
+  for (const [silent, state] of [
+    [true, "hidden"],
+    [false, "visible"],
+  ] as const) {
+    vi.clearAllMocks();
+    ring.heard = Promise.resolve(silent);
+    visibility.mockReturnValue(state);
+    VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+    VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+    await vi.waitFor(() => expect(showNotification).toHaveBeenCalled());
+    const manner = { tag: "door", silent };
+    expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, manner);
+    expect([ring.end.mock.calls.length, vi.mocked(takeNotificationBack).mock.calls]).toEqual([0, []]);
+    VLCPlayer.finish();
+    await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));
+    expect(ring.end).toHaveBeenCalledOnce();
+  }
 });
 
 test("what was meant for a call that has just ended acts on nothing below it", () => {

@@ -10,13 +10,19 @@ import { appText } from "../../translation/appText";
 
 /** Calls the user to the door; what it returns ends that. */
 function callUser(): () => void {
-  const still = ringUser();
-  const isShown = isForeground()
-    ? undefined
-    : showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, { tag: "door" }).catch(() => {});
+  const { heard, end } = ringUser();
+  let isOver = false;
+  const show = async () => {
+    const silent = await heard;
+    if (isOver || (silent && isForeground())) return false;
+    await showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, { tag: "door", silent });
+    return true;
+  };
+  const shown = show().catch(() => false);
   return () => {
-    still();
-    isShown?.then(() => takeNotificationBack("door")).catch(() => {});
+    isOver = true;
+    end();
+    shown.then((isShown) => (isShown ? takeNotificationBack("door") : undefined)).catch(() => {});
   };
 }
 

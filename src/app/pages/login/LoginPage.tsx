@@ -105,6 +105,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       title: appText("请稍候"),
       failToast: appText("失败，请确保手机已连接到Vornakit路由器"),
       isTerse: true,
+      isOptional: true,
       done: (data) => openQuickSetup(navigator, { data, isSSH: true }),
     });
   const link = (title: string, open: (name: string) => void) => (

@@ -3,7 +3,7 @@ import { saveQuickSetup } from "../../platform/routerLink";
 import { ROUTER_RAPID_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
-import { optionsOf, quickSetup, writeForm } from "./routerForms";
+import { optionsOf, quickSetup, weakensSignal, writeForm } from "./routerForms";
 import { sendToRouter } from "./sendToRouter";
 
 /** How the router reaches the internet, and its Wi-Fi. Works without a login from within the router's own network. */
@@ -13,6 +13,7 @@ export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & R
     title="一键快速设置"
     form={quickSetup}
     data={data}
+    note={!isSSH && weakensSignal(data) ? "保存后，WiFi信号强度将变为省电模式。" : undefined}
     saving={(values) => ({
       send: isSSH
         ? (done) => saveQuickSetup(optionsOf(values), done)

@@ -19,7 +19,7 @@ export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string })
       done({ resultCode }) {
         // It has heard, and doesn't say whether it will.
         if (resultCode === undefined) return;
-        toastShow(appText("重启成功"));
+        toastShow(appText("重启成功，连接约1分钟后恢复"));
         navigator.pop();
       },
     });

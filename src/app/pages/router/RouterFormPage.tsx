@@ -3,12 +3,23 @@ import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
+import { PageNote } from "../../widgets/controls/PageNote";
 import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { type RouterRequest, useRouter } from "../../widgets/hooks/useRouter";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { endEditing } from "../../widgets/inputs/endEditing";
 import { RouterItem } from "./RouterItem";
-import { faultIn, isRowShown, type RouterForm, type RouterRow, type RouterValues, readForm } from "./routerForms";
+import {
+  faultIn,
+  isRowShown,
+  type RouterForm,
+  type RouterRow,
+  type RouterValues,
+  readForm,
+  warningsIn,
+} from "./routerForms";
 import "./router.css";
 
 interface RouterFormPageProps {
@@ -19,14 +30,21 @@ interface RouterFormPageProps {
   data: Fields;
   /** How these settings go to the router. */
   saving(values: RouterValues): Pick<RouterRequest, "send" | "isTerse">;
+  /** What else a save does. */
+  note?: string;
 }
 
 /** Settings of a router, saved at once; the page closes when the router has them. */
-export function RouterFormPage({ navigator, title, form, data, saving }: RouterFormPageProps) {
-  const [values, setValues] = useState(() => readForm(form, data));
+export function RouterFormPage({ navigator, title, form, data, saving, note }: RouterFormPageProps) {
+  const [told] = useState(() => readForm(form, data));
+  const [values, setValues] = useState(told);
   const [opened, setOpened] = useState<RouterRow>();
-  const { askRouter, cover } = useRouter();
-  const change = ({ name }: RouterRow, value: string) => setValues((others) => ({ ...others, [name]: value }));
+  const [warnings, setWarnings] = useState<string[]>([]);
+  const { askRouter, cover, isBusy } = useRouter();
+  const change = ({ name }: RouterRow, value: string) => {
+    changed();
+    setValues((others) => ({ ...others, [name]: value }));
+  };
   const close = () => setOpened(undefined);
   const choose = (row: RouterRow) => {
     endEditing();
@@ -41,6 +59,11 @@ export function RouterFormPage({ navigator, title, form, data, saving }: RouterF
       if (fault.row.choices) setOpened(fault.row);
       return;
     }
+    const found = warningsIn(form, told, values);
+    if (found.length > 0) setWarnings(found);
+    else send();
+  };
+  const send = () =>
     askRouter({
       ...saving(values),
       failToast: appText("设置失败"),
@@ -49,9 +72,22 @@ export function RouterFormPage({ navigator, title, form, data, saving }: RouterF
         navigator.pop();
       },
     });
-  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+    save,
+    leave: () => navigator.pop(),
+    isSaving: isBusy,
+  });
+  const stay = () => setWarnings([]);
   return (
-    <SettingsPage title={appText(title)} navigator={navigator} act={save} isShowRightBtnSpecial className="routerform">
+    <SettingsPage
+      title={appText(title)}
+      navigator={navigator}
+      act={save}
+      isShowRightBtnSpecial
+      className="routerform"
+      {...guard}
+    >
       {form.map(({ title: head = "", rows }) => (
         <section key={head}>
           {head && <h2 className="cap">{appText(head)}</h2>}
@@ -70,6 +106,7 @@ export function RouterFormPage({ navigator, title, form, data, saving }: RouterF
           </div>
         </section>
       ))}
+      {note && <PageNote text={appText(note)} />}
       <BottomSelectedModal
         isShow={opened !== undefined}
         title={appText(opened?.label ?? "")}
@@ -83,6 +120,16 @@ export function RouterFormPage({ navigator, title, form, data, saving }: RouterF
           change(opened!, code);
         }}
         cancelAction={close}
+      />
+      {question}
+      <PopUpBoxModal
+        visible={warnings.length > 0}
+        tipMessage={warnings.map(appText).join("\n\n")}
+        cancleButtonAction={stay}
+        okButtonAction={() => {
+          stay();
+          send();
+        }}
       />
       {cover}
     </SettingsPage>

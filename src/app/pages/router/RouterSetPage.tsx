@@ -30,6 +30,7 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
       send: sendToRouter(dk, payLoad),
       failToast: appText("获取失败"),
       isTerse: true,
+      isPassing: true,
       done(data) {
         if (data["resultCode"] !== undefined) return;
         const open = PAGES.get(data["opIdentification"]);
@@ -38,7 +39,7 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
       },
     });
   return (
-    <SettingsPage title={appText(route.name)} navigator={navigator}>
+    <SettingsPage title={appText(route.name)} navigator={navigator} className="routermenu">
       <div className="rows">
         {setList.map(({ name, picture, payLoad }) => (
           <CommonCell_PTP

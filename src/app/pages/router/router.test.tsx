@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
-import { act } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { publishToRouterWithResult } from "../../communication/command/Mqtt";
 import { AppData } from "../../model/AppData";
+import { pressBackKey } from "../../navigation/backKey";
 import { saveQuickSetup } from "../../platform/routerLink";
 import { open, press, shows, toasts, type, wait } from "../../testing/page";
 import { OneKeySetPage } from "./OneKeySetPage";
@@ -84,6 +85,34 @@ test("without an answer the user is told, and what comes later changes nothing",
   expect([toasts.length, top().name]).toEqual([1, "page"]);
 });
 
+test("whoever leaves after a change is asked, and nobody leaves while it is being saved", () => {
+  const { top, unmount } = open(WifiSetPage, { dk: "r1", data: WIFI });
+  type("WIFI名称", "attic");
+  press("返回");
+  expect(top().name).toBe("page");
+  press("不保存");
+  expect([top().name, sent.mock.calls]).toEqual(["below", []]);
+  unmount();
+  open(WifiSetPage, { dk: "r1", data: WIFI });
+  press("保存");
+  expect(pressBackKey()).toBe(true);
+  reply({ resultCode: "1" });
+  expect(toasts).toEqual(["设置成功"]);
+});
+
+test("two quick taps restart the router once", () => {
+  open(RestartRouterPage, { dk: "r1" });
+  const button = screen.getByRole("button", { name: "重启路由器网关" });
+  act(() => {
+    button.click();
+    button.click();
+  });
+  expect(sent).toHaveBeenCalledOnce();
+  reply({ resultCode: "0" });
+  press("重启路由器网关");
+  expect(sent).toHaveBeenCalledTimes(2);
+});
+
 test("who leaves meanwhile hears no more of it", () => {
   const { unmount } = open(RouterSetPage, { data: { deviceKey: "r1" } });
   press("无线网络设置");
@@ -98,14 +127,14 @@ test.each([
   ["Wi-Fi", WifiSetPage, WIFI, { resultCode: "2" }, "设置失败"],
   ["quick setup", OneKeySetPage, QUICK, { resultCode: "1" }, "设置成功"],
   ["quick setup", OneKeySetPage, QUICK, {}, "设置失败"],
-  ["restart", RestartRouterPage, {}, { resultCode: "1" }, "重启成功"],
+  ["restart", RestartRouterPage, {}, { resultCode: "1" }, "重启成功，连接约1分钟后恢复"],
   ["restart", RestartRouterPage, {}, { resultCode: "0" }, "重启失败"],
   ["restart", RestartRouterPage, {}, {}, undefined],
 ])("%s answered with %#", (_case, Page, data, answer, toast) => {
   const { top } = open(Page as typeof WifiSetPage, { dk: "r1", data });
   press(Page === RestartRouterPage ? "重启路由器网关" : "保存");
   reply(answer);
-  expect([toasts.at(-1), top().name]).toEqual([toast, toast?.endsWith("成功") ? "below" : "page"]);
+  expect([toasts.at(-1), top().name]).toEqual([toast, toast?.includes("成功") ? "below" : "page"]);
 });
 
 test.each<[object, string, object]>([
@@ -119,6 +148,11 @@ test.each<[object, string, object]>([
   press(choice);
   type("WIFI名称", "attic");
   press("保存");
+  // What cuts others off is asked about.
+  if (choice === "关闭") {
+    expect(sent).not.toHaveBeenCalled();
+    press("确定");
+  }
   expect(order()).toEqual({ ...WIFI, opIdentification: "wifiinfo-set", wifiName: "attic", ...chosen });
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { faultIn, optionsOf, quickSetup, readForm, wifiSettings, writeForm } from "./routerForms";
+import { faultIn, optionsOf, quickSetup, readForm, warningsIn, wifiSettings, writeForm } from "./routerForms";
 
 const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
 const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };
@@ -70,6 +70,9 @@ test.each([
   [{ ...STATIC, gateway: "1.2.3" }, "网关地址不合法"],
   [{ ...STATIC, dns: "1.2.3.4.5" }, "DNS地址不合法"],
   [{ wifiName: "", wifiPW: "" }, "名称不能为空"],
+  [{ wifiName: "   " }, "名称不能为空"],
+  [{ wifiName: "湖".repeat(10) }, undefined],
+  [{ wifiName: "湖".repeat(11) }, "名称过长"],
   [{ wifiPW: "" }, "密码不能为空"],
   [{ wifiPW: "", encrypt: "0" }, undefined],
   [{ wifiPW: "a好b" }, "密码不能含有中文字符"],
@@ -78,6 +81,16 @@ test.each([
   [{ wifiPW: "x".repeat(65) }, "密码不能多于64位"],
 ])("%j: %s", (changes, fault) => {
   expect(faultIn(quickSetup, { ...quick, ...changes })?.text).toBe(fault);
+});
+
+test.each<[string, object, number, object?]>([
+  ["nothing", {}, 0],
+  ["the first internet settings", { adsl: "1" }, 0, { adsl: "0" }],
+  ["a dial-up login that is dropped, and a network without a password", { adsl: "2", encrypt: "0" }, 2],
+  ["a network that was open before", { encrypt: "0" }, 0, { encrypt: "0" }],
+])("what the user should know of %s", (_case, changes, count, told = {}) => {
+  const before = { ...quick, ...told };
+  expect(warningsIn(quickSetup, before, { ...before, ...changes })).toHaveLength(count);
 });
 
 test("a choice that the router didn't tell is asked for", () => {

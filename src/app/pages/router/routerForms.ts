@@ -15,6 +15,8 @@ export interface RouterRow {
   isShown?(values: RouterValues): boolean;
   /** What is wrong with what was typed. */
   faultOf?(text: string): string | undefined;
+  /** What the user should know before this takes the place of what the router told. */
+  warningOf?(value: string, told: string): string | undefined;
 }
 
 export interface RouterSection {
@@ -53,11 +55,19 @@ function passwordFault(text: string): string | undefined {
   return text.length > 64 ? "密码不能多于64位" : undefined;
 }
 
-const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: filled("名称不能为空") };
+/** What Wi-Fi has room for. */
+const NAME_BYTES = 32;
+function wifiNameFault(text: string): string | undefined {
+  if (text.trim() === "") return "名称不能为空";
+  return new TextEncoder().encode(text).length > NAME_BYTES ? "名称过长" : undefined;
+}
+
+const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: wifiNameFault };
 const encrypt: RouterRow = {
   name: "encrypt",
   label: "加密方式",
   choices: { 0: "不加密", 1: "WPA加密", 2: "WPA2加密", 3: "WPA加密/WPA2加密" },
+  warningOf: (value) => (value === "0" ? "WiFi将没有密码，附近的人都能连接。" : undefined),
 };
 const wifiPW: RouterRow = {
   name: "wifiPW",
@@ -73,7 +83,13 @@ export const quickSetup: RouterForm = [
     title: "上网设置",
     member: "routerInterNet",
     rows: [
-      { name: "adsl", label: "连接方式", choices: { 0: "自动获取", 1: "拨号上网", 2: "静态IP" } },
+      {
+        name: "adsl",
+        label: "连接方式",
+        choices: { 0: "自动获取", 1: "拨号上网", 2: "静态IP" },
+        warningOf: (_, told) =>
+          told === "1" || told === "2" ? "路由器会忘记原来的上网设置，换回时需要重新输入。" : undefined,
+      },
       accountRow("accountPPPoE", "账户名称"),
       { ...accountRow("pwPPPoE", "账户密码"), isSecret: true },
       addressRow("staticIP", "IP地址"),
@@ -88,7 +104,13 @@ export const quickSetup: RouterForm = [
 export const wifiSettings: RouterForm = [
   {
     rows: [
-      { name: "wifiSwitch", label: "WiFi开关", isSwitch: true, choices: { on: "开启", off: "关闭" } },
+      {
+        name: "wifiSwitch",
+        label: "WiFi开关",
+        isSwitch: true,
+        choices: { on: "开启", off: "关闭" },
+        warningOf: (value) => (value === "off" ? "2.4G WiFi将关闭，连接它的设备会断开。" : undefined),
+      },
       wifiName,
       encrypt,
       { name: "signalLevel", label: "信号强度", choices: { 0: "省电模式", 1: "标准模式", 2: "穿墙模式" } },
@@ -133,6 +155,19 @@ export function faultIn(form: RouterForm, values: RouterValues): { row: RouterRo
   }
   return undefined;
 }
+
+/** What the user is to confirm before these settings are saved. */
+export const warningsIn = (form: RouterForm, told: RouterValues, values: RouterValues): string[] =>
+  form.flatMap(({ rows }) =>
+    rows.flatMap(({ name, warningOf }) => {
+      const [before = "", after = ""] = [told[name], values[name]];
+      return (before !== after && warningOf?.(after, before)) || [];
+    }),
+  );
+
+/** The quick setup leaves the router at its lowest signal level. */
+export const weakensSignal = ({ routerWifiInFo }: Fields): boolean =>
+  isRecord(routerWifiInFo) && ["1", "2"].includes(textOf(routerWifiInFo["signalLevel"]));
 
 /** A setting that doesn't count is emptied. */
 const settled = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>

@@ -30,6 +30,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   useEffect(() => {
     ask({
       title: appText("正在加载"),
+      isRead: true,
       send: (ok, fail) => getUserConfig({ nameList: ["pushPhone"] }, ok, fail),
       done: ({ pushPhone }) => setNumbers(storedNumbers(pushPhone)),
     });

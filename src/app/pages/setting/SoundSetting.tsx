@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { parseRecord } from "../../base/parseJson";
+import { toastShow } from "../../base/toast";
 import { changePushSound, getUserConfig } from "../../communication/requests/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { PUSH_SOUNDS, playPushSound, SILENCE } from "../../platform/pushSounds";
@@ -29,6 +30,7 @@ export function SoundSetting({ navigator }: PageProps) {
   useEffect(() => {
     ask({
       title: appText("正在加载"),
+      isRead: true,
       send: (ok, fail) => getUserConfig({ nameList: ["pushSound"] }, ok, fail),
       done: ({ pushSound }) => setChosen(storedSound(pushSound)),
     });
@@ -40,10 +42,14 @@ export function SoundSetting({ navigator }: PageProps) {
     void playPushSound(PUSH_SOUNDS[index]);
   };
   const save = () => {
-    if (chosen === undefined) return;
+    if (chosen === undefined) {
+      toastShow(appText("请选择一项"));
+      return;
+    }
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => changePushSound({ name: "pushSound", value: configured(chosen) }, ok, fail),
+      okToast: appText("保存成功"),
       done: () => navigator.pop(),
     });
   };

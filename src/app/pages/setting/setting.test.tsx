@@ -99,7 +99,7 @@ describe("the sound of pushes", () => {
     const { top } = open(SoundSetting);
     answer(getUserConfig, "网络请求失败");
     press("保存");
-    expect([toasts, chosen()]).toEqual([["网络请求失败"], []]);
+    expect([toasts, chosen()]).toEqual([["网络请求失败", "请选择一项"], []]);
     expect(changePushSound).not.toHaveBeenCalled();
     const save = (name: string) => {
       press(name);
@@ -114,7 +114,13 @@ describe("the sound of pushes", () => {
     expect([top().name, chosen()]).toEqual(["page", ["警笛"]]);
     expect(save("静音")).toEqual({ name: "pushSound", value: '{"disableSound":true}' });
     answer(changePushSound);
-    expect(top().name).toBe("below");
+    expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
+  });
+
+  test("a page that has closed doesn't complain that it couldn't load", () => {
+    open(SoundSetting).unmount();
+    answer(getUserConfig, "网络请求失败");
+    expect(toasts).toEqual([]);
   });
 });
 

@@ -5,10 +5,14 @@ const SHOWN = 2000;
 
 const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
 
-/** Where it covers nothing that a thumb needs: over the picture of a control sheet or a call, above a sheet that is full of keys. */
+/**
+ * Where it covers nothing that a thumb needs: over the picture of a control sheet or a call, above a sheet that is full of
+ * keys, below a router's long form, which opens under it.
+ */
 function placeNow(): string {
   if (isThere(".sheet :is(.climate, .remote, .keypad)")) return "toast above";
   if (isThere(".doorcall")) return "toast high call";
+  if (isThere(".routermenu, .routerform")) return "toast low";
   return isThere(".sheet .commands, .cameralive, .listening") ? "toast high" : "toast";
 }
 

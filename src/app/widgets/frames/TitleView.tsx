@@ -53,7 +53,8 @@ export function TitleView({
 }: TitleViewProps) {
   const cloud = isCloudLogin();
   const back = () => {
-    if (leftBackWithDialog && cloud) {
+    // What can be saved is worth the question.
+    if (leftBackWithDialog && (cloud || isShowRightBtnSpecial)) {
       leftBackWithDialog();
       return;
     }

@@ -12,8 +12,11 @@ export interface Asked {
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
   isPassing?: boolean;
-  /** It waits for a person, who may not come: the back key only takes the cover away. */
+  /** It waits for somebody who may not come: the back key only takes the cover away, and tells `givenUp`. */
   isOptional?: boolean;
+  givenUp?(): void;
+  /** It only fetches what the page shows: once that has closed, a failure is nobody's concern. */
+  isRead?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
   send(ok: Ok, fail: Fail): void;
@@ -39,6 +42,8 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     title = appText("请稍后"),
     isPassing,
     isOptional,
+    givenUp,
+    isRead,
     wait = 0,
     send,
     okToast,
@@ -48,7 +53,11 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
   }: Asked) => {
     const login = session.number;
     const uncover = () => setRunning((all) => all.filter((other) => other !== own));
-    const own = { title, isPassing, leave: isOptional ? uncover : undefined };
+    const giveUp = () => {
+      uncover();
+      givenUp?.();
+    };
+    const own = { title, isPassing, leave: isOptional ? giveUp : undefined };
     const end = (outcome: () => void) => {
       if (!isOpen.current) return;
       uncover();
@@ -61,6 +70,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
           end(() => done?.(reply));
         },
         (failure) => {
+          if (isRead && !isOpen.current) return;
           const text = failToast ?? failureText(failure);
           toastShow(text);
           end(() => failed?.(text));

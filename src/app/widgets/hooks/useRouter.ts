@@ -3,48 +3,57 @@ import { parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import type { RouterDone } from "../../platform/routerLink";
 import { appText } from "../../translation/appText";
-import { useRequest } from "./useRequest";
+import { type Asked, useRequest } from "./useRequest";
 
 const LIMIT = 20_000;
 
-export interface RouterRequest {
+/** Unless it says otherwise, the back key waits too: a router that was told something does it, whoever hears of it. */
+export interface RouterRequest extends Pick<Asked, "title" | "isPassing" | "isOptional"> {
   /** Sends the request; returns how to give up waiting for the answer. */
   send(done: RouterDone): () => void;
-  title?: string;
   failToast: string;
   /** It also counts as done when the router doesn't say how it went. */
   isTerse?: boolean;
   done(reply: Fields): void;
 }
 
-/** For a page that asks a router, by whichever road: the wait ends with the page. `cover` is to be drawn. */
-export function useRouter(): { askRouter(request: RouterRequest): void; cover: ReactNode } {
-  const { ask, cover } = useRequest();
-  const leave = useRef(() => {});
-  useEffect(() => () => leave.current(), []);
+/**
+ * For a page that asks a router, by whichever road: one thing at a time, and the wait ends with the page. `cover` is to be
+ * drawn.
+ */
+export function useRouter(): { askRouter(request: RouterRequest): void; cover: ReactNode; isBusy: boolean } {
+  const { ask, ...shown } = useRequest();
+  const stop = useRef<() => void>(undefined);
+  useEffect(() => () => stop.current?.(), []);
 
-  const askRouter = ({ send, title, failToast, isTerse = false, done }: RouterRequest) =>
+  const askRouter = ({ send, failToast, isTerse = false, isPassing = false, ...request }: RouterRequest) => {
+    // A second tap may be quicker than the cover.
+    if (stop.current) return;
     ask({
-      title,
-      isPassing: true,
+      ...request,
+      isPassing,
+      givenUp: () => stop.current?.(),
       send(ok, fail) {
-        const timer = setTimeout(() => {
+        let giveUp = () => {};
+        const end = () => {
+          clearTimeout(timer);
           giveUp();
+          stop.current = undefined;
+        };
+        const timer = setTimeout(() => {
+          end();
           fail(appText("超时，请重试"));
         }, LIMIT);
-        const giveUp = send((ran, output) => {
-          clearTimeout(timer);
+        stop.current = end;
+        giveUp = send((ran, output) => {
+          end();
           const reply = ran ? parseRecord(output) : undefined;
           const result = reply?.["resultCode"];
           if (reply && (result === undefined ? isTerse : String(result) === "1")) ok(reply);
           else fail(failToast);
         });
-        leave.current = () => {
-          clearTimeout(timer);
-          giveUp();
-        };
       },
-      done,
     });
-  return { askRouter, cover };
+  };
+  return { askRouter, ...shown };
 }
