@@ -41,7 +41,9 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
             {STEPS.map(([text, step], at) => (
               <section key={step}>
                 <p>
-                  {at + 1}、{appText(text)}
+                  {at + 1}
+                  {appText("、")}
+                  {appText(text)}
                 </p>
                 <Picture name={pictureOf(step)} />
               </section>

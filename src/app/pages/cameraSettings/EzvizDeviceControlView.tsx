@@ -7,7 +7,7 @@ import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "../
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "../../communication/requests/CameraRequests";
 import { session } from "../../model/session";
 import type { SettingsViewProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { usePushSwitches } from "../../widgets/hooks/usePushSwitches";
 import { SettingRows } from "../../widgets/lists/SettingRows";
@@ -111,7 +111,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
       <SettingRows rows={acts} values={{}} change={change} />
       <PopUpBoxModal
         visible={isAsking}
-        title={appText("确定")}
+        title={textAbout("heading", "确定")}
         tipMessage={`${appText("确认初始化SD卡吗？")}\n${appText("卡上的所有录像都会被删除")}`}
         cancleButtonAction={() => setAsking(false)}
         okButtonAction={format}

@@ -6,7 +6,7 @@ import { ClearMeaasgeCenterAlarm } from "../../communication/requests/ClearMeaas
 import { deleteAlarmList, getAlarmList, updateDevice } from "../../communication/requests/DeviceRequests";
 import { failureText } from "../../communication/rest/failureText";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useModel } from "../../widgets/hooks/useModel";
@@ -63,7 +63,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   return (
     <div className="settings messages">
       <TitleView
-        title={appText("推送消息")}
+        title={textAbout("heading", "推送消息")}
         navigator={navigator}
         isShowMenu={false}
         isShowRightBtn={!isHideClearBtn}

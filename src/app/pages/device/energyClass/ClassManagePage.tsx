@@ -1,5 +1,5 @@
 import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { useClassList } from "../../../widgets/hooks/useClassList";
@@ -12,7 +12,7 @@ export function ClassManagePage({ navigator, changeBlock }: PageProps & ClassLis
   const { classes, read, cover } = useClassList(changeBlock);
   const edit = (chooseInfo: string) => openClassEditor(navigator, { chooseInfo, editBlock: read });
   return (
-    <SettingsPage title={appText("设置")} navigator={navigator} word={appText("新增")} act={() => edit("")}>
+    <SettingsPage title={textAbout("energy", "设置")} navigator={navigator} word={appText("新增")} act={() => edit("")}>
       <div className="rows">
         {classes?.map((name) => (
           <CommonCell_PTP

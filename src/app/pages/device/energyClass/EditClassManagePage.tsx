@@ -2,7 +2,7 @@ import { useState } from "react";
 import { toastShow } from "../../../base/toast";
 import { addClassInfo, deleteClassInfo, updateClassInfo } from "../../../communication/requests/DeviceRequests";
 import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
 import { FormPage } from "../../../widgets/frames/FormPage";
 import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
@@ -41,7 +41,7 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
 
   return (
     <FormPage
-      title={appText("设置")}
+      title={textAbout("energy", "设置")}
       navigator={navigator}
       word={appText("完成")}
       busy={isBusy ? appText("请稍后") : undefined}
