@@ -19,6 +19,19 @@ const texts: Plugin = {
   },
 };
 
+/** Names all code of the page, so that it can be fetched ahead. */
+const codeList: Plugin = {
+  name: "codeList",
+  generateBundle: {
+    // Files that hold nothing but a stylesheet are dropped before.
+    order: "post",
+    handler(_, bundle) {
+      const files = Object.keys(bundle).filter((name) => /\.(js|css)$/.test(name));
+      this.emitFile({ type: "asset", fileName: "code.json", source: JSON.stringify(files.map((name) => `/${name}`)) });
+    },
+  },
+};
+
 /**
  * What opens together comes in one file, with all that it needs and no file above has: each costs a request, and each
  * step of imports a turn of waiting.
@@ -32,7 +45,7 @@ const groups = [
 ];
 
 export default defineConfig(({ isSsrBuild }) => ({
-  plugins: [react(), texts],
+  plugins: [react(), texts, ...(isSsrBuild ? [] : [codeList])],
   build: isSsrBuild
     ? {
         target: "node20",

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { press, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -37,4 +38,20 @@ test("a page that stayed open works on when its host was started anew", async ()
   await home.restartHost();
   await page.getByRole("button", { name: "离家" }).tap();
   await page.getByText("执行成功").waitFor();
+});
+
+test("a page that was never opened opens without network", async () => {
+  const page = await home.loggedInPhone();
+  const isKept = () =>
+    page.evaluate(async () => {
+      const files: string[] = await (await fetch("/code.json")).json();
+      for (const file of files) await fetch(file, { cache: "only-if-cached", mode: "same-origin" });
+      return true;
+    });
+  await expect.poll(() => isKept().catch(() => false), { interval: 500 }).toBe(true);
+  await page.context().setOffline(true);
+  await press(page, "我的");
+  await press(page, "设备消息");
+  await says(page, "加载失败,点击重试");
+  await page.context().setOffline(false);
 });

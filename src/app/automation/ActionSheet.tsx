@@ -1,6 +1,7 @@
 import type { Fields } from "../base/records";
 import { toastShow } from "../base/toast";
 import { actionForms } from "../navigation/registers";
+import { FailedSheet, Guarded } from "../widgets/frames/Guarded";
 import { type SceneListItem, sceneBlock } from "./editorItem";
 import { SceneActionModal } from "./SceneActionModal";
 
@@ -17,17 +18,19 @@ export function ActionSheet({ item, okButton, cancelButton }: ActionSheetProps) 
   const Form = actionForms.get(sceneBlock(item).actionComponent ?? "");
   const finish = (action: Fields | string) => (typeof action === "string" ? toastShow(action) : okButton(action));
   return (
-    <Form
-      device={device}
-      func={func}
-      frame={(form, result) => (
-        <SceneActionModal
-          device={device}
-          deviceView={() => form}
-          okButton={() => finish(result())}
-          cancelButton={cancelButton}
-        />
-      )}
-    />
+    <Guarded standIn={<FailedSheet close={cancelButton} />}>
+      <Form
+        device={device}
+        func={func}
+        frame={(form, result) => (
+          <SceneActionModal
+            device={device}
+            deviceView={() => form}
+            okButton={() => finish(result())}
+            cancelButton={cancelButton}
+          />
+        )}
+      />
+    </Guarded>
   );
 }

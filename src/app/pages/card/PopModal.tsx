@@ -5,6 +5,7 @@ import { recordKey, recordOf } from "../../model/recordKey";
 import { controlViews } from "../../navigation/registers";
 import type { Navigator } from "../../navigation/stack";
 import { Overlay } from "../../widgets/dialogs/Overlay";
+import { FailedView, Guarded } from "../../widgets/frames/Guarded";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { PopModalHeader } from "./PopModalHeader";
 
@@ -37,7 +38,9 @@ export function PopModal({ height, width, detailView, visiable, data, ...callbac
       <div className="sheet rises" role="dialog" aria-modal aria-label={record.alias} style={style}>
         <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
         <div className="place">
-          <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
+          <Guarded standIn={<FailedView />}>
+            <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
+          </Guarded>
         </div>
       </div>
     </Overlay>

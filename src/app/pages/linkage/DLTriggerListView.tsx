@@ -1,9 +1,9 @@
 import { useState } from "react";
 import type { Category, ConditionGroup, Conditions } from "../../automation/conditions";
 import type { SceneListItem } from "../../automation/editorItem";
+import { TriggerSheet } from "../../automation/TriggerSheet";
 import { useDeletion } from "../../automation/useDeletion";
 import type { DeviceRecord, Fields } from "../../base/records";
-import { triggerPickers } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
@@ -109,13 +109,12 @@ export function DLTriggerListView({
       </section>
     );
   };
-  const Picker = opened && triggerPickers.get(opened.item.deviceModel.attachInfo?.deviceLink.triggerComponent ?? "");
   return (
     <>
       {conditions.has("time") && <TimeRow open={goToTimeSetting} remove={removeTimes} />}
       {BANDS.map(band)}
-      {opened && Picker && (
-        <Picker
+      {opened && (
+        <TriggerSheet
           device={opened.item.deviceModel as DeviceRecord}
           category={opened.category}
           condition={opened.item.function?.[opened.category]}

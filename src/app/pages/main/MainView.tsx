@@ -5,6 +5,7 @@ import { flags } from "../../base/flags";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import { pages } from "../../navigation/registers";
 import type { Navigator, Route } from "../../navigation/stack";
+import { keepCode } from "../../platform/keepCode";
 import { appText } from "../../translation/appText";
 import { useModel } from "../../widgets/hooks/useModel";
 import { openSpeech } from "../speech/openSpeech";
@@ -35,6 +36,7 @@ export function MainView({ navigator }: { navigator: Navigator }) {
     () =>
       afterPaint(() => {
         for (const { route } of TABS) pages.prepare(route.component);
+        keepCode();
       }),
     [],
   );

@@ -1,8 +1,9 @@
 import { Fragment, useState } from "react";
 import { CATEGORIES, type Category } from "../../automation/conditions";
 import type { SceneListItem } from "../../automation/editorItem";
+import { TriggerSheet } from "../../automation/TriggerSheet";
 import type { DeviceRecord, Fields } from "../../base/records";
-import { type PageProps, triggerPickers } from "../../navigation/registers";
+import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
@@ -71,7 +72,6 @@ export function DLTriggerSelectPage({
     ));
   };
 
-  const Picker = asked && triggerPickers.get(asked.item.deviceModel.attachInfo?.deviceLink.triggerComponent ?? "");
   return (
     <SettingsPage
       title={appText(relationship === "or" ? "满足任意条件" : "满足所有条件")}
@@ -96,8 +96,8 @@ export function DLTriggerSelectPage({
           </Fragment>
         ))}
       </div>
-      {Picker && (
-        <Picker
+      {asked && (
+        <TriggerSheet
           device={asked.item.deviceModel as DeviceRecord}
           category={asked.category}
           condition={undefined}
