@@ -25,6 +25,7 @@ export function useLearnedKeys(
   const load = (title = appText("加载中")) =>
     ask({
       title,
+      isRead: true,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
       done: (list) => setEntries(list as Fields[]),
       failed: () => setEntries((before = NONE) => before),

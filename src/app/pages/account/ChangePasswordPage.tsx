@@ -12,9 +12,14 @@ const EMPTY = { oldPassword: "", newPassword: "", againNewPassword: "" };
 type Passwords = typeof EMPTY;
 
 const FIELDS = [
-  { field: "oldPassword", hint: "原密码：如未设置原密码此项不填", autoComplete: "current-password" },
-  { field: "newPassword", hint: "新密码：6到20位", autoComplete: "new-password" },
-  { field: "againNewPassword", hint: "确认新密码：6到20位", autoComplete: "new-password" },
+  {
+    field: "oldPassword",
+    name: "原密码",
+    hint: "原密码：如未设置原密码此项不填",
+    autoComplete: "current-password",
+  },
+  { field: "newPassword", name: "新密码", hint: "新密码：6到20位", autoComplete: "new-password" },
+  { field: "againNewPassword", name: "密码确认", hint: "确认新密码：6到20位", autoComplete: "new-password" },
 ] as const;
 
 /** What can be wrong, in the order in which the user is told. */
@@ -61,12 +66,13 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
       busy={saving ? appText("正在修改密码") : undefined}
       onSubmit={rightSave}
     >
-      {FIELDS.map(({ field, hint, autoComplete }) => (
+      {FIELDS.map(({ field, name, hint, autoComplete }) => (
         <Fragment key={field}>
           <div className="form">
             <TextInputBottomLine
               title={appText(hint)}
               leftImage="user_password"
+              placeholder={appText(name)}
               message={passwords[field]}
               onChangeText={(text) => setPasswords((before) => ({ ...before, [field]: text }))}
               maxLength={20}

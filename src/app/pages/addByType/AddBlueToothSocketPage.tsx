@@ -36,6 +36,7 @@ export function AddBlueToothSocketPage({
   const lookUp = (title: string, then: (identity: Identity, typeName: string) => void) =>
     ask({
       title,
+      isRead: true,
       send: (ok, fail) => getDeviceInfo({ aid }, ok, fail),
       done({ sn, deviceKey, typeName }) {
         if (!deviceKey) return toastShow(appText("信息不全"));

@@ -62,6 +62,7 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
     () =>
       ask({
         title: appText("加载中"),
+        isRead: true,
         send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),
         done: known,
       }),

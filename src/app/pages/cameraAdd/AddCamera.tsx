@@ -47,6 +47,7 @@ export function AddCamera(props: PageProps & CodeParams) {
     withAccount(() =>
       ask({
         title,
+        isRead: true,
         send: (ok, fail) =>
           checkDeviceBindOrNot(serial, (isFree, message) => {
             if (isFree) checkDeviceOnline(serial, (isOnline) => ok({ isOnline }));

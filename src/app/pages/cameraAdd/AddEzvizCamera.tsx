@@ -47,6 +47,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
   const submit = () =>
     ask({
       title: appText("正在查询"),
+      isRead: true,
       send: (ok, fail) =>
         checkDeviceBindOrNot(serial, model, (isNew, message) => {
           if (isNew || message === ONLINE) ok({ isNew });

@@ -20,6 +20,7 @@ export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { de
       ask({
         title: appText("加载中"),
         isPassing: true,
+        isRead: true,
         send: (ok, fail) =>
           getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(reasonOf(message)))),
         done: ({ list }) => setNetworks(list as AroundWifi[]),

@@ -36,6 +36,7 @@ export function settlePassword(
   const { deviceId, title, timeLimit, unknown } = question;
   ask({
     title,
+    isRead: true,
     send: (ok, fail) =>
       checkoutCameraIsInit(deviceId, timeLimit, (isOk, state, message) => {
         if (!isOk) fail(reasonOf(message));

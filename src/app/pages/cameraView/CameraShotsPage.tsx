@@ -18,8 +18,8 @@ interface CameraShotsProps extends PageProps {
 }
 
 const TEXTS = {
-  film: { title: "手机录像", question: "是否删除该录像" },
-  picture: { title: "截图相册", question: "是否删除该照片" },
+  film: { title: "手机录像", question: "是否删除该录像", none: "none_film" },
+  picture: { title: "截图相册", question: "是否删除该照片", none: "none_picture" },
 };
 
 /** "05-18 18:40" */
@@ -63,7 +63,7 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
     >
       {shown && <ShotView key={shown.id} shot={shown} />}
       <div className="rest">
-        {shots?.length === 0 && <NoneInfoView info={appText("暂无数据")} />}
+        {shots?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
         <Clips clips={clips} isAlbum={kind === "picture"} chosen={chosen} choose={choose} />
       </div>
       <PopUpBoxModal

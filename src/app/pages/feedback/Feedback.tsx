@@ -45,6 +45,7 @@ export function Feedback({ navigator }: PageProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(() => {
     ask({
+      isRead: true,
       send: (ok, fail) => feedbackList({ type: 1 }, ok, fail),
       done: ({ category }) => {
         const list = recordsIn(category?.["1"]) as Category[];

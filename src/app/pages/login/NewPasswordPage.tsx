@@ -40,10 +40,11 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps &
   return (
     <AccountFrame
       title={appText("重置密码")}
+      isWhiteBG
       busyText={saving ? appText("请稍候") : undefined}
       onSubmit={passwordReSetAction}
     >
-      <NewPasswordFields newPassword={newPassword} isWhiteBG={false} isWithoutTitles />
+      <NewPasswordFields newPassword={newPassword} isWithoutTitles />
       <LoginButton title={appText("提交")} />
       <BackToLoginButton navigator={navigator} />
     </AccountFrame>

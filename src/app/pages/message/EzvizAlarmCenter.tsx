@@ -49,7 +49,7 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
       navigator={navigator}
       act={askToClear}
       word={appText("清空")}
-      className="messages"
+      className="messages ofcamera"
     >
       <PagedListView
         list={list}

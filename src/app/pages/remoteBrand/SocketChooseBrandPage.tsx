@@ -46,6 +46,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
 
   const load = () =>
     loading.ask({
+      isRead: true,
       send: (ok, fail) => getGrandList(rowType, ok, fail),
       done: (reply) => setBrands(reply as Fields[]),
     });
@@ -68,6 +69,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   };
   const choose = (brandId: Id) =>
     ask({
+      isRead: true,
       send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
       done: (reply) => {
         const irextList = reply as Fields[];

@@ -19,7 +19,7 @@ export function RouterListPage({ navigator }: PageProps) {
   const routers = [...AppData.gatewayMap.values()].filter(isRouter);
   return (
     <SettingsPage title={appText("网络设置")} navigator={navigator}>
-      {routers.length === 0 && <NoneInfoView info={appText("暂无网络设备")} />}
+      {routers.length === 0 && <NoneInfoView imageSource="none_router" info={appText("暂无网络设备")} />}
       <div className="rows">
         {routers.map((router) => {
           const { deviceKey, alias = "", offline } = router;

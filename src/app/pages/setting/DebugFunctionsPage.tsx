@@ -54,7 +54,7 @@ export function DebugFunctionsPage({ navigator }: PageProps) {
   ];
   return (
     <SettingsPage title="调试功能" navigator={navigator} className="debugging">
-      {gateways.length === 0 && <NoneInfoView info={NONE} />}
+      {gateways.length === 0 && <NoneInfoView imageSource="none_router" info={NONE} />}
       <div className="rows">
         {gateways.map(({ deviceKey, alias = "" }) => (
           <CommonCell_PTP

@@ -15,10 +15,9 @@ const PARTS = [
   { unit: "秒", seconds: 1, most: 59, maxLength: 15, refusal: "秒输入最大不能超过60" },
 ] as const;
 
-/** A part that is 0 stays empty: what is typed would else stand behind its 0. */
 function textsOf(time: number): string[] {
   const hours = Math.floor(time / 3600);
-  return [hours, Math.floor((time - hours * 3600) / 60), time % 60].map((part) => String(part || ""));
+  return [hours, Math.floor((time - hours * 3600) / 60), time % 60].map((part) => String(part));
 }
 
 /** How long a step waits. */
@@ -34,7 +33,8 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
   return (
     <SettingsPage title={appText("延时设置")} navigator={navigator} act={save} className="stepdelay">
       <h2 className="cap">{appText("当前延时时间")}：</h2>
-      <div className="row">
+      {/* What is typed replaces what was there: behind a 0 it would mean something else. */}
+      <div className="row" onFocus={({ target }) => (target as HTMLInputElement).select()}>
         {PARTS.map(({ unit, most, maxLength }, place) => (
           // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
           <label key={unit}>

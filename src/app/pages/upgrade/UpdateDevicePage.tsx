@@ -32,6 +32,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
     setFailure(undefined);
     ask({
       title: appText("加载中"),
+      isRead: true,
       send: (ok, fail) => getDevicePromotion(promotionRequest(installed()), ok, fail),
       done: (reply) => setSections(upgradeSections(installed(), reply)),
       failed: setFailure,
@@ -60,7 +61,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
   return (
     <SettingsPage title={appText("设备升级")} navigator={navigator} className="upgrades">
       {failure !== undefined && <RetryView text={failure} retry={load} />}
-      {sections?.length === 0 && !isBusy && <NoneInfoView info={appText("暂无可升级设备")} />}
+      {sections?.length === 0 && !isBusy && <NoneInfoView imageSource="none_update" info={appText("暂无可升级设备")} />}
       {sections?.map((section) => {
         const { isOpen, toggle } = foldOf(section.typeCode);
         return (

@@ -1,7 +1,7 @@
 import { Picture } from "../controls/Picture";
 
 interface NoneInfoViewProps {
-  imageSource?: string;
+  imageSource: string;
   info?: string;
   infoTextSize?: number;
   infoTextColor?: string;
@@ -12,7 +12,7 @@ interface NoneInfoViewProps {
 export function NoneInfoView({ imageSource, info = "", infoTextSize, infoTextColor, bgcColor }: NoneInfoViewProps) {
   return (
     <div className="none" style={{ background: bgcColor }}>
-      {imageSource && <Picture name={imageSource} />}
+      <Picture name={imageSource} />
       <p style={{ fontSize: infoTextSize, color: infoTextColor }}>{info}</p>
     </div>
   );

@@ -24,6 +24,7 @@ export function useConfiguration(deviceKey: string, { isKnown = false, ...texts 
     setPhase("loading");
     ask({
       ...texts,
+      isRead: true,
       send: (ok, fail) => LoadLCDInfo(deviceKey, ok, fail),
       done: () => setPhase("loaded"),
       failed: () => setPhase("failed"),

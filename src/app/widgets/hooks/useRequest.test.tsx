@@ -1,9 +1,12 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { toastShow } from "../../base/toast";
 import { endSession } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
 import { type Asked, useRequest } from "./useRequest";
+
+vi.mock("../../base/toast");
 
 let ask: (request: Asked) => void;
 function Page() {
@@ -53,4 +56,16 @@ test("what was confirmed is sent when the page has closed, but not under another
   endSession();
   vi.advanceTimersByTime(1500);
   expect(send).toHaveBeenCalledOnce();
+});
+
+test("once the page has closed, nothing is fetched for it and no failure to fetch is told", () => {
+  const { unmount } = render(<Page />);
+  const [sent, late] = [vi.fn<Asked["send"]>(), vi.fn()];
+  act(() => ask({ isRead: true, send: sent }));
+  act(() => ask({ isRead: true, wait: 500, send: late }));
+  unmount();
+  sent.mock.lastCall![1]("网络请求失败");
+  vi.advanceTimersByTime(500);
+  expect(toastShow).not.toHaveBeenCalled();
+  expect(late).not.toHaveBeenCalled();
 });

@@ -15,7 +15,7 @@ export interface Asked {
   /** It waits for somebody who may not come: the back key only takes the cover away, and tells `givenUp`. */
   isOptional?: boolean;
   givenUp?(): void;
-  /** It only fetches what the page shows: once that has closed, a failure is nobody's concern. */
+  /** It only fetches what the page shows: once that has closed, it isn't sent any more, nor is a failure told. */
   isRead?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
@@ -63,6 +63,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
       uncover();
       outcome();
     };
+    const isVain = () => isRead && !isOpen.current;
     const request = () =>
       send(
         (reply) => {
@@ -70,7 +71,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
           end(() => done?.(reply));
         },
         (failure) => {
-          if (isRead && !isOpen.current) return;
+          if (isVain()) return;
           const text = failToast ?? failureText(failure);
           toastShow(text);
           end(() => failed?.(text));
@@ -79,7 +80,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     setRunning((others) => [...others, own]);
     if (!wait) request();
     // Another login has no part in what this one confirmed.
-    else setTimeout(() => session.number === login && request(), wait);
+    else setTimeout(() => session.number === login && !isVain() && request(), wait);
   };
   const [first] = running;
   const isBusy = first !== undefined;

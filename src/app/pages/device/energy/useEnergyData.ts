@@ -2,7 +2,6 @@ import { useState } from "react";
 import { recordsIn } from "../../../base/parseJson";
 import type { Fields } from "../../../base/records";
 import { getPowerData } from "../../../communication/requests/FetchByAccount";
-import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
 import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
 import { type PeriodKind, periodOf } from "./periodOf";
 
@@ -20,16 +19,14 @@ const NONE: EnergyData = { kind: "day", labels: [], entries: [], axis: "时" };
 export function useEnergyData(waiting: Pick<Asked, "title" | "wait">) {
   const [data, setData] = useState(NONE);
   const { ask, cover } = useRequest();
-  const isOpen = useIsOpen();
 
   /** `more` wins over what is asked of every period. */
   const load = (kind: PeriodKind, date: string, more: Fields) => {
     const { labelOf, axis, ...period } = periodOf(kind, date);
     ask({
       ...waiting,
-      // Who has left wants to know no more, not even that it failed.
-      send: (ok, fail) =>
-        isOpen.current && getPowerData({ ...period, ...more }, ok, (text) => isOpen.current && fail(text)),
+      isRead: true,
+      send: (ok, fail) => getPowerData({ ...period, ...more }, ok, fail),
       done({ electricityList }) {
         const entries = recordsIn(electricityList);
         setData({ kind, labels: entries.map((entry) => labelOf(entry["date"])), entries, axis });

@@ -50,7 +50,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
   return (
     <div className="musiclist">
       {hasNone ? (
-        <NoneInfoView info={appText("暂无数据")} />
+        <NoneInfoView imageSource="none_music" info={appText("暂无数据")} />
       ) : (
         <PagedListView
           list={list}
