@@ -77,6 +77,10 @@ test("another room begins at its top, and the rooms stay where they are", async 
   // Under the title bar, which is 50 high.
   expect((await page.getByText("常用情景").boundingBox())!.y).toBeGreaterThanOrEqual(50);
   expect((await rooms.boundingBox())!.y - place!.y).toBeLessThanOrEqual(30);
+  const ball = (await card("语音控制").boundingBox())!;
+  expect((await page.locator(".home").locator(".scenes, .card").first().boundingBox())!.y).toBeGreaterThan(
+    ball.y + ball.height,
+  );
 });
 
 test("no card leaves a finger when the banner of a lost network comes and goes", async () => {

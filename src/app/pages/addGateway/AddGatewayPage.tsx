@@ -33,8 +33,8 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
       <div className="rest" key={String(isReset)}>
         {isReset ? (
           <section>
-            <p>{appText("长按Reset键5秒，重置网关")}</p>
             <Picture name={pictureOf("04")} />
+            <p>{appText("长按Reset键5秒，重置网关")}</p>
           </section>
         ) : (
           <>

@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import type { Id, RoomRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
+import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import { RetryView } from "../../widgets/frames/RetryView";
 import type { HomePhase } from "../../widgets/hooks/useHomePhase";
@@ -21,6 +22,9 @@ const SKY = "max(var(--h) / 7.5, var(--w) / 5)";
 /** How much of the list's top the network banner covers. */
 const coveredOf = (list: HTMLElement): number => Number.parseFloat(getComputedStyle(list).scrollPaddingTop) || 0;
 
+/** What stays free above the first heading, or the speech ball would lie on a card; the stylesheet has the same. */
+const freePlace = (): number => windowSize().width / 6 - HEADING + 5;
+
 /** What lies under the bars: the weather's place, the rooms, and what is in the chosen one. */
 export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): void; host: CardHost }) {
   useModel("room");
@@ -36,8 +40,8 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
   const scroll = useRef<HTMLDivElement>(null);
   const sky = useRef<HTMLDivElement>(null);
   const column = useRef<HTMLElement>(null);
-  /** Where the list was, and how far down the column keeps out of the banner's way. */
-  const last = useRef({ top: 0, spared: 0 });
+  /** Where the list was, how far down the column keeps out of the banner's way, and how far it reaches into the sky. */
+  const last = useRef({ top: 0, spared: 0, raised: 0 });
   /** Follows the scrolling without a repaint. */
   const placeColumn = () => {
     const list = scroll.current;
@@ -48,8 +52,10 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
     // No faster than the list: the banner comes and goes without taking a room from under a finger.
     const [way, step] = [coveredOf(list) - last.current.spared, Math.abs(top - last.current.top)];
     const spared = last.current.spared + Math.max(-step, Math.min(way, step));
-    last.current = { top, spared };
-    column.current?.style.setProperty("top", `max(${weather} + ${HEADING - top}px, ${spared}px)`);
+    const raised = Math.max(last.current.raised - step, 0);
+    last.current = { top, spared, raised };
+    list.classList.toggle("raised", raised > 0);
+    column.current?.style.setProperty("top", `max(${weather} + ${HEADING - top - raised}px, ${spared}px)`);
   };
   // The list may have been scrolled before there was a column.
   // biome-ignore lint/correctness/useExhaustiveDependencies: at each other time the scrolling tells
@@ -59,8 +65,13 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
     setRoomId(chosen?.roomId);
     const list = scroll.current;
     if (!list) return;
-    // Its list begins at the top, but the weather that was scrolled away stays away.
-    list.scrollTo(0, Math.min(list.scrollTop, (sky.current?.offsetHeight ?? 0) - coveredOf(list)));
+    // Its list begins at the top, but the weather that was scrolled away stays away, and the rooms where they are.
+    const free = freePlace();
+    const start = Math.max((sky.current?.offsetHeight ?? 0) - Math.max(coveredOf(list), free), 0);
+    const top = Math.min(list.scrollTop, start);
+    const { spared, raised } = last.current;
+    last.current = { top, spared, raised: Math.min(raised + list.scrollTop - top, free, top) };
+    list.scrollTo(0, top);
   };
   return (
     <div className="body">
