@@ -58,7 +58,7 @@ export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isH
       type="button"
       className={classes}
       style={look}
-      aria-label={`${density}ppm，${appText(CHECK)}`}
+      aria-label={`${density}ppm${appText("，")}${appText(CHECK)}`}
       {...handlers}
     >
       <span className={isHidden || isEmpty ? "water still" : "water"}>

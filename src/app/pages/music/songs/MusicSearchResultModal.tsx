@@ -48,7 +48,7 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
         {shown.sections.map((section) => (
           <section key={section.key}>
             <SectionHead
-              name={section.sectionName}
+              name={appText(section.sectionName)}
               isOpen={section.isShow === "open"}
               toggle={() => toggle(section.key)}
             />
