@@ -8,6 +8,7 @@ import type { Reading } from "../../widgets/controls/Readout";
 import { RoundKey } from "../../widgets/controls/RoundKey";
 import { BottomSelectedModal, type Choice } from "../../widgets/dialogs/BottomSelectedModal";
 import { usePress } from "../../widgets/hooks/usePress";
+import { numberTexts } from "../../widgets/inputs/numberTexts";
 import {
   AIR_UNKNOWN,
   type AirPress,
@@ -48,7 +49,7 @@ type Sheet = keyof typeof SHEETS;
 
 const WHEELS = [
   { label: "模式", items: ["制冷", "制热"] },
-  { label: "设置温度", items: Array.from({ length: 15 }, (_, step) => String(FIRST_DEGREE + step)), unit: "℃" },
+  { label: "设置温度", items: numberTexts(FIRST_DEGREE, 30), unit: "℃" },
 ];
 
 const wheelsFor = ({ acMode, acTemp }: AirStatus): string[] => [

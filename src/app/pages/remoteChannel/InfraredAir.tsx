@@ -11,6 +11,7 @@ import { stateOf } from "../../model/stateInfo";
 import type { ControlViewProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { numberTexts } from "../../widgets/inputs/numberTexts";
 import { useChannelRemote } from "./useChannelRemote";
 import "./InfraredAir.css";
 
@@ -21,7 +22,7 @@ const KEYS: RemoteKey[] = [
   { code: 4130, label: "换气", picture: "icon_mode_wind" },
 ];
 
-const DEGREES = Array.from({ length: 15 }, (_, step) => String(16 + step));
+const DEGREES = numberTexts(16, 30);
 
 /** Each degree has a key of its own, counted from `zero`. `chosen` holds for all air conditioners while the app runs. */
 const COLUMNS = [

@@ -5,7 +5,7 @@ import { RoundKey } from "../../widgets/controls/RoundKey";
 import "./remoteOwn.css";
 
 /** A key under the name that people gave it. */
-export function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
+function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
   const press = useKey({ of, ...use });
   const { code, label, picture } = of;
   const look = use.isLearned?.(code) === false ? "unlearned" : "";

@@ -9,7 +9,7 @@ import { endEditing } from "../../widgets/inputs/endEditing";
 import "./AddingPage.css";
 
 /** One of the values of a row. */
-export interface RowChoice {
+interface RowChoice {
   title: string;
   choose(): void;
 }
@@ -29,7 +29,6 @@ export interface AddingRow {
 
 interface AddingPageProps {
   navigator: Navigator;
-  title?: string;
   /** Confirms, in the title bar. */
   word?: string;
   rows: readonly (AddingRow | false | undefined)[];
@@ -68,7 +67,7 @@ function TypedRow({ label, value, change, placeholder, keyboard = "text" }: Addi
 }
 
 /** The form by which a device comes into the home: what it is called, where it goes and what hangs on it. */
-export function AddingPage({ navigator, title, word, rows, faults, submit, head, children }: AddingPageProps) {
+export function AddingPage({ navigator, word, rows, faults, submit, head, children }: AddingPageProps) {
   /** Whose values are to be seen. */
   const [opened, setOpened] = useState<string>();
   const shown = rows.filter((row) => !!row);
@@ -83,7 +82,7 @@ export function AddingPage({ navigator, title, word, rows, faults, submit, head,
   };
   return (
     <SettingsPage
-      title={title ?? appText("添加设备")}
+      title={appText("添加设备")}
       navigator={navigator}
       word={word ?? appText("添加")}
       act={act}
