@@ -8,6 +8,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
 import { ConditionRow } from "./ConditionRow";
+import { withTimes } from "./linkageDraft";
 
 const BANDS: [category: Category, title: string][] = [
   ["people", "人体监测"],
@@ -71,11 +72,7 @@ export function DLTriggerListView({
         .get(place.category)!
         .items.map((item) => (item === place.item ? withCondition(place, condition) : item)),
     });
-  const removeTimes = () => {
-    const next = new Map(conditions);
-    next.delete("time");
-    renderTriggerMapAction(next);
-  };
+  const removeTimes = () => renderTriggerMapAction(withTimes(conditions, []));
   const band = ([category, title]: (typeof BANDS)[number]) => {
     const { items = [], relationship } = conditions.get(category) ?? {};
     if (items.length === 0) return null;

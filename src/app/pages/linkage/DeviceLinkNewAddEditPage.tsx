@@ -17,7 +17,7 @@ import { openTriggerChoice } from "../trigger/openTriggerChoice";
 import { DLActionListView } from "./DLActionListView";
 import { DLRelationshipView } from "./DLRelationshipView";
 import { DLTriggerListView } from "./DLTriggerListView";
-import { draftOf, type LinkageDraft, linkageBody, stillThere } from "./linkageDraft";
+import { draftOf, type LinkageDraft, linkageBody, stillThere, withTimes } from "./linkageDraft";
 import "./linkage.css";
 
 /** The bytes that a name may have. */
@@ -92,12 +92,7 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
   const openTimers = () =>
     openTimingList(navigator, {
       timingArray: conditions.get("time")?.times ?? [],
-      getTriggerArray(times) {
-        const next = new Map(conditions);
-        if (times.length > 0) next.set("time", { relationship: "or", items: [], times });
-        else next.delete("time");
-        setConditions(next);
-      },
+      getTriggerArray: (times) => setConditions(withTimes(conditions, times)),
     });
   return (
     <section className="rows">

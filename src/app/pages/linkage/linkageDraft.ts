@@ -1,4 +1,5 @@
 import {
+  type ConditionGroup,
   type Conditions,
   deviceLinkDataHandle,
   getTriggerCategory,
@@ -36,6 +37,14 @@ export function draftOf(linkage?: SceneRecord): LinkageDraft {
     conditions: getTriggerCategory(triggerListV2),
     steps: stepsOf(actionList),
   };
+}
+
+/** The conditions with these timers in place of the old ones. */
+export function withTimes(conditions: Conditions, times: ConditionGroup["times"]): Conditions {
+  const next = new Map(conditions);
+  if (times.length > 0) next.set("time", { relationship: "or", items: [], times });
+  else next.delete("time");
+  return next;
 }
 
 /** The draft without the conditions of devices that have left the home since it was opened. */

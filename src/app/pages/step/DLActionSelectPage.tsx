@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { SceneListItem } from "../../automation/editorItem";
+import { type SceneListItem, toggled } from "../../automation/editorItem";
 import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
 import type { PageProps } from "../../navigation/registers";
@@ -70,10 +70,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       });
     return {
       open: (device) => openDeviceAction(navigator, { device, saveButton: put(device) }),
-      drop(device) {
-        const { function: _action, ...item } = device;
-        put(device)(item);
-      },
+      drop: (device) => put(device)(toggled(device, false)),
     };
   });
 

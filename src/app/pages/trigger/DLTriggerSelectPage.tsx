@@ -1,6 +1,6 @@
 import { Fragment, useState } from "react";
 import { CATEGORIES, type Category } from "../../automation/conditions";
-import type { SceneListItem } from "../../automation/editorItem";
+import { type SceneListItem, toggled } from "../../automation/editorItem";
 import { TriggerSheet } from "../../automation/TriggerSheet";
 import type { DeviceRecord, Fields } from "../../base/records";
 import type { PageProps } from "../../navigation/registers";
@@ -15,7 +15,7 @@ import { SectionHead } from "../../widgets/lists/SectionHead";
 import { openTimingList } from "../timing/openTimingList";
 import type { TriggerChoice } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
-import { chosenConditions, fits, triggerOffer, withCondition } from "./triggerOffer";
+import { chosenConditions, fits, triggerOffer } from "./triggerOffer";
 import "./trigger.css";
 
 const TITLES: Record<Category, string> = {
@@ -41,7 +41,7 @@ export function DLTriggerSelectPage({
   const { foldOf } = useFolds(CATEGORIES);
 
   const put = (category: Category, item: SceneListItem, condition?: Fields) => {
-    const next = withCondition(item, condition && { [category]: condition });
+    const next = condition ? { ...item, function: { [category]: condition } } : toggled(item, false);
     const items = offer.get(category)!.map((other) => (other === item ? next : other));
     setOffer(new Map(offer).set(category, items));
   };

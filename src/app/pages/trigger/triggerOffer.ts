@@ -1,7 +1,6 @@
 import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "../../automation/conditions";
 import { creatObjForDevice, type SceneListItem } from "../../automation/editorItem";
 import { getDisplayDeviceArray, withEachChoice } from "../../automation/itemLists";
-import type { Fields } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { recordKey, recordOf } from "../../model/recordKey";
 
@@ -10,11 +9,6 @@ export type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
 
 export const fits = ({ deviceModel }: SceneListItem, category: Category): boolean =>
   deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
-
-/** The item with these conditions by category, or without any. */
-export function withCondition({ function: _before, ...bare }: SceneListItem, conditions?: Fields): SceneListItem {
-  return conditions ? { ...bare, function: conditions } : bare;
-}
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
 
