@@ -91,7 +91,6 @@ export interface CameraInfo extends Fields {
   ability?: string;
   version?: string;
   canBeUpgrade?: boolean;
-  status?: string;
 }
 
 const MODEL_MAKERS: ReadonlyMap<unknown, string> = new Map([
@@ -125,7 +124,7 @@ export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: Ca
 }
 
 /** What EZVIZ's open interface answers; a refusal's `msg` is to be shown. */
-export interface OpenReply {
+interface OpenReply {
   code: string;
   msg: string;
   data?: Fields;
