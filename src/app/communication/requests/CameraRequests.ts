@@ -1,14 +1,12 @@
 import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "../../base/cameraModels";
 import { DeviceType } from "../../base/DeviceType";
-import { parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { session } from "../../model/session";
-import { hostSettings } from "../../platform/hostSettings";
-import { httpRequest } from "../../platform/http";
 import { appText } from "../../translation/appText";
 import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { setLCOpenSDKApiInfo } from "../cameras/LeChange";
+import { postToMaker } from "../cameras/postToMaker";
 import {
   CAMERA_ACCOUNTAUTHENTICATE,
   CAMERA_ACCOUNTREGISTER,
@@ -91,7 +89,6 @@ export interface CameraInfo extends Fields {
   ability?: string;
   version?: string;
   canBeUpgrade?: boolean;
-  status?: string;
 }
 
 const MODEL_MAKERS: ReadonlyMap<unknown, string> = new Map([
@@ -125,7 +122,7 @@ export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: Ca
 }
 
 /** What EZVIZ's open interface answers; a refusal's `msg` is to be shown. */
-export interface OpenReply {
+interface OpenReply {
   code: string;
   msg: string;
   data?: Fields;
@@ -140,27 +137,22 @@ function postOpen(
   ok: (reply: OpenReply) => void,
   fail: (reply: OpenReply) => void,
 ) {
-  const refuse = (text: string) => fail({ code: "", msg: appText(text) });
-  const address = hostSettings.cameraMakers?.ezvizOpen;
-  if (!address) return refuse("此功能暂不可用");
   const login = session.number;
-  httpRequest(
+  postToMaker(
+    "ezvizOpen",
+    `api/lapp/device/${path}`,
     {
-      method: "POST",
-      url: `${address}/api/lapp/device/${path}`,
       headers: { "content-type": "application/x-www-form-urlencoded; charset=UTF-8" },
       body: new URLSearchParams(form).toString(),
     },
-    ({ body }) => {
-      const fields = parseRecord(body);
-      if (!fields) return refuse("失败，请重试");
+    (fields) => {
       const reply = { ...fields, code: String(fields["code"]), msg: String(fields["msg"] ?? "") };
       if (reply.code === "200") return ok(reply);
       fail(reply);
       // For the next try, unless that login is over.
       if (reply.code === TOKEN_EXPIRED && session.number === login) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
     },
-    () => refuse("网络请求失败"),
+    (msg) => fail({ code: "", msg }),
   );
 }
 

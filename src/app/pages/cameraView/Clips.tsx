@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { lengthText } from "./lengthText";
 
-export interface Clip {
+interface Clip {
   id: string;
   picture: ReactNode;
   /** What it is called, for who can't see its picture too. */

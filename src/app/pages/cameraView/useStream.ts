@@ -11,7 +11,7 @@ const FAULTS: Record<StreamEnd, string> = {
   unsupported: "此手机无法播放该视频",
 };
 
-export interface StreamPicture {
+interface StreamPicture {
   state: "loading" | "playing" | "ended";
   stream?: Stream;
   /** Why it has ended. */
