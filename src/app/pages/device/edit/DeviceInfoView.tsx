@@ -40,8 +40,6 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     hasPushRules(record) && "AlarmConfigListView",
     hasEnergyClass(record) && "ChooseDeviceClass",
   ].filter((name) => typeof name === "string");
-  // What isn't there yet can't be saved.
-  const canSave = isShowSaveBtn;
   const pressSave = () => {
     const { offline, offlineState }: EditedRecord = record;
     if (offline || offlineState) toastShow(appText("设备已离线，检查连接后重试"));
@@ -57,7 +55,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     <SettingsPage
       title={appText("编辑设备")}
       navigator={navigator}
-      act={canSave && isSaveShown ? pressSave : undefined}
+      act={isShowSaveBtn && isSaveShown ? pressSave : undefined}
       className="editdevice"
       {...guard}
     >

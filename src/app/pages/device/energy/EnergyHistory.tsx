@@ -1,9 +1,7 @@
 import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { today } from "../../../base/dateText";
-import { emit } from "../../../base/events";
 import { appText } from "../../../translation/appText";
 import { Charts } from "../../../widgets/charts/Charts";
-import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
 import { CalendarOfDayView } from "../../../widgets/inputs/CalendarOfDayView";
 import { CalendarOfMonthView } from "../../../widgets/inputs/CalendarOfMonthView";
 import { CalendarOfYearView } from "../../../widgets/inputs/CalendarOfYearView";
@@ -42,17 +40,16 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
   const [isPicking, setPicking] = useState(false);
   const { name, title, wait } = CHARTS[type];
   const { data, load, cover } = useEnergyData({ title: appText(title), wait });
-  useAppEvent("modeHide", () => setPicking(false));
 
   const query = () => {
-    emit("modeHide");
+    setPicking(false);
     load(kind, date, { deviceKey, ...(isByMinute && kind === "day" && { flag: 1 }) });
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, for today
   useEffect(query, []);
 
   const choose = (next: PeriodKind) => {
-    emit("modeHide");
+    setPicking(false);
     if (next === kind) return;
     setKind(next);
     setDate(dateOfKind(next, date));
