@@ -13,7 +13,7 @@ export function MusicSlider({ player: { state, seek } }: { player: RoomPlayer })
   const length = lengthOf(state);
   const { shown: at, slide } = useSteps(Math.min(state.playTime, length), length, seek);
   return (
-    <div className="seek">
+    <div className="songseek">
       <span>{minutesText(at)}</span>
       <Slider label={appText("播放进度")} valueText={minutesText(at)} {...slide} />
       <span>{minutesText(length)}</span>
