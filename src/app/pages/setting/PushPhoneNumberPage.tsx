@@ -23,8 +23,8 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   /** What other apps have stored beyond the slots is kept. */
   const [numbers, setNumbers] = useState<string[]>([]);
   const [isAsking, setAsking] = useState(false);
-  // A slot that was jumped over is a hole.
-  const filled = Array.from(numbers, (number) => number ?? "").filter((number) => number !== "");
+  // A slot that was jumped over holds nothing.
+  const filled = numbers.filter(Boolean);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(() => {

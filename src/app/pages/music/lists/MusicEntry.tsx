@@ -59,7 +59,7 @@ export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
         <button type="button" className="row" onClick={tap}>
           <Shot address={address} />
           <span className="one">{name}</span>
-          <Picture name="common_click_right" className="arrow" />
+          <Picture name="common_click_right" className="go" />
         </button>
       );
     default:
