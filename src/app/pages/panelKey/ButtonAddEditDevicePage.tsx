@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { KeyEditor } from "../../automation/KeyEditor";
-import { numberedKeys, storedKey } from "../../automation/panel/keyForms";
+import { clearing, numberedKeys, storedKey } from "../../automation/panel/keyForms";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "../../catalogue/keyTargets";
 import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
 import { runsOrReports } from "../../catalogue/terminalPanel";
@@ -90,11 +90,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
       fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
       send={(draft, ok, fail) => numberedKeys.save(place, draft, deed(), ok, fail)}
-      clear={
-        isAdapter || isNew
-          ? undefined
-          : { word: appText(numberedKeys.clearWord), send: (ok, fail) => numberedKeys.clear(place, ok, fail) }
-      }
+      clear={isAdapter ? undefined : clearing(place)}
     >
       {(changed, propose) =>
         !isFixed && (

@@ -68,7 +68,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     close();
     ask({
       wait: PAUSE,
-      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, () => ok({}), fail),
+      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail),
       okToast: appText("更改成功"),
       done,
       failed,

@@ -39,8 +39,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
     ask({
       title: appText("保存中"),
       wait: 1000,
-      send: (ok, fail) =>
-        configurationLCDInfoFunction({ deviceKey: panel.deviceKey, configuration }, () => ok({}), fail),
+      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey: panel.deviceKey, configuration }, ok, fail),
       okToast: appText("保存成功"),
       done: () => navigator.remove(route),
     });

@@ -49,8 +49,7 @@ export const SIGNALS: readonly { type: number; text: string; states: [text: stri
   },
 ];
 
-export interface DryContact {
-  id: number;
+interface DryContact {
   name: string;
   /** 0: nothing is wired to it. */
   signal: number;
@@ -67,9 +66,8 @@ export const notSetUp = (): string => appText("未配置");
 export const dryContacts = (configuration: Fields): DryContact[] =>
   CONTACTS.map((id) => {
     const stored = recordsIn(configuration["configList"]).findLast((entry) => sameId(entry["channel_id"], id));
-    if (!stored) return { id, name: notSetUp(), signal: 0, isStored: false, states: [] };
+    if (!stored) return { name: notSetUp(), signal: 0, isStored: false, states: [] };
     return {
-      id,
       name: stored["channel_name"] || appText("未命名"),
       signal: Number(stored["channel_signal_type"] ?? 0),
       isStored: true,

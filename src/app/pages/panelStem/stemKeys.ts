@@ -5,7 +5,7 @@ import type { SlaveDevice } from "../../catalogue/slaveDevices";
 import { type NameRule, nameRules } from "../../widgets/inputs/nameRules";
 
 /** One of the four inputs of a stem node, as the node keeps it. */
-export interface StemKey {
+interface StemKey {
   button_id: number;
   button_name?: string;
   button_mode?: number;

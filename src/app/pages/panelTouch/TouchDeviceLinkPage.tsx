@@ -1,17 +1,13 @@
 import { useState } from "react";
 import { reportKeys } from "../../automation/panel/reportKeys";
 import { SceneActionModal } from "../../automation/SceneActionModal";
-import type { DeviceRecord } from "../../base/records";
-import { recordKey, recordOf } from "../../model/recordKey";
 import type { TriggerPickerProps } from "../../navigation/registers";
-import { useDevice } from "../../widgets/hooks/useModel";
+import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 
 /** Asks which keys of a panel start a linkage. */
 export function TouchDeviceLinkPage({ device, category, condition, okButton, cancelButton }: TriggerPickerProps) {
   const [codes, setCodes] = useState<number[]>();
-  const key = recordKey(device);
-  useDevice(key);
-  const panel = (recordOf(key) ?? device) as DeviceRecord;
+  const panel = useLiveDevice(device);
   const before: unknown = condition?.["enum"];
   const chosen = codes ?? (Array.isArray(before) ? before.map(Number) : []);
   const Keys = reportKeys.get(panel.deviceType);

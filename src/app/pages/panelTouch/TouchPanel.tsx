@@ -13,7 +13,6 @@ import { useDeviceConfigSave } from "../../widgets/hooks/useDeviceConfigSave";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { openTouchKey } from "./openTouchKey";
 import { entryOf, type KeyEntry, toldOf } from "./touchKeys";
-import "./panelTouch.css";
 
 const TABS = ["虚拟设备", "配置"] as const;
 type Tab = (typeof TABS)[number];

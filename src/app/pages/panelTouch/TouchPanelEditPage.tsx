@@ -1,16 +1,14 @@
 import { openKeyScene } from "../../automation/openKeyScene";
-
 import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
 import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "../../catalogue/slaveDevices";
-
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { PageNote } from "../../widgets/controls/PageNote";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
 import type { TouchKeyEdit } from "./openTouchKey";
 import { type KeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
-import "./panelTouch.css";
 
 /** Says what one key of a touch panel does. */
 export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
@@ -45,7 +43,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
     ["report", "上报平台", () => finish(reporting(channel))],
   ];
   return (
-    <SettingsPage title={appText("编辑")} navigator={navigator} className="touchkey">
+    <SettingsPage title={appText("编辑")} navigator={navigator}>
       <div className="rows">
         {rows.map(([mode, title, tap]) => (
           <CommonCell_PTP
@@ -58,7 +56,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
           />
         ))}
       </div>
-      <p>{appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")}</p>
+      <PageNote text={appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")} />
     </SettingsPage>
   );
 }
