@@ -54,8 +54,8 @@ export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
   );
 }
 
-/** The action without what only editors and panels need. */
-function commandOf({ function: action }: SceneListItem): Fields {
+/** The action or condition without what only editors and panels need. */
+export function commandOf({ function: action }: Pick<SceneListItem, "function">): Fields {
   const { type: _type, ch: _ch, message: _message, ...command } = structuredClone(action ?? {});
   return command;
 }
