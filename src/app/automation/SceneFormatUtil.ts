@@ -54,8 +54,8 @@ export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
   );
 }
 
-/** The action without what only editors and panels need. */
-function commandOf({ function: action }: SceneListItem): Fields {
+/** The action or condition without what only editors and panels need. */
+export function commandOf({ function: action }: Pick<SceneListItem, "function">): Fields {
   const { type: _type, ch: _ch, message: _message, ...command } = structuredClone(action ?? {});
   return command;
 }
@@ -84,14 +84,11 @@ const chosen = (items: readonly SceneListItem[]): SceneListItem[] => items.filte
 /** One command for all channels of a master that takes them in a list. */
 function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "channel_collection"): DeviceAction[] {
   const listed = items.filter((item) => storedForm(item.deviceModel).list === list);
-  return [...new Set(listed.map(({ deviceKey }) => deviceKey))].map((master) => {
-    const group = listed.filter(({ deviceKey }) => deviceKey === master);
-    return {
-      sort: "0",
-      ...entry(group[0]!, { [list]: group.map(commandOf) }),
-      delay: group.at(-1)!.delay ?? 0,
-    };
-  });
+  return Array.from(groupedBy(listed, ({ deviceKey }) => deviceKey).values(), (group) => ({
+    sort: "0",
+    ...entry(group[0]!, { [list]: group.map(commandOf) }),
+    delay: group.at(-1)!.delay ?? 0,
+  }));
 }
 
 /** The actions of a scene, a zone's alarm or a panel's key as they are stored. */

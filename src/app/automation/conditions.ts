@@ -3,7 +3,7 @@ import { recordsIn } from "../base/parseJson";
 import type { Fields, SceneRecord, SunTrigger, TimingTrigger } from "../base/records";
 import { sameId } from "../base/sameId";
 import type { SceneListItem } from "./editorItem";
-import { newSceneDeviceLinkDecode } from "./SceneFormatUtil";
+import { commandOf, newSceneDeviceLinkDecode } from "./SceneFormatUtil";
 
 /** What kinds of devices start linkages with, in the order in which people see them. */
 export const CATEGORIES = ["people", "light", "temperature", "humidness", "touch", "unknow"] as const;
@@ -50,7 +50,7 @@ export const getTriggerCategory = (stored: Fields | undefined): Conditions =>
   );
 
 function storedCondition(category: Category, { deviceKey, deviceModel, function: conditions }: SceneListItem): Fields {
-  const { type: _type, ch: _ch, message: _message, user_no_list, ...condition } = conditions?.[category] ?? {};
+  const { user_no_list, ...condition } = commandOf({ function: conditions?.[category] });
   const { keyword, charType } = deviceModel.attachInfo?.deviceLink ?? {};
   const compared = category !== "people" && {
     ...(keyword?.[category] && { keyword: keyword[category] }),

@@ -11,8 +11,7 @@ export interface SensorItem extends SceneListItem {
 }
 
 /** Whether its kind has people choose among inputs or states. */
-export const hasInputs = ({ deviceModel }: SceneListItem): boolean =>
-  deviceModel.attachInfo?.defence.inputs !== undefined;
+const hasInputs = ({ deviceModel }: SceneListItem): boolean => deviceModel.attachInfo?.defence.inputs !== undefined;
 
 /** An alarm input of an indoor unit stands for itself. Its entry tells it by its type and channel. */
 const inputOf = ({ deviceKey, function: condition }: ZoneEntry) =>

@@ -125,8 +125,9 @@ function adapter(): KeyForm {
     read(place) {
       const panel = panelOf(place);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
-      const start = { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId };
-      return { ...form.read(place), start, actions: key?.scene_mode_ctrl_collection };
+      const { start, ...rest } = form.read(place);
+      // One that does nothing yet has a name, too.
+      return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
     },
     // Without a key there, the cloud might take away the one of the other press.
     isFree: (place) => storedKey(place) === undefined,

@@ -53,13 +53,15 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, hint, 
     setPlace({ at: isLast ? 0 : at + 1, hasTurned: hasTurned || isLast });
     changed?.();
   };
+  const addToSocket = (controlType: 1 | 2, remoteIndexId: number | null, type: string) =>
+    socketRemote.add({
+      controlType,
+      remoteIndexId,
+      done: (remote) => openSocketAir(inPlace(navigator), { ...remote, type }),
+    });
   const keep = () => {
     const remoteIndexId = Number(id);
-    if (!isRemote(rowData)) {
-      const done: Parameters<typeof socketRemote.add>[0]["done"] = (remote) =>
-        openSocketAir(inPlace(navigator), { ...remote, type: REMOTE_TYPE_MATCH });
-      return socketRemote.add({ controlType: CONTROL_MATCHED, remoteIndexId, done });
-    }
+    if (!isRemote(rowData)) return addToSocket(CONTROL_MATCHED, remoteIndexId, REMOTE_TYPE_MATCH);
     const { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
     const kept = { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
     const matched = { ...kept, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
@@ -71,12 +73,7 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, hint, 
     });
   };
   const learn = () => {
-    if (!isRemote(rowData))
-      return socketRemote.add({
-        controlType: CONTROL_LEARNED,
-        remoteIndexId: null,
-        done: (remote) => openSocketAir(inPlace(navigator), { ...remote, type: REMOTE_TYPE_LEARN }),
-      });
+    if (!isRemote(rowData)) return addToSocket(CONTROL_LEARNED, null, REMOTE_TYPE_LEARN);
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => turnToLearning(rowData, ok, fail),
