@@ -20,8 +20,8 @@ let told: string[];
 let notifications: PushNotification[];
 
 /** Moves into a new house, whose clock stands still. */
-export function moveInto(plan = demoHouse): void {
-  vi.useFakeTimers();
+export function moveInto(plan = demoHouse, now = new Date()): void {
+  vi.useFakeTimers({ now });
   homes = new Homes(
     (_, house) =>
       new DemoHome(
