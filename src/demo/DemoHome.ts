@@ -165,7 +165,7 @@ export class DemoHome {
     if (!goOn || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
-      const isInHouse = this.#find(device.record.deviceKey) === device;
+      const isInHouse = this.find(device.record.deviceKey) === device;
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
       // Out of reach it waits: nobody would hear how far it has come.
@@ -175,7 +175,8 @@ export class DemoHome {
     this.later(pace, step);
   }
 
-  #find(key: string): Device | undefined {
+  /** A device or gateway by its key. */
+  find(key: string): Device | undefined {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
 
@@ -199,7 +200,7 @@ export class DemoHome {
       this.router.receive(gatewayKey, command);
       return;
     }
-    const device = this.#find(deviceKey);
+    const device = this.find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
     const trouble = this.troubleOf(deviceKey);
     if (trouble.silent) return;

@@ -2,7 +2,7 @@ import { isRecord, recordsIn } from "../app/base/parseJson";
 import type { Fields, Id } from "../app/base/records";
 import { sameId } from "../app/base/sameId";
 import type { Device } from "./devices/Device";
-import type { House } from "./house/House";
+import { deviceIn, type House } from "./house/House";
 import { isDue } from "./isDue";
 import { sunTime } from "./sunTime";
 
@@ -54,10 +54,9 @@ function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Field
   return wishes.length > 0 && wishes.every(([field, value]) => sameId(state[field], value));
 }
 
-function deviceTruth({ devices, gateways, intercoms }: House, condition: Fields, { report }: Moment): Truth {
+function deviceTruth(house: House, condition: Fields, { report }: Moment): Truth {
   const { deviceKey, keyword, function: wanted } = condition;
-  const key = String(deviceKey);
-  const device = devices.get(key) ?? gateways.get(key) ?? intercoms.get(key);
+  const device = deviceIn(house, String(deviceKey));
   if (!device || !isRecord(wanted)) return truth(false, false);
   const own = report?.device === device ? report : undefined;
   if ([keyword, Object.keys(wanted)].flat().some((field) => PASSING.includes(field)))

@@ -83,34 +83,33 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
+  /** What has begun ends with the home, also when something after it can't begin. */
+  const begin = async <T extends { close(): unknown }>(beginning: Promise<T>): Promise<T> => {
+    const part = await beginning;
+    started.push(part);
+    return part;
+  };
   try {
     await broker.start();
     await gateway.start();
     const pushPort = await push.start(ports.push);
-    const streams = await startStreams(ports.streams);
-    started.push(streams);
+    const streams = await begin(startStreams(ports.streams));
     const makers = new MakerService(homes, accounts, streams.port);
-    const rest = await serve(ports.rest, (call) => (isForMakers(call) ? makers.answer(call) : cloud.answer(call)));
-    started.push(rest);
+    const rest = await begin(
+      serve(ports.rest, (call) => (isForMakers(call) ? makers.answer(call) : cloud.answer(call))),
+    );
     const unit = new IndoorUnit(ports, streams.port);
     started.push(unit);
     await unit.start();
     const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
-    const control = await serve(ports.control, door);
-    started.push(control);
-    const labels = await serve(ports.shelf, (call) => shelf(call, appliances, music));
-    started.push(labels);
-    const hotspots = await startHotspots(ports.hotspots, home, homes, accounts);
-    started.push(hotspots);
-    const musicSearch = await startMusicSearch(ports.music, music);
-    started.push(musicSearch);
-    const musicTalk = await startMusicTalk(ports.musicTalk, music);
-    started.push(musicTalk);
+    const control = await begin(serve(ports.control, door));
+    const labels = await begin(serve(ports.shelf, (call) => shelf(call, appliances, music)));
+    const hotspots = await begin(startHotspots(ports.hotspots, home, homes, accounts));
+    const musicSearch = await begin(startMusicSearch(ports.music, music));
+    const musicTalk = await begin(startMusicTalk(ports.musicTalk, music));
     const run = home.router.run;
-    const routerSsh = await startCommandLine(ports.routerSsh, { password: routerPassword, files, run });
-    started.push(routerSsh);
-    const routerAdmin = await serve(ports.routerAdmin, (call) => adminPage(home.router.setup, call));
-    started.push(routerAdmin);
+    const routerSsh = await begin(startCommandLine(ports.routerSsh, { password: routerPassword, files, run }));
+    const routerAdmin = await begin(serve(ports.routerAdmin, (call) => adminPage(home.router.setup, call)));
     return {
       account: { name: phone, password },
       ports: {

@@ -23,8 +23,6 @@ const NEWEST = new Map<string, Firmware>([
 /** The newest firmware for what has this serial number or type code. */
 export const newestFor = (sn: Id | undefined): Firmware | undefined => NEWEST.get(convertSnToType(sn));
 
-const deviceIn = ({ house }: DemoHome, key: string) => house.devices.get(key) ?? house.gateways.get(key);
-
 /** How long a device takes to install its firmware (ms). */
 const INSTALLATION = 5000;
 
@@ -33,7 +31,7 @@ function install(home: DemoHome, device: Device, softwareVersion: string): void 
   const { deviceKey } = device.record;
   home.later(INSTALLATION + (home.troubleOf(deviceKey).delay ?? 0), () => {
     const { silent, errorCode } = home.troubleOf(deviceKey);
-    if (silent || errorCode || !home.isReachable(device) || deviceIn(home, deviceKey) !== device) return;
+    if (silent || errorCode || !home.isReachable(device) || home.find(deviceKey) !== device) return;
     device.record.swVersion = softwareVersion;
     home.report(device, { metadata: { softwareVersion } });
   });
@@ -43,7 +41,7 @@ function install(home: DemoHome, device: Device, softwareVersion: string): void 
 function installAll(home: DemoHome, gateway: Device, list: Fields[]): void {
   const own = gateway.record.deviceKey;
   for (const { deviceKey, promotionId } of list) {
-    const device = deviceIn(home, String(deviceKey));
+    const device = home.find(String(deviceKey));
     const newest = newestFor(device?.record.sn);
     const isOwn = device === gateway || device?.record.gatewayDeviceKey === own;
     if (device && newest && isOwn && sameId(newest.promotionId, promotionId)) install(home, device, newest.versionName);

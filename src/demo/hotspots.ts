@@ -51,7 +51,7 @@ export function startHotspots(port: number, home: DemoHome, homes: Homes, accoun
     const key = String(resetKey ?? "");
     const reset = [
       ...newOnes.filter(({ deviceKey }) => deviceKey === key),
-      ...homes.among().flatMap(({ house }) => house.devices.get(key)?.record ?? house.gateways.get(key)?.record ?? []),
+      ...homes.among().flatMap((at) => at.find(key)?.record ?? []),
     ].find(({ sn }) => needsNetwork(String(sn)));
     return [...(reset ? [{ sn: String(reset.sn), deviceKey: key }] : []), ...fresh];
   }
@@ -67,7 +67,7 @@ export function startHotspots(port: number, home: DemoHome, homes: Homes, accoun
   function connect(reached: DemoHome[], { deviceKey }: Label): void {
     for (const at of reached)
       at.later(CONNECTING, () => {
-        const device = at.house.devices.get(deviceKey) ?? at.house.gateways.get(deviceKey);
+        const device = at.find(deviceKey);
         if (!device) return;
         device.record.offline = false;
         at.report(device, { offline: false });

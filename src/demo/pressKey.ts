@@ -13,8 +13,8 @@ function isSo(state: unknown, wanted: unknown): boolean {
   return isRecord(state) && Object.entries(wanted).every(([field, value]) => isSo(state[field], value));
 }
 
-function turn({ house }: DemoHome, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
-  const device = house.devices.get(deviceKey) ?? house.gateways.get(deviceKey);
+function turn(home: DemoHome, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
+  const device = home.find(deviceKey);
   if (!device) return [];
   const { sn } = device.record;
   const { current_percent, ...others } = device.state.function;

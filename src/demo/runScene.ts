@@ -5,6 +5,7 @@ import { CONTROL_MATCHED } from "../app/catalogue/SocketRemoteData";
 import { sendKey } from "./cloud/remote";
 import type { DemoHome } from "./DemoHome";
 import type { Device } from "./devices/Device";
+import { deviceIn } from "./house/House";
 import { isAllowed } from "./isAllowed";
 
 /** `above` are the scenes that have led here. */
@@ -12,8 +13,7 @@ type Act = (home: DemoHome, action: Fields, above: Fields[]) => void;
 
 /** The device of an action, unless it is out of reach or gone. */
 function deviceOf(home: DemoHome, { deviceKey }: Fields): Device | undefined {
-  const { devices, gateways, intercoms } = home.house;
-  const device = devices.get(deviceKey) ?? gateways.get(deviceKey) ?? intercoms.get(deviceKey);
+  const device = deviceIn(home.house, deviceKey);
   return device && home.isReachable(device) ? device : undefined;
 }
 

@@ -1,7 +1,7 @@
 import type { PipeTarget } from "../../host/pipe";
-import { parseRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
 import { type HostSocket, openHostSocket } from "./hostSocket";
+import { recordLines } from "./recordLines";
 
 const RETRY = 5000;
 /** A service that isn't there, or doesn't want the phone, hangs up sooner (ms). */
@@ -21,14 +21,8 @@ export function followAlias(
   let socket: HostSocket;
   let timer: ReturnType<typeof setTimeout>;
   const connect = () => {
-    const decoder = new TextDecoder();
-    let unread = "";
     socket = openHostSocket(["pipe", service], {
-      message(bytes) {
-        const lines = (unread + decoder.decode(bytes, { stream: true })).split("\n");
-        unread = lines.pop()!;
-        for (const notification of lines.map(parseRecord)) if (notification) receive(notification);
-      },
+      message: recordLines(receive),
       close() {
         clearTimeout(timer);
         timer = setTimeout(connect, RETRY);

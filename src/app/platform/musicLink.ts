@@ -1,6 +1,7 @@
-import { isRecord, parseRecord } from "../base/parseJson";
+import { isRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
 import { hostSettings } from "./hostSettings";
+import { recordLines } from "./recordLines";
 import { connectTcp } from "./tcp";
 
 /** How a music host answered: whether it did what was asked, and what it told, which may be nothing. */
@@ -24,10 +25,8 @@ const LONGEST = 4_000_000;
 /** Speaks with a music host, a JSON record a line. `hear` gets what answers no question. */
 export function openMusicLink(address: string, hear: (message: Fields) => void, ended: () => void): MusicLink {
   const waiting = new Map<number, MusicDone>();
-  const decoder = new TextDecoder();
   let isOver = false;
   let count = 0;
-  let rest = "";
 
   const end = () => {
     if (isOver) return;
@@ -36,18 +35,15 @@ export function openMusicLink(address: string, hear: (message: Fields) => void, 
     ended();
     for (const answer of [...waiting.values()]) answer(false, {});
   };
-  const take = (message: Fields | undefined) => {
-    const answer = waiting.get(message?.["id"]);
-    if (answer) answer(message!["ok"] === true, isRecord(message!["arg"]) ? message!["arg"] : {});
-    else if (message && !isOver) hear(message);
-  };
+  const read = recordLines((message) => {
+    const answer = waiting.get(message["id"]);
+    if (answer) answer(message["ok"] === true, isRecord(message["arg"]) ? message["arg"] : {});
+    else if (!isOver) hear(message);
+  });
   const socket = connectTcp(address, hostSettings.nearby!.music.talk, {
     connect() {},
     data(bytes) {
-      const lines = (rest + decoder.decode(bytes, { stream: true })).split("\n");
-      rest = lines.pop()!;
-      for (const line of lines) take(parseRecord(line));
-      if (rest.length > LONGEST) end();
+      if (read(bytes) > LONGEST) end();
     },
     close: end,
   });

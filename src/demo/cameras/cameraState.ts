@@ -1,7 +1,7 @@
 import { convertSnToType } from "../../app/base/DeviceType";
 import type { Fields } from "../../app/base/records";
 import type { Device } from "../devices/Device";
-import { type Maker, makers, models } from "./models";
+import { type Maker, makerWith, models } from "./models";
 
 /** What a camera keeps to itself: its maker alone can ask for it. */
 export interface CameraState {
@@ -37,8 +37,7 @@ export const cameraState = ({ memory }: Device): CameraState => {
   return memory["camera"];
 };
 
-export const makerOf = ({ record }: Device): Maker | undefined =>
-  (Object.keys(makers) as Maker[]).find((maker) => makers[maker].typecode === convertSnToType(record.sn));
+export const makerOf = ({ record }: Device): Maker | undefined => makerWith(convertSnToType(record.sn));
 
 export const modelOf = ({ state }: Device) => models[state.configuration["icon"]] ?? models["SpearCamera_TF1"];
 

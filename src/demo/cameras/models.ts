@@ -14,6 +14,9 @@ export const makers = {
   },
 } satisfies Record<Maker, unknown>;
 
+export const makerWith = (typecode: unknown): Maker | undefined =>
+  (Object.keys(makers) as Maker[]).find((maker) => makers[maker].typecode === typecode);
+
 interface Model {
   /** Its maker's code for it. */
   model: string;

@@ -1,5 +1,5 @@
 import { cameraState, filmOf, modelOf, NEWEST } from "../cameras/cameraState";
-import { type Maker, makers } from "../cameras/models";
+import { type Maker, makers, makerWith } from "../cameras/models";
 import { pictureOf } from "../cameras/pictures";
 import { cameraLabels } from "../house/cameraLabels";
 import { localTime } from "../localTime";
@@ -12,7 +12,7 @@ import { BAD_REQUEST, NO_CAMERA_ACCOUNT } from "./resultCodes";
 const APP_KEY = "demo-app";
 
 function makerIn(typecode: unknown): Maker {
-  const maker = (Object.keys(makers) as Maker[]).find((name) => makers[name].typecode === typecode);
+  const maker = makerWith(typecode);
   if (!maker) throw new Refusal(BAD_REQUEST);
   return maker;
 }

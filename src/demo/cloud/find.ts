@@ -2,7 +2,7 @@ import type { Fields, Id, RoomRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import { id } from "../../app/communication/sync/shapes";
 import type { Device } from "../devices/Device";
-import type { House } from "../house/House";
+import { deviceIn, type House } from "../house/House";
 import { Refusal } from "./CloudRequest";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE, NO_SUCH_ROOM } from "./resultCodes";
 
@@ -13,8 +13,8 @@ export function findRoom({ rooms }: House, roomId: string): RoomRecord {
 }
 
 /** A device, gateway or indoor unit. */
-export function findDevice({ devices, gateways, intercoms }: House, deviceKey: string): Device {
-  const device = devices.get(deviceKey) ?? gateways.get(deviceKey) ?? intercoms.get(deviceKey);
+export function findDevice(house: House, deviceKey: string): Device {
+  const device = deviceIn(house, deviceKey);
   if (!device) throw new Refusal(NO_SUCH_DEVICE);
   return device;
 }

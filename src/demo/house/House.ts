@@ -59,9 +59,14 @@ export interface Target {
   scene?: Fields;
 }
 
+/** A device, gateway or indoor unit by its key. */
+export const deviceIn = ({ devices, gateways, intercoms }: House, key: string): Device | undefined =>
+  devices.get(key) ?? gateways.get(key) ?? intercoms.get(key);
+
 /** What a text names: a key, or a room's name followed by the name of something in it ("客厅吊灯", "Study Desk lamp"). */
-export function findTarget({ rooms, gateways, intercoms, devices, scenes }: House, text: string): Target {
-  const known = devices.get(text) ?? gateways.get(text) ?? intercoms.get(text);
+export function findTarget(house: House, text: string): Target {
+  const { rooms, gateways, intercoms, devices, scenes } = house;
+  const known = deviceIn(house, text);
   if (known) return { device: known };
   const isNamed = ({ roomId, alias }: Fields) => {
     const { roomName = "" } = rooms.get(String(roomId)) ?? {};

@@ -36,7 +36,7 @@ function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
   } = state["media"] ?? {};
   const stands = isOpen ? either("已暂停", "Paused") : either("关", "Off");
   return {
-    ...{ isOpen, isPlaying, playTime, volume, duration: Number(duration ?? 0) },
+    ...{ isPlaying, playTime, volume, duration: Number(duration ?? 0) },
     name: songName ?? title ?? sectionName ?? either("没有播放内容", "Nothing to play"),
     by: singer?.[0]?.name ?? singer?.name ?? categoryName,
     stands: isPlaying ? either(`音量 ${volume}`, `Volume ${volume}`) : stands,

@@ -12,7 +12,7 @@ export const RATE = 25;
 export type Film = Buffer[][];
 
 const [PICTURE, KEY_PICTURE, SETTINGS] = [1, 5, 7];
-export const unitType = (unit: Buffer): number => unit[0] & 31;
+const unitType = (unit: Buffer): number => unit[0] & 31;
 const isPicture = (unit: Buffer): boolean => unitType(unit) >= PICTURE && unitType(unit) <= KEY_PICTURE;
 
 /** The units between the marks (0 0 1) of a file. */

@@ -1,3 +1,4 @@
+import { bytesToHex } from "@noble/hashes/utils.js";
 import type { RtpPacket } from "./rtpPacket";
 import type { VideoCode, VideoTrack } from "./streamTracks";
 
@@ -29,9 +30,6 @@ interface UnitForm {
   codecOf(set: Uint8Array): string;
 }
 
-const hex = (bytes: Iterable<number>): string =>
-  Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("");
-
 /** Units have a 3 after two zeros, lest these be taken for a start code. */
 const unescaped = (unit: Uint8Array) =>
   unit.filter((byte, at) => !(byte === 3 && at > 1 && !unit[at - 1] && !unit[at - 2]));
@@ -57,7 +55,7 @@ const FORMS: Record<VideoCode, UnitForm> = {
     isPicture: (type) => type >= 1 && type <= 5,
     isKey: (type) => type === 5,
     main: 7,
-    codecOf: (set) => `avc1.${hex(set.subarray(1, 4))}`,
+    codecOf: (set) => `avc1.${bytesToHex(set.subarray(1, 4))}`,
   },
   h265: {
     head: 2,
