@@ -1,3 +1,4 @@
+import { flipped } from "../base/flipped";
 import { appText } from "../translation/appText";
 import { WEEKDAYS } from "../widgets/inputs/weekdays";
 import { daysIn, daysText } from "./cronDays";
@@ -34,8 +35,7 @@ export function withTime(range: string, place: 0 | 1, time: string): string | un
 
 /** The cron text with one day more or, if it was there, less. */
 export function withDay(cron: string, day: number): string {
-  const days = daysIn(cron);
-  const changed = days.includes(day) ? days.filter((other) => other !== day) : [...days, day];
+  const changed = flipped(daysIn(cron), day);
   return changed.length ? `* * * ? * ${daysText(changed)}` : "";
 }
 

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from "react";
+import { flipped } from "../../base/flipped";
 import type { DeviceRecord, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { REPORT_KEY } from "../../catalogue/keyTypes";
@@ -34,7 +35,7 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
     const isChosen = chosen.includes(code);
     return {
       isChosen,
-      tap: () => change(isChosen ? chosen.filter((other) => other !== code) : [...chosen, code]),
+      tap: () => change(flipped(chosen, code)),
     };
   };
   return (

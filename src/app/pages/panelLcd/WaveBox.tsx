@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { flipped } from "../../base/flipped";
 import { WAVES, type Wave } from "../../catalogue/lcdPanel";
 import { appText } from "../../translation/appText";
 import { Mark } from "../../widgets/controls/Mark";
@@ -23,8 +24,7 @@ interface WaveBoxProps {
 /** Asks which waves of a hand press a key. */
 export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
   const [waves, setWaves] = useState(chosen);
-  const toggle = (wave: Wave) =>
-    setWaves(waves.includes(wave) ? waves.filter((other) => other !== wave) : [...waves, wave]);
+  const toggle = (wave: Wave) => setWaves(flipped(waves, wave));
   const buttons = [
     { text: appText("取消"), action: cancel },
     { text: appText("确定"), action: () => done([...waves]) },

@@ -7,6 +7,7 @@ import {
 import { NOT_THIS_KEY, ReportKeysFrame } from "../../automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { isCloudLogin } from "../../base/flags";
+import { flipped } from "../../base/flipped";
 import { REPORT_KEY } from "../../catalogue/keyTypes";
 import { keyAt, keyCode, type PanelScreen, typeOf } from "../../catalogue/multifunctionPanel";
 import { MultifunctionScreens } from "./MultifunctionScreens";
@@ -17,8 +18,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
   const { panel, isLoaded, hasFailed, load } = useScreens(device);
   const [isRefused, refuse] = useState(false);
 
-  const toggle = (code: number) =>
-    change(chosen.includes(code) ? chosen.filter((other) => other !== code) : [...chosen, code]);
+  const toggle = (code: number) => change(flipped(chosen, code));
   const key = (screen: PanelScreen, slot: number, form: string) => {
     const reports = typeOf(keyAt(screen, slot)) === REPORT_KEY;
     const code = keyCode(screen, slot);

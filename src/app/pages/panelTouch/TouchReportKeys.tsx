@@ -3,6 +3,7 @@ import { NO_KEY, NOT_THIS_KEY, ReportKeysFrame } from "../../automation/panel/Re
 import type { ReportKeysProps } from "../../automation/panel/reportKeys";
 import { TouchKey, TouchPlate } from "../../automation/panel/TouchPlate";
 import { Wall } from "../../automation/panel/Wall";
+import { flipped } from "../../base/flipped";
 import { isToldByCloud, touchForm } from "../../catalogue/touchForms";
 import { appText } from "../../translation/appText";
 import { useConfiguration } from "../../widgets/hooks/useConfiguration";
@@ -20,7 +21,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
 
   const tap = (key: number) => {
     if (!reports(key)) return tell(NOT_THIS_KEY);
-    change(chosen.includes(key) ? chosen.filter((other) => other !== key) : [...chosen, key]);
+    change(flipped(chosen, key));
   };
   // One may have come in the meantime.
   const isOver = told === NO_KEY && places.some(reports);

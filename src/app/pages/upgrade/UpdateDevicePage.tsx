@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { flipped } from "../../base/flipped";
 import { toastShow } from "../../base/toast";
 import { getDevicePromotion } from "../../communication/requests/DeviceRequests";
 import { client } from "../../communication/sync/broker";
@@ -41,8 +42,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(load, []);
 
-  const flip = (key: string) =>
-    setChosen(chosen.includes(key) ? chosen.filter((other) => other !== key) : [...chosen, key]);
+  const flip = (key: string) => setChosen(flipped(chosen, key));
   const start = (section: UpgradeSection) => {
     const taken = concerned(sections!, section, chosen);
     if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { flipped } from "../../base/flipped";
 import { appText } from "../../translation/appText";
 import { WEEKDAYS } from "../inputs/weekdays";
 import { BottomSelectedModal } from "./BottomSelectedModal";
@@ -21,9 +22,7 @@ export function WeekdaySheet({ title = appText("重复"), chosen, okAction, canc
       isShow
       title={title}
       dataList={days}
-      clickAction={({ day, isSelected }) =>
-        setTicked(isSelected ? ticked.filter((other) => other !== day) : [...ticked, day])
-      }
+      clickAction={({ day }) => setTicked(flipped(ticked, day))}
       okAction={() => okAction(days.filter(({ isSelected }) => isSelected).map(({ day }) => day))}
       cancelAction={cancelAction}
     />
