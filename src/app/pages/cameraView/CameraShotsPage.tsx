@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { dateText, today } from "../../base/dateText";
+import { colonText, today } from "../../base/dateText";
 import { toastShow } from "../../base/toast";
 import { type Camera, shelfOf } from "../../communication/cameras/Camera";
 import type { PageProps } from "../../navigation/registers";
@@ -25,8 +25,7 @@ const TEXTS = {
 /** "05-18 18:40" */
 function takenText({ taken }: Shot): string {
   const time = new Date(taken);
-  const clock = [time.getHours(), time.getMinutes()].map((part) => dateText(part)).join(":");
-  return `${today(time).slice(5)} ${clock}`;
+  return `${today(time).slice(5)} ${colonText(time.getHours(), time.getMinutes())}`;
 }
 
 /** What the user has kept of a camera: films, or pictures. */

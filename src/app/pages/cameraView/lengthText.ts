@@ -1,8 +1,8 @@
-const twoDigits = (part: number): string => String(part).padStart(2, "0");
+import { colonText } from "../../base/dateText";
 
 /** "05:00" of seconds, with its hours where there are any. */
 export function lengthText(seconds: number): string {
   const whole = Math.floor(seconds);
   const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
-  return [...(hours ? [hours] : []), minutes, whole % 60].map(twoDigits).join(":");
+  return colonText(...(hours ? [hours] : []), minutes, whole % 60);
 }

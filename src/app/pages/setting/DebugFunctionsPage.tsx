@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { dateText, today } from "../../base/dateText";
+import { colonText, today } from "../../base/dateText";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { _publishBackup } from "../../communication/command/Mqtt";
@@ -27,7 +27,7 @@ const logUntil = (time: string): Backup => ({
 });
 
 const timeNow = (now = new Date()): string =>
-  `${today(now)} ${dateText(now.getHours(), now.getMinutes(), now.getSeconds()).replaceAll("-", ":")}`;
+  `${today(now)} ${colonText(now.getHours(), now.getMinutes(), now.getSeconds())}`;
 
 /** For fitters, whom it speaks Chinese to in every language: a gateway backs up its log or its database. */
 export function DebugFunctionsPage({ navigator }: PageProps) {

@@ -1,3 +1,4 @@
+import { colonText } from "../../../base/dateText";
 import { appText } from "../../../translation/appText";
 import { Slider } from "../../../widgets/controls/Slider";
 import { lengthOf } from "./roomState";
@@ -5,8 +6,7 @@ import type { RoomPlayer } from "./useRoomPlayer";
 import { useSteps } from "./useSteps";
 
 /** "02:05" of seconds. Long pieces have more than 99 minutes. */
-const minutesText = (seconds: number): string =>
-  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, "0")).join(":");
+const minutesText = (seconds: number): string => colonText(Math.floor(seconds / 60), seconds % 60);
 
 /** Where the song stands. */
 export function MusicSlider({ player: { state, seek } }: { player: RoomPlayer }) {
