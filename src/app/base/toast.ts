@@ -1,5 +1,8 @@
 type Painter = (text: string) => void;
 
+/** How long a message is on screen (ms). */
+export const TOAST_TIME = 2000;
+
 let painter: Painter | undefined;
 let waiting: string | undefined;
 

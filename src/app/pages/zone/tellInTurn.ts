@@ -1,7 +1,4 @@
-import { toastShow } from "../../base/toast";
-
-/** As long as a message is on screen. */
-const SHOWN = 2000;
+import { TOAST_TIME, toastShow } from "../../base/toast";
 
 let readUntil = 0;
 
@@ -14,5 +11,5 @@ export function tellInTurn(text: string, mustBeRead = false): void {
   const wait = readUntil - now;
   if (wait > 0) setTimeout(() => toastShow(text), wait);
   else toastShow(text);
-  if (mustBeRead) readUntil = Math.max(readUntil, now) + SHOWN;
+  if (mustBeRead) readUntil = Math.max(readUntil, now) + TOAST_TIME;
 }

@@ -1,7 +1,5 @@
 import { useEffect, useState } from "react";
-import { paintToasts } from "../../base/toast";
-
-const SHOWN = 2000;
+import { paintToasts, TOAST_TIME } from "../../base/toast";
 
 const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
 
@@ -25,7 +23,7 @@ export function ToastLayer() {
   }, []);
   useEffect(() => {
     if (!toast) return;
-    const timer = setTimeout(() => setToast(undefined), SHOWN);
+    const timer = setTimeout(() => setToast(undefined), TOAST_TIME);
     return () => clearTimeout(timer);
   }, [toast]);
   return (
