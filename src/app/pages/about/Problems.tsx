@@ -1,6 +1,5 @@
 import { PROBLEMS_SETTING } from "../../communication/rest/AppUrl";
 import type { PageProps } from "../../navigation/registers";
-import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { WebView } from "../../widgets/frames/WebView";
@@ -9,6 +8,6 @@ import { WebView } from "../../widgets/frames/WebView";
 export const Problems = ({ navigator }: PageProps) => (
   <>
     <TitleView title={appText("使用帮助")} navigator={navigator} isShowMenu={false} />
-    <WebView url={PROBLEMS_SETTING} title={appText("使用帮助")} height={windowSize().height - 60} />
+    <WebView url={PROBLEMS_SETTING} title={appText("使用帮助")} />
   </>
 );

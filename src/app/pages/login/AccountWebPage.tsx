@@ -1,6 +1,5 @@
 import { IP_CONFIG } from "../../communication/rest/AppUrl";
 import type { PageProps } from "../../navigation/registers";
-import { windowSize } from "../../platform/phone";
 import { appText, isCh, isEng } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { WebView } from "../../widgets/frames/WebView";
@@ -22,12 +21,7 @@ export function AccountWebPage({ navigator, route }: PageProps) {
   return (
     <>
       <TitleView title={appText(title)} navigator={navigator} isShowMenu={false} />
-      <WebView
-        url={`${site}${path}?${language()}`}
-        title={appText(title)}
-        height={windowSize().height - 60}
-        onNavigate={returnLogin}
-      />
+      <WebView url={`${site}${path}?${language()}`} title={appText(title)} onNavigate={returnLogin} />
     </>
   );
 }

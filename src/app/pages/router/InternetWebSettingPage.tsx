@@ -1,6 +1,5 @@
 import type { PageProps } from "../../navigation/registers";
 import { hostSettings } from "../../platform/hostSettings";
-import { windowSize } from "../../platform/phone";
 import { appText } from "../../translation/appText";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { WebView } from "../../widgets/frames/WebView";
@@ -11,7 +10,7 @@ export function InternetWebSettingPage({ navigator }: PageProps) {
   const { routerPage } = hostSettings;
   return (
     <BarPage title={title} navigator={navigator}>
-      {routerPage && <WebView url={routerPage} title={title} height={windowSize().height - 60} />}
+      {routerPage && <WebView url={routerPage} title={title} />}
     </BarPage>
   );
 }
