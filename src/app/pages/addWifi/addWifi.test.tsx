@@ -93,9 +93,9 @@ test.each([
   ["multifunctionalGateway", "32031010003000000000000001", false],
   ["multifunctionalGateway", "32031010004000000000000001", true],
 ])("a %s is known by its serial number", (gatewayType, sn, fits) => {
-  stored.set("wifiName", "Home");
   vi.mocked(introduce).mockReturnValue(() => {});
   open(CommonWifiConfigPage, { gatewayType, done() {} });
+  type("WIFI名称", "Home");
   press("连接");
   expect(vi.mocked(introduce).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(fits);
 });

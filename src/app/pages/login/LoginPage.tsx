@@ -13,6 +13,7 @@ import { Overlay } from "../../widgets/dialogs/Overlay";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
 import { useRouter } from "../../widgets/hooks/useRouter";
+import { fillRemembered } from "../../widgets/inputs/remembered";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { openQuickSetup } from "../router/openRouterPages";
 import { IPAlertView } from "./IPAlertView";
@@ -51,7 +52,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       setAccounts(found.accounts);
       const { newest } = found;
       if (!newest) return;
-      setUserName((typed) => typed || newest.userName);
+      fillRemembered(setUserName, newest.userName);
       if (isAutomatic(found)) login.byCache(newest);
     };
     if (saved) begin(saved);

@@ -7,6 +7,7 @@ import type { Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { isPhoneNumber } from "../../widgets/inputs/accountForm";
+import { fillRemembered } from "../../widgets/inputs/remembered";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { LoginFrame } from "./LoginFrame";
@@ -70,7 +71,7 @@ export function SMSLoginPage({
     let open = true;
     const begin = ({ newest, autoLogin }: SavedLogin) => {
       if (!open || !newest) return;
-      if (isPhoneNumber(newest.userName)) setPhoneNum((typed) => typed || newest.userName);
+      if (isPhoneNumber(newest.userName)) fillRemembered(setPhoneNum, newest.userName);
       if (autoLogin && !route.data) login.byCache(newest, true);
     };
     if (saved) begin(saved);

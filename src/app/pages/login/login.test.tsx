@@ -39,12 +39,13 @@ const secretOf = (name: string) => new Promise((done) => secrets.get(name, done)
 const saved = (key: string) =>
   JSON.parse(String(store.get(`settings ${key}`) ?? null), (name, value) => (name === "userId" ? undefined : value));
 
-async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {}) {
+async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {}, before = () => {}) {
   const stack = new ScreenStack((component) => (component === "SMSLoginPage" ? logoutWork : undefined));
   const route = { name, component: name, ...more };
   stack.push(route);
   const Page = name === "LoginPage" ? LoginPage : SMSLoginPage;
   const { unmount } = render(<Page {...route.params} navigator={stack} route={route} />);
+  before();
   await settle();
   return { stack, unmount, top: () => stack.routes().at(-1)!.component };
 }
@@ -209,6 +210,16 @@ test("a saved account can be chosen, and deleted with its secret", async () => {
   expect([field("手机/用户名"), field("密码")]).toEqual(["lin", "first"]);
   expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
   expect(await secretOf("wang")).toBeUndefined();
+});
+
+test.each([
+  ["LoginPage", "手机/用户名"],
+  ["SMSLoginPage", "手机号"],
+] as const)("%s leaves the field to who has entered it before the saved account is read", async (page, label) => {
+  _saveAccount(PHONE, "pw", "userName");
+  await settle();
+  await open(page, {}, () => screen.getByLabelText(label).focus());
+  expect(field(label)).toBe("");
 });
 
 test("a saved account that changes its name keeps its place and its secret", async () => {

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { Storage } from "../../model/Storage";
 import { appText } from "../../translation/appText";
 import { PasswordField } from "../../widgets/inputs/PasswordField";
+import { fillRemembered } from "../../widgets/inputs/remembered";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 
 /** The phone remembers the network's name, never its password. */
@@ -16,7 +17,7 @@ export interface Wifi {
 export function useWifiFields(editable = true) {
   const [ssid, setSsid] = useState("");
   const [password, setPassword] = useState("");
-  useEffect(() => Storage.get(WIFI_NAME, (name = "") => setSsid((typed) => typed || name)), []);
+  useEffect(() => Storage.get(WIFI_NAME, (name = "") => fillRemembered(setSsid, name)), []);
 
   const fields = (
     <div className="form">
