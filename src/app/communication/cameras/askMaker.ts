@@ -1,6 +1,7 @@
 import type { CameraMaker } from "../../../settings";
 import type { Fields } from "../../base/records";
 import { hostSettings } from "../../platform/hostSettings";
+import { appText } from "../../translation/appText";
 import { postToMaker } from "./postToMaker";
 
 /** How a camera's maker answers: `ok`, else the `message` says why. */
@@ -28,7 +29,12 @@ export function askMaker(
     maker,
     operation,
     { headers: { "content-type": "application/json", token }, body: JSON.stringify(given), timeout },
-    (reply) => done({ message: "", ...reply, ok: reply["ok"] === true }),
+    (reply) => {
+      const ok = reply["ok"] === true;
+      const { message = "" } = reply;
+      // A maker may refuse without a word.
+      done({ ...reply, ok, message: String(message) || (ok ? "" : appText("失败，请重试")) });
+    },
     (message) => done({ ok: false, message }),
   );
 }

@@ -148,7 +148,7 @@ function postOpen(
     (fields) => {
       const reply = { ...fields, code: String(fields["code"]), msg: String(fields["msg"] ?? "") };
       if (reply.code === "200") return ok(reply);
-      fail(reply);
+      fail({ ...reply, msg: reply.msg || appText("失败，请重试") });
       // For the next try, unless that login is over.
       if (reply.code === TOKEN_EXPIRED && session.number === login) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
     },

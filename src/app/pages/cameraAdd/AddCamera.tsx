@@ -8,7 +8,6 @@ import { AddingPage } from "../scan/AddingPage";
 import type { CodeParams } from "../scan/openAdding";
 import { openLeChangeNetwork } from "./openCameraAdding";
 import { settlePassword } from "./settlePassword";
-import { reasonOf } from "./toldBy";
 import { useCameraAccount } from "./useCameraAccount";
 import { useCameraForm } from "./useCameraForm";
 
@@ -51,7 +50,7 @@ export function AddCamera(props: PageProps & CodeParams) {
         send: (ok, fail) =>
           checkDeviceBindOrNot(serial, (isFree, message) => {
             if (isFree) checkDeviceOnline(serial, (isOnline) => ok({ isOnline }));
-            else fail(reasonOf(message));
+            else fail(appText(message));
           }),
         done: ({ isOnline }) => goOn(isOnline === true),
       }),

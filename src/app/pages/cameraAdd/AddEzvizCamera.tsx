@@ -13,7 +13,6 @@ import { AddingPage } from "../scan/AddingPage";
 import type { CodeParams } from "../scan/openAdding";
 import { bindStatusText } from "./bindStatusText";
 import { openEzvizNetwork } from "./openCameraAdding";
-import { reasonOf } from "./toldBy";
 import { useCameraForm } from "./useCameraForm";
 
 /** What the maker says of cameras that don't have to be brought into a network. */
@@ -52,7 +51,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
         checkDeviceBindOrNot(serial, model, (isNew, message) => {
           if (isNew || message === ONLINE) ok({ isNew });
           else if (message === BOUND) getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
-          else fail(reasonOf(message));
+          else fail(appText(message));
         }),
       done: ({ isNew }) => (isNew ? setUpNetwork() : setOnline(true)),
     });

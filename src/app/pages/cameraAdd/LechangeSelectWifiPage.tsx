@@ -7,7 +7,6 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openWifiJoin } from "./openCameraAdding";
-import { reasonOf } from "./toldBy";
 import "./cameraAdd.css";
 
 /** The networks that a camera hears, to bring it into another one. */
@@ -22,7 +21,7 @@ export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { de
         isPassing: true,
         isRead: true,
         send: (ok, fail) =>
-          getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(reasonOf(message)))),
+          getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(appText(message)))),
         done: ({ list }) => setNetworks(list as AroundWifi[]),
       }),
     [],

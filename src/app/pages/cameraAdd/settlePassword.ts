@@ -1,8 +1,8 @@
 import { checkoutCameraIsInit } from "../../communication/cameras/LeChange";
 import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
 import type { useRequest } from "../../widgets/hooks/useRequest";
 import { openCameraInit, openPasswordCheck } from "./openCameraAdding";
-import { reasonOf } from "./toldBy";
 
 interface PasswordQuestion {
   deviceId: string;
@@ -39,7 +39,7 @@ export function settlePassword(
     isRead: true,
     send: (ok, fail) =>
       checkoutCameraIsInit(deviceId, timeLimit, (isOk, state, message) => {
-        if (!isOk) fail(reasonOf(message));
+        if (!isOk) fail(appText(message));
         else if (STEPS.has(state)) ok({ state });
         else fail(unknown);
       }),

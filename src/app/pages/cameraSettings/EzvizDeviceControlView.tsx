@@ -5,6 +5,7 @@ import { toastShow } from "../../base/toast";
 import { cameraOf, typecodeOf } from "../../communication/cameras/Camera";
 import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "../../communication/cameras/EzvizModule";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "../../communication/requests/CameraRequests";
+import { failureText } from "../../communication/rest/failureText";
 import { session } from "../../model/session";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
@@ -40,7 +41,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
 
   const miss = (message: string) => {
     setWatching(undefined);
-    toastShow(message);
+    toastShow(failureText(message));
   };
   const readAll = () => {
     read<boolean>(

@@ -344,7 +344,7 @@ test("the page closes once, after the last save, if none failed", async () => {
   expect([saves.length, screen.getAllByRole("status").length]).toEqual([2, 1]);
   act(() => saves[0]!.fail("超时，请重试"));
   act(() => saves[1]!.ok());
-  expect([said(), top(), screen.queryByRole("status")]).toEqual([["超时，请重试", "保存成功"], "DeviceInfoView", null]);
+  expect([said(), top(), screen.queryByRole("status")]).toEqual([["超时，请重试"], "DeviceInfoView", null]);
   press("保存");
   act(() => saves[2]!.ok());
   expect(top()).toBe("DeviceInfoView");
@@ -358,7 +358,7 @@ test("inputs that one view refuses are not lost when the other one saves", async
   const { top } = await open(configured());
   press("保存");
   act(() => saves[0]!.ok());
-  expect([saves.length, said(), top()]).toEqual([1, ["名称不能为空", "保存成功"], "DeviceInfoView"]);
+  expect([saves.length, said(), top()]).toEqual([1, ["名称不能为空"], "DeviceInfoView"]);
   fault = undefined;
 });
 

@@ -4,34 +4,58 @@ import { toastShow } from "../../../base/toast";
 import type { ConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import type { Asked } from "../../../widgets/hooks/useRequest";
 
+/** What one press of 保存 has started. */
+interface Round {
+  running: number;
+  isDone: boolean;
+  hasFailed: boolean;
+}
+
 /** Lets the settings views save, and calls `saved` once, after the last of their saves, if all of them went well. */
 export function useSaves(ask: (request: Asked) => void, saved: () => void) {
-  /** What one press of 保存 has started. */
-  const round = useRef<{ running: number; results: boolean[] }>({ running: 0, results: [] });
+  const round = useRef<Round>({ running: 0, isDone: false, hasFailed: false });
 
   const end = () => {
-    const { running, results } = round.current;
-    if (running === 0 && results.length > 0 && results.every(Boolean)) saved();
+    const { running, isDone, hasFailed } = round.current;
+    if (running === 0 && isDone && !hasFailed) saved();
   };
   const save = ({ check, run, title, okToast, failToast }: ConfigSave) => {
+    const own = round.current;
     const fault = check?.();
     if (fault) {
       toastShow(fault);
-      round.current.results.push(false);
+      own.hasFailed = true;
       return;
     }
-    const answer = (isOk: boolean) => {
-      round.current.running--;
-      round.current.results.push(isOk);
+    const answered = () => {
+      own.running--;
       end();
     };
-    round.current.running++;
-    ask({ title, okToast, failToast, send: run, done: () => answer(true), failed: () => answer(false) });
+    own.running++;
+    ask({
+      title,
+      failToast,
+      send: (ok, fail) =>
+        run(
+          (reply) => {
+            own.isDone = true;
+            // It would cover what another view has just failed with.
+            if (okToast && !own.hasFailed) toastShow(okToast);
+            ok(reply);
+          },
+          (failure) => {
+            own.hasFailed = true;
+            fail(failure);
+          },
+        ),
+      done: answered,
+      failed: answered,
+    });
   };
   const saveAll = () => {
     if (round.current.running > 0) return;
     // Counts as running itself: a save that is answered at once must not end the round before the next one begins.
-    round.current = { running: 1, results: [] };
+    round.current = { running: 1, isDone: false, hasFailed: false };
     emit("deviceConfig");
     round.current.running--;
     end();

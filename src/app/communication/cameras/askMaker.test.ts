@@ -1,0 +1,29 @@
+import { expect, test, vi } from "vitest";
+import { askMaker, type MakerReply } from "./askMaker";
+import { postToMaker } from "./postToMaker";
+
+vi.mock("./postToMaker");
+
+test.each([
+  [
+    { ok: true, on: true },
+    { ok: true, on: true, message: "" },
+  ],
+  [
+    { ok: false, message: "设备离线" },
+    { ok: false, message: "设备离线" },
+  ],
+  // A page that shows why would show nothing, as if all had gone well.
+  [
+    { ok: false, message: "" },
+    { ok: false, message: "失败，请重试" },
+  ],
+  [{}, { ok: false, message: "失败，请重试" }],
+])("a maker's %j is told as %j", (reply, told) => {
+  vi.mocked(postToMaker).mockImplementation((_server, _path, _call, ok) => ok(reply));
+  let answer: MakerReply | undefined;
+  askMaker("ezviz", "operation", {}, "token", (given) => {
+    answer = given;
+  });
+  expect(answer).toEqual(told);
+});
