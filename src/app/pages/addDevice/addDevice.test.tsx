@@ -150,6 +150,14 @@ test("a device that nobody can look up is added by what its code tells; a name t
   expect(sent(addDevice)).toMatchObject({ sn: DIMMER, alias: "mine" });
 });
 
+test("no name comes under the fingers of who has just entered its field", () => {
+  openPLC();
+  const field = screen.getByLabelText<HTMLInputElement>("名称：");
+  field.focus();
+  answer(getDeviceInfo, { sn: DIMMER, deviceKey: "new", typeName: "灯" });
+  expect(field.value).toBe("");
+});
+
 test("an own energy class, and those of the account", () => {
   openPLC(MONITOR);
   // Without any of its own there are the usual ones; the second asks for a name as well, the last leads to all classes.
