@@ -171,6 +171,15 @@ test("an own energy class, and those of the account", () => {
   expect(choices("选择分项").map(({ textContent }) => textContent)).toEqual(["厨房", "自定义", "取消"]);
 });
 
+test("an open list keeps its entries when others come", () => {
+  openPLC(MONITOR);
+  const fridge = choices("选择分项")[0]!;
+  answer(getClassInfo, { tagList: ["厨房"] });
+  fireEvent.click(fridge);
+  add();
+  expect(sent(addDevice)).toMatchObject({ tag: energy("冰箱") });
+});
+
 test("a replacement stays on the old one's gateway, is of its type, and tells of itself before the page leaves", () => {
   const old = { sn: `${LCD}1`, gatewayDeviceKey: "g2", isReplace: true };
   const { unmount } = openPLC(DIMMER, old);
