@@ -65,3 +65,18 @@ test("a raised screen outlives those below, closes itself, and ends with the log
   stack.resetTo(route("Login"));
   expect(names()).toEqual(["Login"]);
 });
+
+test("a page closes and replaces itself, not what was opened over it meanwhile", () => {
+  const stack = new ScreenStack(() => undefined);
+  const route = (name: string) => ({ name, component: name });
+  for (const name of ["Main", "Form", "Alarm"]) stack.push(route(name));
+  const names = () => stack.routes().map(({ name }) => name);
+  const form = stack.navigatorOf(stack.routes()[1]!);
+  form.replace(route("Next"));
+  expect(names()).toEqual(["Main", "Next", "Alarm"]);
+  stack.navigatorOf(stack.routes()[1]!).pop();
+  expect(names()).toEqual(["Main", "Alarm"]);
+  // Its place has gone with it.
+  form.replace(route("Last"));
+  expect(names()).toEqual(["Main", "Alarm", "Last"]);
+});

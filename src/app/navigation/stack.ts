@@ -63,9 +63,15 @@ export class ScreenStack implements Navigator {
 
   /** All screens, the raised ones last. The same list until the stack changes. */
   routes = (): readonly Route[] => this.#all;
-  /** A raised screen goes back by closing itself. */
-  navigatorOf = (route: Route): Navigator =>
-    this.#raised.includes(route) ? { ...this, pop: () => this.remove(route) } : this;
+  /** What a screen is given. It closes and replaces itself: a tapped notification may have opened another over it meanwhile. */
+  navigatorOf = (route: Route): Navigator => ({
+    ...this,
+    pop: () => this.remove(route),
+    replace: (next) => {
+      const place = this.#routes.indexOf(route);
+      this.#set(this.#routes.toSpliced(place < 0 ? this.#routes.length : place, 1, this.#own(next)));
+    },
+  });
   /** Closes the uppermost screen; false when it is the only one. */
   back = (): boolean => {
     if (this.#all.length < 2) return false;

@@ -27,7 +27,7 @@ export function open(Page: ComponentType<never>, params: Route["params"] = {}, m
   const route = { ...named("page"), params, ...more };
   stack.push(route);
   const Any = Page as ComponentType<PageProps>;
-  const { unmount } = render(<Any {...params} navigator={stack} route={route} />);
+  const { unmount } = render(<Any {...params} navigator={stack.navigatorOf(route)} route={route} />);
   return { unmount, stack, top: () => stack.routes().at(-1)! };
 }
 

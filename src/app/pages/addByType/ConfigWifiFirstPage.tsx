@@ -4,5 +4,5 @@ import { ResetGuide } from "./ResetGuide";
 
 /** A device of the home is reset, to go into another network. */
 export const ConfigWifiFirstPage = ({ navigator, deviceData, callBack }: PageProps & WifiResetParams) => (
-  <ResetGuide navigator={navigator} kind={deviceData} next={callBack} />
+  <ResetGuide navigator={navigator} kind={deviceData} next={() => callBack(navigator.pop)} />
 );

@@ -150,6 +150,14 @@ test("a device that nobody can look up is added by what its code tells; a name t
   expect(sent(addDevice)).toMatchObject({ sn: DIMMER, alias: "mine" });
 });
 
+test("no name comes under the fingers of who has just entered its field", () => {
+  openPLC();
+  const field = screen.getByLabelText<HTMLInputElement>("名称：");
+  field.focus();
+  answer(getDeviceInfo, { sn: DIMMER, deviceKey: "new", typeName: "灯" });
+  expect(field.value).toBe("");
+});
+
 test("an own energy class, and those of the account", () => {
   openPLC(MONITOR);
   // Without any of its own there are the usual ones; the second asks for a name as well, the last leads to all classes.
@@ -161,6 +169,15 @@ test("an own energy class, and those of the account", () => {
   expect(sent(addDevice)).toMatchObject({ tag: energy("鱼缸") });
   answer(getClassInfo, { tagList: ["厨房"] });
   expect(choices("选择分项").map(({ textContent }) => textContent)).toEqual(["厨房", "自定义", "取消"]);
+});
+
+test("an open list keeps its entries when others come", () => {
+  openPLC(MONITOR);
+  const fridge = choices("选择分项")[0]!;
+  answer(getClassInfo, { tagList: ["厨房"] });
+  fireEvent.click(fridge);
+  add();
+  expect(sent(addDevice)).toMatchObject({ tag: energy("冰箱") });
 });
 
 test("a replacement stays on the old one's gateway, is of its type, and tells of itself before the page leaves", () => {

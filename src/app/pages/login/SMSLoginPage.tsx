@@ -107,7 +107,10 @@ export function SMSLoginPage({
       <TextInputBottomLine
         title={appText("手机号")}
         message={phoneNum}
-        onChangeText={(text) => setPhoneNum(text.replace(".", ""))}
+        onChangeText={(text) => {
+          login.giveUp();
+          setPhoneNum(text.replace(".", ""));
+        }}
         onBlur={checkNumberIsRegister}
         // Gone with the last digit, not only with the focus.
         errorMsg={isPhoneNumber(phoneNum) ? "" : phoneNumErrorMsg}

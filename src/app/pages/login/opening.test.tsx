@@ -200,6 +200,14 @@ test("another account that logs in meanwhile gets nothing of the first one's hom
   expect(loads()[1].headers).not.toHaveProperty("houseId");
 });
 
+test("who is typing another number doesn't end up in the home of the saved one", async () => {
+  const { top } = await start("phoneNum");
+  await screen.findByLabelText("手机号");
+  type("手机号", "13911112222");
+  copy().comes();
+  expect(top()).toBe("WelcomePage");
+});
+
 test("what another tab has done to the login meanwhile stands", async () => {
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
   await start();

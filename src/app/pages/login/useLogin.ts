@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import { EmittertType } from "../../base/EmittertType";
 import { addListener, emit, type Subscription } from "../../base/events";
 import { flags } from "../../base/flags";
@@ -46,6 +46,8 @@ export interface Login {
   byCloud(account: AccountWithSecret): void;
   /** Opens the home from the phone's own cache, else through the cloud. */
   byCache(account: AccountWithSecret, quiet?: boolean): void;
+  /** Ends the login that is under way, if there is one: the user wants another account. */
+  giveUp(): void;
 }
 
 /** How long a saved account may take to log in by itself before the form shows (ms). */
@@ -61,15 +63,13 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   const [refusal, setRefusal] = useState<Refusal>();
   const running = useRef<number>(undefined);
 
-  useEffect(
-    () => () => {
-      const own = running.current;
-      running.current = undefined;
-      // Another login may have begun on another screen.
-      if (own === session.number) endLogin();
-    },
-    [],
-  );
+  const giveUp = useCallback(() => {
+    const own = running.current;
+    running.current = undefined;
+    // Another login may have begun on another screen.
+    if (own === session.number) endLogin();
+  }, []);
+  useEffect(() => giveUp, [giveUp]);
 
   useEffect(() => {
     const timer = setTimeout(() => setHeld(false), PATIENCE);
@@ -177,5 +177,6 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     },
     byCloud: (account) => begin(account, false).cloud(),
     byCache: (account, quiet = false) => begin(account, quiet).cache(),
+    giveUp,
   };
 }

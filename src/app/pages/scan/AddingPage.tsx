@@ -68,10 +68,9 @@ function TypedRow({ label, value, change, placeholder, keyboard = "text" }: Addi
 
 /** The form by which a device comes into the home: what it is called, where it goes and what hangs on it. */
 export function AddingPage({ navigator, word, rows, faults, submit, head, children }: AddingPageProps) {
-  /** Whose values are to be seen. */
-  const [opened, setOpened] = useState<string>();
+  /** Whose values are to be seen, as they were at the tap: others that come must not slip under the finger. */
+  const [opened, setOpened] = useState<AddingRow>();
   const shown = rows.filter((row) => !!row);
-  const sheet = shown.find(({ label, choices }) => choices && label === opened);
   const close = () => setOpened(undefined);
 
   const act = () => {
@@ -110,23 +109,23 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
               type="button"
               key={label}
               className="row"
-              aria-expanded={label === opened}
+              aria-expanded={label === opened?.label}
               aria-disabled={isLocked}
-              onClick={() => !isLocked && setOpened(label)}
+              onClick={() => !isLocked && setOpened(row)}
             >
               {texts}
-              {!isLocked && <Picture name={label === opened ? "common_up" : "common_down"} className="go" />}
+              {!isLocked && <Picture name={label === opened?.label ? "common_up" : "common_down"} className="go" />}
             </button>
           );
         })}
       </div>
       {children}
       <BottomSelectedModal
-        isShow={sheet !== undefined}
+        isShow={opened !== undefined}
         isLow
         title={appText("请选择")}
         say={String}
-        dataList={sheet?.choices ?? []}
+        dataList={opened?.choices ?? []}
         clickAction={({ choose }) => {
           close();
           choose();

@@ -4,8 +4,8 @@ import type { Navigator } from "../../navigation/stack";
 export interface WifiResetParams {
   /** Each kind is reset in its own way. */
   deviceData: ScanningDeviceDescriptor;
-  /** The user has reset the device. The page stays open. */
-  callBack(): void;
+  /** The user has reset the device. The page stays open until `leave`. */
+  callBack(leave: () => void): void;
 }
 
 /** Tells how a Wi-Fi device is reset, the first step into another network. */

@@ -12,7 +12,7 @@ import { openWifiReset } from "./openWifiReset";
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {
   const deviceData = wifiKindOf(AppData.deviceMap.get(deviceKey)?.deviceType);
   if (!deviceData) return;
-  const callBack = () => {
+  const callBack = (leave: () => void) => {
     const { brokerInfo } = AppData.deviceMap.get(deviceKey) ?? {};
     if (!brokerInfo) {
       // The phone's copy of the home never holds it, which is no reason to delete the device.
@@ -28,7 +28,7 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
     const broker = { domain: AppData.domain, brokerURL, brokerName, brokerPassword };
     const done = () => {
       toastShow(appText("配网信息下发成功，设备正在联网中"));
-      navigator.pop();
+      leave();
     };
     openSetup(navigator, { deviceData, deviceKey, broker, done });
   };

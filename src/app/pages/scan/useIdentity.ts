@@ -6,6 +6,7 @@ import type { Fail } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
 import { appText } from "../../translation/appText";
 import { useIsOpen } from "../../widgets/hooks/useIsOpen";
+import { isEditing } from "../../widgets/inputs/isEditing";
 import { nameOfType } from "./nameOfType";
 
 export interface Identity {
@@ -13,7 +14,7 @@ export interface Identity {
   deviceKey: string;
 }
 
-/** Who the device of a code is: what the code tells, until the cloud has been asked. The answer also names it, unless somebody has. */
+/** Who the device of a code is: what the code tells, until the cloud has been asked. The answer also names it, unless somebody has, or is about to. */
 export function useIdentity(code: DeviceCodeInfo, rename: (next: (typed: string) => string) => void) {
   const [found, setFound] = useState<Identity>();
   const newest = useRef<Identity>(undefined);
@@ -27,7 +28,7 @@ export function useIdentity(code: DeviceCodeInfo, rename: (next: (typed: string)
         const identity = { sn: String(sn ?? ""), deviceKey: String(deviceKey ?? "") };
         newest.current = identity;
         setFound(identity);
-        rename((typed) => typed || nameOfType(String(typeName)));
+        if (!isEditing()) rename((typed) => typed || nameOfType(String(typeName)));
         ok(identity);
       },
       (failure) => isOpen.current && fail(failure),

@@ -1,5 +1,6 @@
 import type { Dispatch, SetStateAction } from "react";
 import { flushSync } from "react-dom";
+import { isEditing } from "./isEditing";
 
 /**
  * Fills an empty field with what the phone remembers. That comes a moment after the screen: who is in a field by then goes
@@ -8,7 +9,7 @@ import { flushSync } from "react-dom";
 export function fillRemembered(setText: Dispatch<SetStateAction<string>>, remembered: string): void {
   // Drawn at once, so that nobody gets into the field in between. React can't while it opens the screen, hence afterwards.
   queueMicrotask(() => {
-    if (document.activeElement instanceof HTMLInputElement) return;
+    if (isEditing()) return;
     flushSync(() => setText((typed) => typed || remembered));
   });
 }

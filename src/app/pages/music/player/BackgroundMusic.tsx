@@ -49,7 +49,11 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
         )}
         {!room && !isMissing && <WaitingView text={appText("加载中")} />}
         {room && found && (
-          <MusicSearchResultModal sectionsArr={found} deviceData={room} modalHidden={() => setFound(undefined)} />
+          <MusicSearchResultModal
+            sectionsArr={found}
+            deviceData={room}
+            modalHidden={() => setFound((now) => (now === found ? undefined : now))}
+          />
         )}
       </div>
       {room && <MusicPlayerBar deviceData={room} navigator={navigator} />}

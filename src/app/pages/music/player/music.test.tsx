@@ -3,12 +3,13 @@ import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { EmittertType } from "../../../base/EmittertType";
 import { emit } from "../../../base/events";
+import { flags } from "../../../base/flags";
 import type { Fields, VdeviceRecord } from "../../../base/records";
 import { AppData } from "../../../model/AppData";
 import { pageWork } from "../../../navigation/registers";
 import { ScreenStack } from "../../../navigation/stack";
 import * as host from "../../../platform/BackgroundMusicModule";
-import { open, press, shows, toasts, wait } from "../../../testing/page";
+import { open, press, shows, toasts, type, wait } from "../../../testing/page";
 import { stored } from "../../../testing/stored";
 import { BackgroundMusic } from "./BackgroundMusic";
 import { findMusicRoom } from "./findMusicRoom";
@@ -61,6 +62,36 @@ test("a host that answers late is taken without another tap", () => {
   expect(vi.mocked(host.switchRoomState).mock.lastCall!.slice(0, 3)).toEqual(["open", "3", "10.0.0.1"]);
   press("AUX2");
   expect(vi.mocked(host.switchToAux).mock.lastCall!.slice(0, 2)).toEqual(["3", "1"]);
+});
+
+test("a song that begins to play late closes neither a newer search nor the words for the next one", () => {
+  flags.__login__ = true;
+  AppData.BackgroundMusicDevList = [hostWith("1", "3")];
+  open(BackgroundMusic, { data: card('{"roomId":3}') });
+  const search = (words: string) => {
+    type("歌曲/歌词", words);
+    press("搜索");
+    reply(host.fetchCloudSourceSearchSong, true, { list: [{ songId: 1, songName: words, mediaSrc: "cloudMusic" }] });
+    reply(host.fetchCloudSourceSearchLyric, true);
+    reply(host.fetchLocalMusicSearchList, true, { mediaList: [] });
+  };
+  const play = (song: string) => {
+    press(new RegExp(`^${song}`));
+    const [done] = vi.mocked(host.playCloudMusicWithMusicInfo).mock.lastCall!.slice(-1) as [host.MusicDone];
+    return () => act(() => done(true, {}));
+  };
+  search("月光");
+  const plays = play("月光");
+  search("湖边");
+  plays();
+  expect(shows("湖边")).toBe(true);
+
+  const playsToo = play("湖边");
+  const field = screen.getByLabelText<HTMLInputElement>("歌曲/歌词");
+  field.focus();
+  type("歌曲/歌词", "旧书");
+  playsToo();
+  expect(field.value).toBe("旧书");
 });
 
 test("the player counts, follows its host, and shows nothing that was refused", () => {

@@ -3,6 +3,7 @@ import type { Fields } from "../../../base/records";
 import { appText } from "../../../translation/appText";
 import { PageNote } from "../../../widgets/controls/PageNote";
 import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
+import { isEditing } from "../../../widgets/inputs/isEditing";
 import { SectionHead } from "../../../widgets/lists/SectionHead";
 import { describeSong } from "./describeSong";
 import { playSong } from "./playSong";
@@ -59,7 +60,9 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
                   key={place}
                   title={title}
                   chidTilte={song["mediaSrc"] === "cloudMusic" ? singer : undefined}
-                  cellClick={() => playSong(roomId, song, song["mediaSrc"], (ok) => ok && modalHidden())}
+                  cellClick={() =>
+                    playSong(roomId, song, song["mediaSrc"], (ok) => ok && !isEditing() && modalHidden())
+                  }
                 />
               );
             })}
