@@ -47,7 +47,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
-        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), () => ok({}), fail),
+        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), ok, fail),
       done: leave,
     });
   };
