@@ -12,6 +12,7 @@ import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
 import { Text_Input } from "../../widgets/inputs/Text_Input";
 import { SettingRow } from "../../widgets/lists/SettingRow";
+import { Vacant } from "../../widgets/lists/Vacant";
 import { openTimingList } from "../timing/openTimingList";
 import { openTriggerChoice } from "../trigger/openTriggerChoice";
 import { DLActionListView } from "./DLActionListView";
@@ -106,7 +107,7 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
           onPress={() => choose(own)}
         />
       ))}
-      {conditions.size === 0 && <p className="vacant">{appText("未添加条件")}</p>}
+      {conditions.size === 0 && <Vacant text={appText("未添加条件")} />}
       <DLTriggerListView
         showTriggerCategoryMap={conditions}
         renderTriggerMapAction={setConditions}

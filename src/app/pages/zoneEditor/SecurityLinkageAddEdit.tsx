@@ -18,6 +18,7 @@ import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
 import { Text_Input } from "../../widgets/inputs/Text_Input";
+import { Vacant } from "../../widgets/lists/Vacant";
 import { openItemChoice } from "../itemChoice/openItemChoice";
 import { openSensorChoice } from "../zoneSensor/openSensorChoice";
 import { openZoneDelay } from "./openZoneDelay";
@@ -121,7 +122,7 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
   return (
     <>
       <Clause title={appText("如果触发某个条件时")} add={choose} />
-      {shown.length === 0 && <p className="vacant">{appText("未添加触发条件的设备")}</p>}
+      {shown.length === 0 && <Vacant text={appText("未添加触发条件的设备")} />}
       <div className="rows">
         {shown.map((item, place) => (
           <ToldRow key={place} item={item} told={sensorText(item)} longPress={askDeletion} />
@@ -157,7 +158,7 @@ function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
           })
         }
       />
-      {count === 0 && <p className="vacant">{appText("未添加报警动作的设备")}</p>}
+      {count === 0 && <Vacant text={appText("未添加报警动作的设备")} />}
     </>
   );
 }
