@@ -1,5 +1,6 @@
 import { ActionList } from "../../automation/ActionList";
 import { Clause } from "../../automation/Clause";
+import { NameRow } from "../../automation/NameRow";
 import { type Edit, RecordEditor, type Shelf } from "../../automation/RecordEditor";
 import { ToldRow } from "../../automation/ToldRow";
 import { useDeletion } from "../../automation/useDeletion";
@@ -17,7 +18,6 @@ import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
-import { Text_Input } from "../../widgets/inputs/Text_Input";
 import { Vacant } from "../../widgets/lists/Vacant";
 import { openItemChoice } from "../itemChoice/openItemChoice";
 import { openSensorChoice } from "../zoneSensor/openSensorChoice";
@@ -65,14 +65,7 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
     });
   return (
     <section className="rows">
-      <div className="row name">
-        <Text_Input
-          message={alias}
-          placeholder={appText("请输入名称")}
-          label={appText("请输入名称")}
-          onValueChanged={(typed) => edit({ alias: typed })}
-        />
-      </div>
+      <NameRow hint={appText("请输入名称")} name={alias} change={(typed) => edit({ alias: typed })} />
       <div className="row">
         <span className="one">{isNew ? textAbout("zone", "选择类型") : appText("安防类型")}</span>
         {KINDS.map(([kind, name]) => {
