@@ -85,10 +85,10 @@ export function KeyEditor({
   const [isChoosing, setChoosing] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
-  const submit = (request: Send) =>
+  const submit = (send: Send) =>
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => request(() => ok({}), fail),
+      send,
       done() {
         saved?.();
         leave();

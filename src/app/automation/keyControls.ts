@@ -2,6 +2,7 @@ import { groupedBy } from "../base/groupedBy";
 import { recordsIn } from "../base/parseJson";
 import type { Fields, VdeviceRecord } from "../base/records";
 import { sameId } from "../base/sameId";
+import type { SlaveDevice } from "../catalogue/slaveDevices";
 import { AppData } from "../model/AppData";
 import { controlTypes } from "./controlTypes";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock, toggled } from "./editorItem";
@@ -10,6 +11,22 @@ import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneB
  * Keys of LCD panels and of stem nodes keep what they do in a form of their own: a flat list of controls, each with the
  * code of its kind.
  */
+
+/** How a key keeps the one lamp that it switches. */
+export const lampControl = ({ slave_deviceKey, slave_channel }: SlaveDevice): Fields => ({
+  type: controlTypes.switch,
+  deviceKey: slave_deviceKey,
+  ch: slave_channel,
+  switch_ch1: true,
+});
+
+/** The lamp of a key that runs no scene: none, or one. */
+export const lampIn = (controls: readonly Fields[]): SlaveDevice[] =>
+  controls.slice(0, 1).map(({ deviceKey, ch }) => ({
+    channel: 1,
+    slave_deviceKey: String(deviceKey),
+    slave_channel: ch,
+  }));
 
 const CODES: readonly unknown[] = Object.values(controlTypes);
 

@@ -17,30 +17,41 @@ export interface TimingRow {
   status?: "start" | "stop";
 }
 
+const DAYS = "1,2,3,4,5,6,7";
+const WORKDAYS = "2,3,4,5,6";
+const WEEKEND = "1,7";
+
 /** Day of month, month and day of week of the timers that repeat. */
 const CRON: Partial<Record<TimingRow["model"], string>> = {
   每天: "* * ?",
-  工作日: "? * 2,3,4,5,6",
-  周末: "? * 1,7",
+  工作日: `? * ${WORKDAYS}`,
+  周末: `? * ${WEEKEND}`,
 };
 
 /** What the day of week says of the repeat; anything else names days. */
 const MODELS: Record<string, TimingRow["model"]> = {
   "?": "每天",
   "*": "每天",
-  "1,2,3,4,5,6,7": "每天",
-  "2,3,4,5,6": "工作日",
-  "1,7": "周末",
+  [DAYS]: "每天",
+  [WORKDAYS]: "工作日",
+  [WEEKEND]: "周末",
 };
 
 const DAY_NAMES = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
-const DAYS = "1,2,3,4,5,6,7";
 
 /** The days by their numbers, also where names or a range like "MON-FRI" stand for them. */
 const numbered = (days: string): string =>
   days
     .replace(/[A-Z]+/g, (name) => String(DAY_NAMES.indexOf(name) + 1))
     .replace(/([1-7])-([1-7])/g, (_range, first, last) => DAYS.slice(DAYS.indexOf(first), DAYS.indexOf(last) + 1));
+
+type Repeat = Pick<TimingRow, "model" | "custom">;
+
+/** How a timer repeats on these days, given by their numbers: those that have a name of their own together go by it. */
+export function repeatOn(days: string): Repeat {
+  const model = MODELS[days] ?? "自定义";
+  return { model, custom: model === "自定义" ? daysIn(days) : [] };
+}
 
 /** What comes from outside may lack its time. */
 export const isTimer = (trigger: { type: string; time?: unknown }): trigger is TimingTrigger =>
@@ -50,9 +61,8 @@ export const isTimer = (trigger: { type: string; time?: unknown }): trigger is T
 export function timingRow({ time, status }: TimingTrigger): TimingRow {
   const fields = time.split(" ");
   const [, min = "", hour = ""] = fields;
-  const days = numbered(fields.at(-1)!);
-  const model = fields.length === 7 ? "执行一次" : (MODELS[days] ?? "自定义");
-  return { hour, min, model, custom: model === "自定义" ? daysIn(days) : [], ...(status && { status }) };
+  const repeat: Repeat = fields.length === 7 ? { model: "执行一次", custom: [] } : repeatOn(numbered(fields.at(-1)!));
+  return { hour, min, ...repeat, ...(status && { status }) };
 }
 
 const MINUTE = 60_000;

@@ -1,5 +1,6 @@
 import { EmittertType } from "../base/EmittertType";
 import { emit, isHeard } from "../base/events";
+import { isIpAddress } from "../base/isIpAddress";
 import { isRecord } from "../base/parseJson";
 import type { Fields } from "../base/records";
 import { sameId } from "../base/sameId";
@@ -24,9 +25,6 @@ const NOTICES: string[] = [
   EmittertType.kPlayModeDidChangeNotification,
   EmittertType.kVolumeDidChangeNotification,
 ];
-
-/** Four numbers up to 255, joined by dots. */
-const IPV4 = /^((\d{1,2}|1\d\d|2[0-4]\d|25[0-5])(\.(?!$)|$)){4}$/;
 
 let search: Talk | undefined;
 const links = new Map<string, MusicLink>();
@@ -96,7 +94,7 @@ function refuse(done: MusicDone): void {
 }
 
 export function fetchHostRoomList(deviceId: string, deviceIp: string, done: MusicDone): void {
-  const isKnown = typeof deviceId === "string" && typeof deviceIp === "string" && IPV4.test(deviceIp);
+  const isKnown = typeof deviceId === "string" && typeof deviceIp === "string" && isIpAddress(deviceIp);
   if (isKnown) linkTo({ deviceId, deviceIp }).ask("fetchHostRoomList", [deviceId, deviceIp], done);
   else refuse(done);
 }

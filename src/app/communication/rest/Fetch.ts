@@ -11,6 +11,8 @@ import type { Result } from "./readReply";
 import { type Call, sendCall } from "./sendCall";
 
 export type Ok = (reply: Fields) => void;
+/** Takes an answer that tells nothing as well: it serves as the `ok` of requests and of commands. */
+export type Answered = (reply?: Fields) => void;
 /** Gets a text ready to show, or one of the markers "versionERROR", "2534" and "2535"; an empty one after a forced logout. */
 export type Fail = (text: string) => void;
 

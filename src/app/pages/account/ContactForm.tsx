@@ -80,7 +80,6 @@ export function ContactForm({
     >
       <div className="form">
         <TextInputBottomLine
-          title={placeholder}
           leftImage={picture}
           placeholder={placeholder}
           message={contact}
@@ -91,7 +90,6 @@ export function ContactForm({
           editable={editable}
         />
         <TextInputBottomLine
-          title={appText("验证码")}
           leftImage="user_code"
           placeholder={appText("验证码")}
           message={code}
@@ -109,7 +107,6 @@ export function ContactForm({
         </TextInputBottomLine>
         {asksPassword && (
           <TextInputBottomLine
-            title={appText("密码")}
             leftImage="user_password"
             placeholder={appText("密码")}
             message={password}

@@ -1,7 +1,5 @@
 import { useEffect, useState } from "react";
-import { EmittertType } from "../../base/EmittertType";
 import type { Fields } from "../../base/records";
-import { getHostinfo } from "../../communication/sync/getHostinfo";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { backgroundMusicSearchHost } from "../../platform/BackgroundMusicModule";
@@ -9,8 +7,8 @@ import { appText } from "../../translation/appText";
 import { PageNote } from "../../widgets/controls/PageNote";
 import { RefreshView } from "../../widgets/frames/RefreshView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
-import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useMusicHosts } from "../../widgets/hooks/useMusicHosts";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceEditor } from "../device/openDeviceEditor";
 import { type AddDeviceRouteParams, openMusicHostForm } from "../scan/openAdding";
@@ -19,11 +17,8 @@ import "./addMusic.css";
 /** Music hosts carry no code: they are found on the home's network. */
 export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PageProps & AddDeviceRouteParams) {
   const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
-  const [hosts, show] = useState(AppData.BackgroundMusicDevList ?? []);
-  useAppEvent(EmittertType.kHostIPDidReceiveNotification, (event) => {
-    getHostinfo(event);
-    show(AppData.BackgroundMusicDevList ?? []);
-  });
+  useMusicHosts();
+  const hosts = AppData.BackgroundMusicDevList ?? [];
   const [searches, setSearches] = useState(1);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
   useEffect(backgroundMusicSearchHost, [searches]);

@@ -28,13 +28,7 @@ export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }
       }
       done={passwordRightAction}
     >
-      <PasswordField
-        title={asked}
-        leftImage="user_password"
-        placeholder={asked}
-        message={password}
-        onChangeText={setPassword}
-      />
+      <PasswordField leftImage="user_password" placeholder={asked} message={password} onChangeText={setPassword} />
     </PasswordPage>
   );
 }

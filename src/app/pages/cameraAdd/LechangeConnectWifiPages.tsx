@@ -38,7 +38,6 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
       </p>
       <div className="form">
         <PasswordField
-          title={asked}
           leftImage="user_password"
           placeholder={asked}
           message={password}

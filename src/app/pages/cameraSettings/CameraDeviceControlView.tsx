@@ -73,7 +73,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     ask({
       title: appText("加载中"),
       // Without it the camera can still tell the rest.
-      send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok({})),
+      send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok()),
       done: readAll,
     });
   }, []);

@@ -78,13 +78,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   const turnOver = () =>
     ask({
       title: appText("加载中"),
-      send: (ok, fail) =>
-        ezvizCameraMirror(
-          deviceId,
-          session.ezviztoken,
-          () => ok({}),
-          ({ msg }) => fail(msg),
-        ),
+      send: (ok, fail) => ezvizCameraMirror(deviceId, session.ezviztoken, ok, ({ msg }) => fail(msg)),
       okToast: appText("翻转成功"),
     });
   const format = () => {

@@ -16,7 +16,7 @@ export function useCameraCalls() {
   const write = (send: (done: Done) => void, more: Omit<Asked, "send">) =>
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => send((isOk, message) => (isOk ? ok({}) : fail(message))),
+      send: (ok, fail) => send((isOk, message) => (isOk ? ok() : fail(message))),
       ...more,
     });
   return { ask, read, write, cover, isBusy };

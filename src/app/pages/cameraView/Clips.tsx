@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { Shot } from "../../widgets/controls/Shot";
 import { lengthText } from "./lengthText";
 
 interface Clip {
@@ -30,7 +31,7 @@ export const Clips = ({ clips, isAlbum = false, chosen, choose }: ClipsProps) =>
         aria-label={title}
         onClick={() => choose(id)}
       >
-        <span className="shot">{picture}</span>
+        <Shot>{picture}</Shot>
         {length !== undefined && <small>{lengthText(length)}</small>}
         {!isAlbum && title}
       </button>

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
-import { Slider } from "../../widgets/controls/Slider";
+import { SeekBar } from "../../widgets/controls/SeekBar";
 import { Corners } from "./Corners";
 import { lengthText } from "./lengthText";
 
@@ -23,20 +23,17 @@ export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
       <button type="button" className="lower left" aria-label={appText(isRunning ? "暂停播放" : "播放")} onClick={turn}>
         <Picture name={isRunning ? "film_pause" : "film_play"} />
       </button>
-      <div className="seek">
-        <span>{lengthText((percent * length) / 100)}</span>
-        <Slider
-          label={appText("播放进度")}
-          value={Math.round(percent)}
-          onDrag={drag}
-          onRelease={(place) => {
-            drag(undefined);
-            seek((place * length) / 100);
-          }}
-          onLose={() => drag(undefined)}
-        />
-        <span>{lengthText(length)}</span>
-      </div>
+      <SeekBar
+        at={lengthText((percent * length) / 100)}
+        length={lengthText(length)}
+        value={Math.round(percent)}
+        onDrag={drag}
+        onRelease={(place) => {
+          drag(undefined);
+          seek((place * length) / 100);
+        }}
+        onLose={() => drag(undefined)}
+      />
     </Corners>
   );
 }

@@ -49,7 +49,7 @@ export function ChoiceDeviceView({
     if (chosen.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
     const leave = () => navigator.remove(route);
     if (save) {
-      ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, () => ok({}), fail), done: leave });
+      ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, ok, fail), done: leave });
     } else {
       done?.(chosen, picked === undefined);
       leave();

@@ -1,6 +1,7 @@
 import { Clause } from "../../automation/Clause";
 import type { Conditions, Relationship } from "../../automation/conditions";
 import { limitsIn } from "../../automation/dateCondition";
+import { NameRow } from "../../automation/NameRow";
 import { openDateCondition } from "../../automation/openDateCondition";
 import { type Edit, RecordEditor } from "../../automation/RecordEditor";
 import { type SceneEditorProps, sceneShelf } from "../../automation/sceneShelf";
@@ -10,8 +11,8 @@ import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
-import { Text_Input } from "../../widgets/inputs/Text_Input";
 import { SettingRow } from "../../widgets/lists/SettingRow";
+import { Vacant } from "../../widgets/lists/Vacant";
 import { openTimingList } from "../timing/openTimingList";
 import { openTriggerChoice } from "../trigger/openTriggerChoice";
 import { DLActionListView } from "./DLActionListView";
@@ -50,14 +51,7 @@ function Head({ draft, edit, navigator }: PartProps) {
     openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => edit({ dateCondition: condition }) });
   return (
     <section className="rows">
-      <div className="row name">
-        <Text_Input
-          message={alias}
-          placeholder={appText("名称")}
-          label={appText("名称")}
-          onValueChanged={(typed) => edit({ alias: typed })}
-        />
-      </div>
+      <NameRow hint={appText("名称")} name={alias} change={(typed) => edit({ alias: typed })} />
       <SettingRow
         setting={{ label: appText("是否可手动执行"), key: "mode", flip: [0, 1] }}
         isSub={false}
@@ -106,7 +100,7 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
           onPress={() => choose(own)}
         />
       ))}
-      {conditions.size === 0 && <p className="vacant">{appText("未添加条件")}</p>}
+      {conditions.size === 0 && <Vacant text={appText("未添加条件")} />}
       <DLTriggerListView
         showTriggerCategoryMap={conditions}
         renderTriggerMapAction={setConditions}

@@ -138,7 +138,6 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       corner={corner}
     >
       <TextInputBottomLine
-        title={appText("手机/用户名")}
         leftImage="tabbar_mine_unselect"
         placeholder={appText("手机/用户名")}
         message={userName}
@@ -168,7 +167,6 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         )}
       </TextInputBottomLine>
       <TextInputBottomLine
-        title={appText("密码")}
         leftImage="login_password"
         placeholder={appText("密码")}
         message={password}

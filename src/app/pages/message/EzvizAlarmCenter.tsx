@@ -5,6 +5,7 @@ import type { Fields } from "../../base/records";
 import { deleteEzvizAlarmList, getEzvizAlarmList } from "../../communication/requests/CameraRequests";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { Shot } from "../../widgets/controls/Shot";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { PagedListView } from "../../widgets/lists/PagedListView";
 import { AlarmLines } from "./AlarmLines";
@@ -39,8 +40,8 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
   });
   const thumbnail = (url: string) =>
     url && (
-      <button type="button" className="shot" aria-label={appText("截图")} onClick={() => show(url)}>
-        <img src={url} alt="" loading="lazy" draggable={false} />
+      <button type="button" aria-label={appText("截图")} onClick={() => show(url)}>
+        <Shot address={url} />
       </button>
     );
   return (

@@ -45,7 +45,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   const release = ({ id }: Fields) =>
     ask({
       title: appText("正在解除警报"),
-      send: (ok, fail) => ClearMeaasgeCenterAlarm(String(id), () => list.reload(() => ok({})), fail),
+      send: (ok, fail) => ClearMeaasgeCenterAlarm(String(id), () => list.reload(ok), fail),
       failToast: appText("解除失败，重试"),
     });
 

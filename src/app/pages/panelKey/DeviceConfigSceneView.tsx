@@ -25,7 +25,7 @@ function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolea
   const save = () => {
     if (!isReady) return toastShow(notThereYet());
     if (items.length === 0) return toastShow(appText("请先添加设备"));
-    ask({ title: appText("保存中"), send: (ok, fail) => edit.save(items, () => ok({}), fail), done: leave });
+    ask({ title: appText("保存中"), send: (ok, fail) => edit.save(items, ok, fail), done: leave });
   };
   const { changed, guard, question } = useSaveQuestion({
     text: appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？"),

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "../../automation/keyControls";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampIn } from "../../automation/keyControls";
 import { openKeyScene } from "../../automation/openKeyScene";
-import type { DeviceRecord, Fields, Id } from "../../base/records";
+import type { DeviceRecord, Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import {
@@ -15,7 +15,7 @@ import {
   wavesOf,
 } from "../../catalogue/lcdPanel";
 import { requireLcdSingleImage } from "../../catalogue/lcdScreens";
-import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "../../catalogue/slaveDevices";
+import { keptAmong, lampsOn, slaveName, slaveOf } from "../../catalogue/slaveDevices";
 import { configurationLCDInfoFunction } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
@@ -89,15 +89,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     else change(changeKeyIcon(screenId, key, icon));
   };
 
-  const kept = isScene
-    ? []
-    : controls.slice(0, 1).map(
-        (control): SlaveDevice => ({
-          channel: 1,
-          slave_deviceKey: String(control["deviceKey"]),
-          slave_channel: control["ch"] as Id,
-        }),
-      );
+  const kept = isScene ? [] : lampIn(controls);
   const lamp = kept[0] && slaveName(gatewayDeviceKey, kept[0]);
   const chooseLamp = () => {
     const offered = () => lampsOn(gatewayDeviceKey);

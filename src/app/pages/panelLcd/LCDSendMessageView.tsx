@@ -24,7 +24,7 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
       title: appText("消息发送中"),
       wait: 500,
       send: (ok, fail) =>
-        publishWithResult(data.gatewayDeviceKey ?? "", data.deviceKey, "write", { message }, () => ok({}), fail),
+        publishWithResult(data.gatewayDeviceKey ?? "", data.deviceKey, "write", { message }, ok, fail),
       okToast: appText("发送成功"),
       done: () => navigator.remove(route),
     });

@@ -1,3 +1,4 @@
+import { lampControl } from "../../automation/keyControls";
 import type { Fields, Id } from "../../base/records";
 import {
   iconName,
@@ -67,7 +68,7 @@ const bindKey = (screenId: Id, { id, name, icon }: LcdKey, mode: number, control
   button_ctrls: controls,
 });
 
-export const bindLamp = (screenId: Id, key: LcdKey, { slave_deviceKey, slave_channel }: SlaveDevice): Fields =>
-  bindKey(screenId, key, 0, [{ type: 0, deviceKey: slave_deviceKey, ch: slave_channel, switch_ch1: true }]);
+export const bindLamp = (screenId: Id, key: LcdKey, lamp: SlaveDevice): Fields =>
+  bindKey(screenId, key, 0, [lampControl(lamp)]);
 
 export const bindScene = (screenId: Id, key: LcdKey, controls: Fields[]): Fields => bindKey(screenId, key, 1, controls);

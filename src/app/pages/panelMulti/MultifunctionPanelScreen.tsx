@@ -41,7 +41,7 @@ export function MultifunctionPanelScreen({
     if (typeof keys === "string") return toastShow(keys);
     const okToast = appText("交换按键成功");
     if (keys.length === 0) return toastShow(okToast);
-    ask({ send: (ok, fail) => configure(deviceKey, replaceKeys(screen, keys), () => ok({}), fail), okToast });
+    ask({ send: (ok, fail) => configure(deviceKey, replaceKeys(screen, keys), ok, fail), okToast });
   };
   const tap = (slot: number) => {
     if (isMoving) {

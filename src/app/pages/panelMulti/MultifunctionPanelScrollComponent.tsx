@@ -26,7 +26,7 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
   const remove = (screen: PanelScreen) => {
     setDoomed(undefined);
     ask({
-      send: (ok, fail) => configure(deviceKey, deleteScreen(screen), () => ok({}), fail),
+      send: (ok, fail) => configure(deviceKey, deleteScreen(screen), ok, fail),
       okToast: appText("删除屏幕成功"),
     });
   };

@@ -40,7 +40,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel)!, screen_name };
     ask({
-      send: (ok, fail) => configure(panel.deviceKey, addScreen(screen), () => ok({}), fail),
+      send: (ok, fail) => configure(panel.deviceKey, addScreen(screen), ok, fail),
       okToast: appText("添加屏幕成功"),
     });
   };

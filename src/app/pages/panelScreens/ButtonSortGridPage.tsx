@@ -38,12 +38,7 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
-        configureTerminal(
-          panel.deviceKey,
-          { cmd: "button_sort", screen_id: screenId, button_sort_list },
-          () => ok({}),
-          fail,
-        ),
+        configureTerminal(panel.deviceKey, { cmd: "button_sort", screen_id: screenId, button_sort_list }, ok, fail),
       done: () => navigator.remove(route),
     });
   };

@@ -28,7 +28,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
   const submit = (configuration: Fields) =>
     ask({
       title: appText("加载中"),
-      send: (ok, fail) => configureTerminal(panel.deviceKey, configuration, () => ok({}), fail),
+      send: (ok, fail) => configureTerminal(panel.deviceKey, configuration, ok, fail),
       done: leave,
     });
   const screen_id = Number(screen?.screen_id);

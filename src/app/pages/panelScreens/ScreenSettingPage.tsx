@@ -38,8 +38,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
     const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) =>
-        configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, () => ok({}), fail),
+      send: (ok, fail) => configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, ok, fail),
       okToast: appText("屏幕排序成功"),
       done,
       failed: end,

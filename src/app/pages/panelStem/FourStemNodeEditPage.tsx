@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { Crest } from "../../automation/Crest";
-import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "../../automation/keyControls";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampIn } from "../../automation/keyControls";
 import { openKeyScene } from "../../automation/openKeyScene";
 import { toastShow } from "../../base/toast";
 import { commandTarget } from "../../catalogue/holder";
@@ -16,7 +16,6 @@ import { nameFault } from "../../widgets/inputs/nameRules";
 import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
 import type { StemKeyEdit } from "./openStemKey";
 import {
-  controlOf,
   draftOf,
   FIRST_REPORT,
   MODE,
@@ -24,7 +23,6 @@ import {
   nameRule,
   REPORTS,
   type StemDraft,
-  slaveIn,
   stemKeyOf,
   stemKeys,
 } from "./stemKeys";
@@ -47,7 +45,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
-        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), () => ok({}), fail),
+        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), ok, fail),
       done: leave,
     });
   };
@@ -62,13 +60,13 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     edit({ mode: next, report: 0, controls: [], ...does });
   };
 
-  const slaves = mode === MODE.device ? keptAmong(lampsOn(gatewayKey), controls.slice(0, 1).map(slaveIn)) : [];
+  const slaves = mode === MODE.device ? keptAmong(lampsOn(gatewayKey), lampIn(controls)) : [];
   const chooseDevice = () =>
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered: () => lampsOn(gatewayKey),
       chosen: slaves,
       isSingle: true,
-      done: ([chosen]) => bind(MODE.device, { controls: [controlOf(slaveOf(chosen!))] }),
+      done: ([chosen]) => bind(MODE.device, { controls: [lampControl(slaveOf(chosen!))] }),
     });
   const chooseScene = () =>
     openKeyScene(navigator, {

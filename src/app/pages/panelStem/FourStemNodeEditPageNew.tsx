@@ -36,7 +36,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
     setClearing(false);
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), () => ok({}), fail),
+      send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), ok, fail),
       done() {
         rename(notSetUp());
         wire(0);

@@ -40,7 +40,7 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
   const submit = (command: PanelCommand) =>
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => configureContact(command, () => ok({}), fail),
+      send: (ok, fail) => configureContact(command, ok, fail),
       done: leave,
     });
   const save = () => {

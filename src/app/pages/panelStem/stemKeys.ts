@@ -1,7 +1,6 @@
 import { recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import type { SlaveDevice } from "../../catalogue/slaveDevices";
 import { type NameRule, nameRules } from "../../widgets/inputs/nameRules";
 
 /** One of the four inputs of a stem node, as the node keeps it. */
@@ -84,20 +83,6 @@ export function stemKeyOf(button_id: number, mode: Mode, { name, wirings, report
   if (mode === MODE.report) return { ...own, button_type: wirings[mode] + report };
   return { ...own, button_type: wirings[mode], button_ctrls: structuredClone(controls) };
 }
-
-/** How a key keeps the one device that it switches. */
-export const controlOf = ({ slave_deviceKey, slave_channel }: SlaveDevice): Fields => ({
-  deviceKey: slave_deviceKey,
-  ch: slave_channel,
-  switch_ch1: true,
-  type: 0,
-});
-
-export const slaveIn = ({ deviceKey, ch }: Fields): SlaveDevice => ({
-  channel: 1,
-  slave_deviceKey: deviceKey,
-  slave_channel: ch,
-});
 
 /** Nodes have room for longer names since version 1.3, which stands in the midst of what they call theirs. */
 export function nameRule(swVersion: string | undefined): { rule: NameRule; hint: string } {

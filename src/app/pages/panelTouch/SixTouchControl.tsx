@@ -24,8 +24,7 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check: () => (configlist.length === 0 ? appText("请配置设备") : undefined),
-    run: (ok, fail) =>
-      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist }, () => ok({}), fail),
+    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist }, ok, fail),
     okToast: appText("保存成功"),
     failToast: appText("超时"),
   });

@@ -46,7 +46,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check: () => (bound.length === 0 && !isIdle ? appText("请配置设备") : undefined),
-    run: (ok, fail) => (isIdle ? ok({}) : writeKeys(panel, bound, () => ok({}), fail)),
+    run: (ok, fail) => (isIdle ? ok() : writeKeys(panel, bound, ok, fail)),
     ...(!isIdle && { okToast: appText("保存成功") }),
     failToast: appText("超时"),
   });

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { deleteKeyCodeInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
-import type { Ok } from "../../communication/rest/Fetch";
+import type { Answered } from "../../communication/rest/Fetch";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -25,7 +25,7 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
   const { ask, cover } = useRequest();
   useAppEvent("refreshEditView", (keys) => show(keys as OwnKey[]));
 
-  const save = (keys: OwnKey[], saved: (ok: Ok) => void) => {
+  const save = (keys: OwnKey[], saved: (ok: Answered) => void) => {
     choose(undefined);
     ask({
       title: appText("正在保存"),
@@ -33,14 +33,14 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
       failed: () => show(keysIn(data.layout)),
     });
   };
-  const rename = ([name = ""]: string[]) => save(withKey(shown, { ...chosen!.key, name }), (ok) => ok({}));
+  const rename = ([name = ""]: string[]) => save(withKey(shown, { ...chosen!.key, name }), (ok) => ok());
   const remove = ({ keyCode }: OwnKey) => {
     const others = shown.filter((other) => other.keyCode !== keyCode);
     show(others);
     const { masterDeviceKey: deviceKey, id } = data;
     save(others, (ok) => {
       // The key is gone, whether the cloud forgets its code or not.
-      const gone = () => ok({});
+      const gone = () => ok();
       deleteKeyCodeInfraredVirtualDevice({ deviceKey, id, idType: 2, keyCode }, gone, gone);
     });
   };

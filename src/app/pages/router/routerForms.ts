@@ -1,3 +1,4 @@
+import { isIpAddress } from "../../base/isIpAddress";
 import { isRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 
@@ -33,13 +34,11 @@ export type RouterForm = readonly RouterSection[];
 
 const filled = (fault: string) => (text: string) => (text === "" ? fault : undefined);
 
-const PART = String.raw`(\d{1,2}|1\d\d|2[0-4]\d|25[0-5])`;
-const ADDRESS = new RegExp(`^${PART}(\\.${PART}){3}$`);
 const addressRow = (name: string, label: string): RouterRow => ({
   name,
   label,
   isShown: ({ adsl }) => adsl === "2",
-  faultOf: (text) => (text === "" ? `${label}不能为空` : ADDRESS.test(text) ? undefined : `${label}不合法`),
+  faultOf: (text) => (text === "" ? `${label}不能为空` : isIpAddress(text) ? undefined : `${label}不合法`),
 });
 const accountRow = (name: string, label: string): RouterRow => ({
   name,

@@ -22,7 +22,6 @@ export function useWifiFields(editable = true) {
   const fields = (
     <div className="form">
       <TextInputBottomLine
-        title={appText("WIFI名称")}
         leftImage="set_network"
         placeholder={appText("WIFI名称")}
         message={ssid}
@@ -31,7 +30,6 @@ export function useWifiFields(editable = true) {
         maxLength={32}
       />
       <PasswordField
-        title={appText("WIFI密码")}
         leftImage="user_password"
         placeholder={appText("WIFI密码")}
         message={password}

@@ -20,7 +20,7 @@ export function CommonSceneSortPage(page: PageProps) {
     ask({
       title: appText("加载中"),
       // Without a cloud login there is nobody to ask, and nothing can be saved.
-      send: (ok) => (isCloudLogin() ? roomSortAction(() => ok({})) : ok({})),
+      send: (ok) => (isCloudLogin() ? roomSortAction(ok) : ok()),
       done: () => setLists(favourites()),
     });
   }, []);

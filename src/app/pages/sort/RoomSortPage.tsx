@@ -33,7 +33,7 @@ export function RoomSortPage({ navigator }: PageProps) {
     ask({
       title: appText("正在保存"),
       wait: 1000,
-      send: (ok, fail) => SortRoomSceneceOrDev({ type: 2, idList }, () => roomSortAction(() => ok({})), fail),
+      send: (ok, fail) => SortRoomSceneceOrDev({ type: 2, idList }, () => roomSortAction(ok), fail),
       okToast: appText("保存成功"),
       done: () => setEdited(undefined),
     });

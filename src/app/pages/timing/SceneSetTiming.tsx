@@ -1,5 +1,6 @@
 import { useState } from "react";
-import { clockText, REPEATS, repeatText, type TimingRow } from "../../automation/timerText";
+import { daysText } from "../../automation/cronDays";
+import { clockText, REPEATS, repeatOn, repeatText, type TimingRow } from "../../automation/timerText";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -23,14 +24,6 @@ function newTimer(): TimingRow {
   };
 }
 
-/** Days that have a name of their own together go by it. */
-const NAMED: Record<string, TimingRow["model"]> = { "0123456": "每天", "12345": "工作日", "06": "周末" };
-
-function onDays(days: number[]): Pick<TimingRow, "model" | "custom"> {
-  const model = NAMED[days.join("")];
-  return model ? { model, custom: [] } : { model: "自定义", custom: days };
-}
-
 /** The time of one timer, and how it repeats. */
 export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & TimerEdit) {
   const [row, setRow] = useState(() => timing ?? newTimer());
@@ -40,7 +33,7 @@ export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & Tim
   const choose = ({ title }: { title: TimingRow["model"] }) =>
     title === "自定义" ? setSheet("days") : setRow({ ...row, model: title, custom: [] });
   const chooseDays = (days: number[]) => {
-    if (days.length > 0) setRow({ ...row, ...onDays(days) });
+    if (days.length > 0) setRow({ ...row, ...repeatOn(daysText(days)) });
     close();
   };
   const finish = () => {

@@ -12,6 +12,7 @@ import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { roomKey } from "../../widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "../../widgets/lists/RoomFilterBar";
 import { SectionHead } from "../../widgets/lists/SectionHead";
+import { Vacant } from "../../widgets/lists/Vacant";
 import { openTimingList } from "../timing/openTimingList";
 import type { TriggerChoice } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
@@ -60,7 +61,7 @@ export function DLTriggerSelectPage({
       .filter(
         (item) => (item.function || fits(item, category)) && (room === undefined || roomKey(item.roomId) === room),
       );
-    if (shown.length === 0) return <p className="vacant">{appText("没有可支持设备")}</p>;
+    if (shown.length === 0) return <Vacant text={appText("没有可支持设备")} />;
     return shown.map((item, place) => (
       <TriggerRow
         key={place}

@@ -1,5 +1,6 @@
 import { ActionList } from "../../automation/ActionList";
 import { Clause } from "../../automation/Clause";
+import { NameRow } from "../../automation/NameRow";
 import { type Edit, RecordEditor, type Shelf } from "../../automation/RecordEditor";
 import { ToldRow } from "../../automation/ToldRow";
 import { useDeletion } from "../../automation/useDeletion";
@@ -17,7 +18,7 @@ import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
-import { Text_Input } from "../../widgets/inputs/Text_Input";
+import { Vacant } from "../../widgets/lists/Vacant";
 import { openItemChoice } from "../itemChoice/openItemChoice";
 import { openSensorChoice } from "../zoneSensor/openSensorChoice";
 import { openZoneDelay } from "./openZoneDelay";
@@ -64,14 +65,7 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
     });
   return (
     <section className="rows">
-      <div className="row name">
-        <Text_Input
-          message={alias}
-          placeholder={appText("请输入名称")}
-          label={appText("请输入名称")}
-          onValueChanged={(typed) => edit({ alias: typed })}
-        />
-      </div>
+      <NameRow hint={appText("请输入名称")} name={alias} change={(typed) => edit({ alias: typed })} />
       <div className="row">
         <span className="one">{isNew ? textAbout("zone", "选择类型") : appText("安防类型")}</span>
         {KINDS.map(([kind, name]) => {
@@ -121,7 +115,7 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
   return (
     <>
       <Clause title={appText("如果触发某个条件时")} add={choose} />
-      {shown.length === 0 && <p className="vacant">{appText("未添加触发条件的设备")}</p>}
+      {shown.length === 0 && <Vacant text={appText("未添加触发条件的设备")} />}
       <div className="rows">
         {shown.map((item, place) => (
           <ToldRow key={place} item={item} told={sensorText(item)} longPress={askDeletion} />
@@ -157,7 +151,7 @@ function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
           })
         }
       />
-      {count === 0 && <p className="vacant">{appText("未添加报警动作的设备")}</p>}
+      {count === 0 && <Vacant text={appText("未添加报警动作的设备")} />}
     </>
   );
 }

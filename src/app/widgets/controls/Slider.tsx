@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useRef } from "react";
 import { useFinger } from "../hooks/useFinger";
 
-interface SliderProps {
+export interface SliderProps {
   /** What it sets, for who can't see it. */
   label: string;
   /** Whole percent. The owner gives it back while the finger drags. */

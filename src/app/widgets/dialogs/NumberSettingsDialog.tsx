@@ -24,8 +24,7 @@ export function NumberSettingsDialog({ record, settings, ask, close }: NumberSet
     const configuration = { ...numbers, ...along };
     ask({
       title: appText("加载中"),
-      send: (ok, fail) =>
-        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail),
+      send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
       okToast: appText("设置成功"),
       failToast: appText("设置失败"),
       done: () => event && emit(event),

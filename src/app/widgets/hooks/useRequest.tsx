@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { toastShow } from "../../base/toast";
-import type { Fail, Ok } from "../../communication/rest/Fetch";
+import type { Answered, Fail, Ok } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
@@ -19,7 +19,7 @@ export interface Asked {
   isRead?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
-  send(ok: Ok, fail: Fail): void;
+  send(ok: Answered, fail: Fail): void;
   /** Told also when the page has closed; without `failToast`, what the failure says. */
   okToast?: string;
   failToast?: string;
@@ -66,7 +66,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     const isVain = () => isRead && !isOpen.current;
     const request = () =>
       send(
-        (reply) => {
+        (reply = {}) => {
           if (okToast) toastShow(okToast);
           end(() => done?.(reply));
         },

@@ -4,7 +4,10 @@ import { type CodePurpose, VerifyCodeButton } from "./VerifyCodeButton";
 
 interface TextInputBottomLineProps {
   title?: string;
-  /** A picture in place of the title, which then only names the input for who can't see it. */
+  /**
+   * A picture in place of the title, which then only names the input for who can't see it: by the placeholder, unless it
+   * is given.
+   */
   leftImage?: string;
   message?: string;
   onChangeText?(text: string): void;
@@ -32,7 +35,6 @@ interface TextInputBottomLineProps {
 
 /** An input row with a line under it, and an error text under the line. */
 export function TextInputBottomLine({
-  title = "title",
   leftImage,
   message = "",
   onChangeText,
@@ -40,6 +42,7 @@ export function TextInputBottomLine({
   autoComplete = "off",
   secureTextEntry = false,
   placeholder = "",
+  title = leftImage ? placeholder : "title",
   maxLength = 1_000_000,
   editable = true,
   onFocus,

@@ -24,7 +24,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
     check: () => (configList.length === 0 ? binding.missing : undefined),
     run(ok, fail) {
       const configuration = writeSlaveChannels(configList, binding);
-      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail);
+      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
     },
     okToast: appText("保存成功"),
     failToast: appText("超时"),

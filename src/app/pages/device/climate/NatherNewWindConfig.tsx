@@ -34,7 +34,7 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
       if (!isWithin(values["set_filter_work_time"], 30, 360)) return appText("请设置正确的滤网报警时间");
       return isWithin(values["calibrate_temperature"], -8, 8) ? undefined : appText("请设置正确的温度");
     },
-    run: (ok, fail) => write({ slave_addr: 1, ...settings }, () => ok({}), fail),
+    run: (ok, fail) => write({ slave_addr: 1, ...settings }, ok, fail),
     okToast: appText("保存成功"),
     failToast: appText("保存失败"),
   });

@@ -38,7 +38,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
       title: appText("正在设置"),
       send(ok, fail) {
         const configuration = { motor_run_direction: next };
-        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail);
+        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
       },
       okToast: appText("切换窗帘运行方向成功"),
       failToast: appText("切换窗帘运行方向失败，请重试"),

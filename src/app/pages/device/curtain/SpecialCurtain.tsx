@@ -42,7 +42,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       const wrong = WAYS.find(({ field }) => times[field] < SHORTEST || times[field] > LONGEST);
       return wrong && appText(wrong.fault);
     },
-    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", times, () => ok({}), fail),
+    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", times, ok, fail),
   });
 
   const press = (way: Way, done: () => void) => {

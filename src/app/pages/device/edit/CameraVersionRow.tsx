@@ -38,7 +38,7 @@ export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
         upgradeLechangeDevice(cameraOf(deviceKey).deviceId, (isOk, message) => {
           if (!isOk) return fail(message);
           toastShow(message);
-          ok({});
+          ok();
         }),
       // It takes a while; until the page is opened again, once is enough.
       done: () => setInfo({ version }),

@@ -51,7 +51,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     run(ok, fail) {
       // One that has answered without a mode has none. Before that, its mode is its own affair.
       const mode = values[form.mode] || (isAnswered ? "noreport" : undefined);
-      form.write([gatewayDeviceKey, deviceKey], { ...values, [form.mode]: mode }, () => ok({}), fail);
+      form.write([gatewayDeviceKey, deviceKey], { ...values, [form.mode]: mode }, ok, fail);
     },
   });
 

@@ -28,7 +28,7 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
 
   useDeviceConfigSave({
     title: appText("正在保存"),
-    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", values, () => ok({}), fail),
+    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", values, ok, fail),
     okToast: appText("保存成功"),
     failToast: appText("保存失败"),
   });

@@ -38,7 +38,7 @@ export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { d
     title: appText("正在保存"),
     run(ok, fail) {
       const written = [numbersOf(values, STATE), numbersOf(values, SETTINGS)] as const;
-      publishToFunctionAndConfigWithResult(gatewayDeviceKey, deviceKey, "write", ...written, () => ok({}), fail);
+      publishToFunctionAndConfigWithResult(gatewayDeviceKey, deviceKey, "write", ...written, ok, fail);
     },
     okToast: appText("保存成功"),
     failToast: appText("保存失败"),

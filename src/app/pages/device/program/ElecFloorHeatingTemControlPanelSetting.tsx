@@ -58,8 +58,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
     const configuration = { time_control_set: writeProgram(program) };
     ask({
       title: appText("加载中"),
-      send: (ok, fail) =>
-        publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, () => ok({}), fail),
+      send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
       okToast: appText("保存成功"),
       failToast: appText("超时"),
       done: () => navigator.remove(route),

@@ -1,18 +1,16 @@
-import { useEffect, useReducer, useState } from "react";
-import { EmittertType } from "../../../base/EmittertType";
+import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
 import { toastShow } from "../../../base/toast";
 import { channelSetup } from "../../../catalogue/channelSetup";
-import { getHostinfo } from "../../../communication/sync/getHostinfo";
 import { AppData } from "../../../model/AppData";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
 import { appText } from "../../../translation/appText";
 import { RefreshView } from "../../../widgets/frames/RefreshView";
 import { WaitingView } from "../../../widgets/frames/WaitingView";
-import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { useMusicHosts } from "../../../widgets/hooks/useMusicHosts";
 import { openNewMusicRoom } from "../openNewVirtual";
 import { MUSIC_ROOMS } from "./keeping";
 import { useVirtualRows } from "./useVirtualRows";
@@ -51,13 +49,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
   const list = useVirtualRows(deviceKey, MUSIC_ROOMS, vdeviceList, functionCallBack);
   const { rows, changed } = list;
 
-  const [, repaint] = useReducer((count: number) => count + 1, 0);
-  useAppEvent(EmittertType.kHostIPDidReceiveNotification, (event) => {
-    getHostinfo(event);
-    repaint();
-  });
-  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, repaint);
-
+  useMusicHosts();
   const [isSearching, setSearching] = useState(!hostOf(deviceKey));
   useEffect(() => {
     if (!isSearching) return;

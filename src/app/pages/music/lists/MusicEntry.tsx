@@ -2,6 +2,7 @@ import { recordsIn } from "../../../base/parseJson";
 import type { Fields } from "../../../base/records";
 import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
 import { Picture } from "../../../widgets/controls/Picture";
+import { Shot } from "../../../widgets/controls/Shot";
 import { describeSong } from "../songs/describeSong";
 import { SongCell } from "../songs/SongCell";
 import { TileCell } from "../songs/TileCell";
@@ -16,10 +17,6 @@ interface MusicEntryProps {
 }
 
 const textIn = (entry: Fields, field: string | undefined) => String((field && entry[field]) ?? "");
-
-const Shot = ({ address }: { address: string }) => (
-  <span className="shot">{address && <img src={address} alt="" loading="lazy" draggable={false} />}</span>
-);
 
 /** What a list shows of one of its entries. */
 export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {

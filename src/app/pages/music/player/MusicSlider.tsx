@@ -1,6 +1,5 @@
 import { colonText } from "../../../base/dateText";
-import { appText } from "../../../translation/appText";
-import { Slider } from "../../../widgets/controls/Slider";
+import { SeekBar } from "../../../widgets/controls/SeekBar";
 import { lengthOf } from "./roomState";
 import type { RoomPlayer } from "./useRoomPlayer";
 import { useSteps } from "./useSteps";
@@ -12,11 +11,5 @@ const minutesText = (seconds: number): string => colonText(Math.floor(seconds / 
 export function MusicSlider({ player: { state, seek } }: { player: RoomPlayer }) {
   const length = lengthOf(state);
   const { shown: at, slide } = useSteps(Math.min(state.playTime, length), length, seek);
-  return (
-    <div className="songseek">
-      <span>{minutesText(at)}</span>
-      <Slider label={appText("播放进度")} valueText={minutesText(at)} {...slide} />
-      <span>{minutesText(length)}</span>
-    </div>
-  );
+  return <SeekBar at={minutesText(at)} length={minutesText(length)} valueText={minutesText(at)} {...slide} />;
 }

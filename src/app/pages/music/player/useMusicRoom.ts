@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from "react";
 import { EmittertType } from "../../../base/EmittertType";
 import type { VdeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { getHostinfo } from "../../../communication/sync/getHostinfo";
 import { AppData } from "../../../model/AppData";
 import { backgroundMusicSearchHost, chooseRoomWithHostInfo } from "../../../platform/BackgroundMusicModule";
 import { appText } from "../../../translation/appText";
 import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { useMusicHosts } from "../../../widgets/hooks/useMusicHosts";
 import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
 
 /** A host on the home's network has answered by then (ms). One that comes later is taken all the same. */
@@ -31,7 +31,7 @@ export function useMusicRoom(card: VdeviceRecord) {
     }
     return true;
   };
-  useAppEvent(EmittertType.kHostIPDidReceiveNotification, getHostinfo);
+  useMusicHosts();
   useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, choose);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search

@@ -1,3 +1,4 @@
+import { Shot } from "../../../widgets/controls/Shot";
 import "./songs.css";
 
 interface TileCellProps {
@@ -9,7 +10,7 @@ interface TileCellProps {
 /** A playlist, an album or a station. In a `.squares` they lie two in a row. */
 export const TileCell = ({ title, picurl, cellClick }: TileCellProps) => (
   <button type="button" className="musictile" onClick={cellClick}>
-    <span className="shot">{picurl && <img src={picurl} alt="" loading="lazy" draggable={false} />}</span>
+    <Shot address={picurl} />
     <span className="words">{title}</span>
   </button>
 );

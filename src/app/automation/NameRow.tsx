@@ -1,0 +1,15 @@
+import { Text_Input } from "../widgets/inputs/Text_Input";
+import "./NameRow.css";
+
+interface NameRowProps {
+  hint: string;
+  name: string;
+  change(name: string): void;
+}
+
+/** The first row of an editor: what the user calls it. */
+export const NameRow = ({ hint, name, change }: NameRowProps) => (
+  <div className="row namerow">
+    <Text_Input message={name} placeholder={hint} label={hint} onValueChanged={change} />
+  </div>
+);

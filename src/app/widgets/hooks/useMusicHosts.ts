@@ -1,0 +1,10 @@
+import { EmittertType } from "../../base/EmittertType";
+import { getHostinfo } from "../../communication/sync/getHostinfo";
+import { useAppEvent } from "./useAppEvent";
+import { useModel } from "./useModel";
+
+/** Keeps the music hosts that answer a search while the screen is open, and repaints it with what they tell. */
+export function useMusicHosts(): void {
+  useAppEvent(EmittertType.kHostIPDidReceiveNotification, getHostinfo);
+  useModel(EmittertType.kHostIPDidReceiveNotification, EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO);
+}
