@@ -146,6 +146,15 @@ describe("the weather header", () => {
     expect(updateHouse).not.toHaveBeenCalled();
   });
 
+  test("a position that the user has asked for gives way to the city that was chosen meanwhile", () => {
+    session.loaded = true;
+    show();
+    act(() => emit("startGetPosition", false));
+    notice({ name: "湖畔", location: "三亚" });
+    answer(getPosition, { attribution2: "上海" });
+    expect(updateHouse).not.toHaveBeenCalled();
+  });
+
   test("a chosen city shows once it is saved, until the house says otherwise", () => {
     session.loaded = true;
     show();
