@@ -4,12 +4,13 @@ import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import { updateHouse } from "../../communication/requests/HouseHttp";
 import { AppData } from "../../model/AppData";
-import { knownPlace } from "../../model/knownPlace";
+import { housePlace, knownPlace } from "../../model/knownPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openCityChoice } from "./openCityChoice";
@@ -26,8 +27,14 @@ const CLOSING = 500;
 
 /** The current house: its name, its city and what stands behind the home. */
 export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
-  const [name, setName] = useState(AppData.houseName ?? "");
-  const [location, setLocation] = useState(() => knownPlace(houseLocation));
+  const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
+  const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
+  useModel("houseInfoUpdate");
+  const place = housePlace();
+  const [opened] = useState(place);
+  // What wasn't changed here follows the house: a fresh load may know more than the phone's copy.
+  const own = { name: AppData.houseName ?? "", location: place === opened ? knownPlace(houseLocation) : place };
+  const { name, location } = { ...own, ...changes };
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
@@ -41,8 +48,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
   };
   useAppEvent("houseInfoUpdate", (house) => {
     if (!sameId(house.houseId, AppData.houseId)) return;
-    setName(house.name ?? "");
-    setLocation(knownPlace(house.location));
+    setChanges({});
     stopLocating();
   });
 
@@ -53,7 +59,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
     openCityChoice(navigator, {
       houseLocation: location,
       changePosition(city) {
-        setLocation(city);
+        change({ location: city });
         stopLocating();
       },
       removeLoadingView() {
@@ -109,7 +115,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
           textValueArray={[name]}
           maxLengthArray={[LONGEST]}
           okButtonAction={([typed = ""]) => {
-            setName(typed);
+            change({ name: typed });
             setRenaming(false);
           }}
           cancleButtonAction={() => setRenaming(false)}

@@ -10,7 +10,9 @@ import { updateHouse } from "../../communication/requests/HouseHttp";
 import { getCityList, getCityWeather } from "../../communication/requests/WeatherRequests";
 import { AppData } from "../../model/AppData";
 import { housePlace } from "../../model/knownPlace";
+import { Storage } from "../../model/Storage";
 import { endSession, session } from "../../model/session";
+import { wakeAll } from "../../model/wake";
 import { pressBackKey } from "../../navigation/backKey";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
@@ -140,6 +142,15 @@ describe("the weather header", () => {
     session.loaded = true;
     show();
     act(happen);
+    answer(getPosition, { attribution2: "上海" });
+    expect(updateHouse).not.toHaveBeenCalled();
+  });
+
+  test("a position that the user has asked for gives way to the city that was chosen meanwhile", () => {
+    session.loaded = true;
+    show();
+    act(() => emit("startGetPosition", false));
+    notice({ name: "湖畔", location: "三亚" });
     answer(getPosition, { attribution2: "上海" });
     expect(updateHouse).not.toHaveBeenCalled();
   });
@@ -299,6 +310,18 @@ describe("the house's settings", () => {
     expect([shows("新家"), shows("三亚")]).toEqual([true, true]);
   });
 
+  test("what wasn't changed here is saved as a fresh load has brought it", () => {
+    openHouse();
+    press(/家庭位置/);
+    act(() => top().params!["changePosition"]("北京"));
+    Object.assign(AppData, { houseName: "新家", location: "三亚" });
+    act(wakeAll);
+    wait(100);
+    expect([shows("新家"), shows("北京")]).toEqual([true, true]);
+    saved();
+    expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "新家", location: "北京" });
+  });
+
   test("a search for the phone's position shows for 10 s at most", () => {
     const { container } = openHouse("");
     const turns = () => container.querySelector(".turn") !== null;
@@ -342,6 +365,28 @@ describe("the house's settings", () => {
       remove("自定义 1");
       expect([read("PersonImage"), stored.has("ChoosePersonImage")]).toEqual([["bbb"], false]);
       expect([chosen(), home()]).toEqual([["家庭主题壁纸 2"], "home house/house_1.png"]);
+    });
+
+    test("a choice made before the phone has told of the one in use counts", () => {
+      const answers: (() => void)[] = [];
+      const get = vi.spyOn(Storage, "get");
+      get.mockImplementation((key, answer) => void answers.push(() => answer(stored.get(key))));
+      stored.set("houseBackgroundImage", '{"1":4}');
+      openHouse();
+      press("家庭主题壁纸 4");
+      act(() => {
+        for (const tell of answers) tell();
+      });
+      get.mockRestore();
+      expect(chosen()).toEqual(["家庭主题壁纸 4"]);
+    });
+
+    test("who saves before the phone has told of the wallpaper leaves it as it is", () => {
+      const get = vi.spyOn(Storage, "get").mockImplementation(() => {});
+      openHouse();
+      saved();
+      get.mockRestore();
+      expect(read("ChoosePersonImage")).toBe("aaa");
     });
 
     test("another choice shows at home once it is saved", () => {

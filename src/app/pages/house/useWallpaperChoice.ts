@@ -15,21 +15,23 @@ import {
 
 /** The wallpaper that is being chosen. Photos come and go at once, the choice counts when it is kept. */
 export function useWallpaperChoice() {
-  const [index, setIndex] = useState<unknown>(USUAL_WALLPAPER);
+  const [builtIn, setBuiltIn] = useState<unknown>();
+  const index = builtIn ?? USUAL_WALLPAPER;
   const [photos, setPhotos] = useState<string[]>([]);
+  /** "" for none; absent until the phone has told of the wallpaper in use, or another one was chosen. */
   const [photo, setPhoto] = useState<string>();
   useEffect(() => {
-    readBuiltIn(setIndex);
+    readBuiltIn((kept) => setBuiltIn((chosen: unknown) => chosen ?? kept));
     readPhotos(setPhotos);
-    readChosenPhoto(setPhoto);
+    readChosenPhoto((kept = "") => setPhoto((chosen) => chosen ?? kept));
   }, []);
   return {
     index,
     photos,
     photo,
     chooseBuiltIn(place: number) {
-      setIndex(place);
-      setPhoto(undefined);
+      setBuiltIn(place);
+      setPhoto("");
     },
     choosePhoto: setPhoto,
     add(added: string) {
@@ -43,11 +45,14 @@ export function useWallpaperChoice() {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
       setPhotos((others) => withoutPhoto(others, deleted));
       // One that was only being tried leaves the wallpaper as it was.
-      if (photo === deleted) readChosenPhoto((wallpaper) => setPhoto(wallpaper === deleted ? undefined : wallpaper));
+      if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
     },
-    keepPhoto: () => keepChosenPhoto(photo),
+    keepPhoto() {
+      if (photo !== undefined) keepChosenPhoto(photo || undefined);
+    },
     /** Once the house is saved: the home follows. */
     keep(houseId: Id | undefined) {
+      if (photo === undefined) return;
       keepBuiltIn(houseId, index);
       emit("changeBackgroundImage", index);
     },

@@ -1,5 +1,6 @@
 import { useMemo } from "react";
 import { ActionRow } from "../../automation/ActionRow";
+import type { EditorItem } from "../../automation/editorItem";
 import { delayOf, replaceStep, type Step } from "../../automation/steps";
 import { useActionHand } from "../../automation/useActionHand";
 import type { Navigator } from "../../navigation/stack";
@@ -9,7 +10,7 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { openDelay } from "../step/openDelay";
 import { openStep } from "../step/openStep";
 import { DLStepTitleView } from "./DLStepTitleView";
-import { rowsOf } from "./stepRows";
+import { rowsOf, type StepRow } from "./stepRows";
 
 interface StepViewProps {
   step: Step;
@@ -22,8 +23,12 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
   const changes = useModel("device", "vdevice", "defence", "scene", "room");
   // biome-ignore lint/correctness/useExhaustiveDependencies: the rows name what the home has
   const rows = useMemo(() => rowsOf(step), [step, changes]);
+  // Who is being asked about a row still means it when news of the home has drawn it anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another step has other rows
+  const drawn = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
+  for (const row of rows) drawn.set(row.item, row);
   const { hand, asked } = useActionHand((item, next) => {
-    const row = rows.find((other) => other.item === item);
+    const row = drawn.get(item);
     if (row) reload(row.put(next));
   });
   const delay = delayOf(step);

@@ -261,6 +261,15 @@ test("what leaves the home meanwhile leaves the page; a step of which nothing is
   expect(sent()["actionList"].map(({ sort }: Fields) => sort)).toEqual(["0", "0", "0", "0", "1", "1"]);
 });
 
+test("news of the home costs nobody the answer to what is being asked about a step", () => {
+  vi.useFakeTimers();
+  edit(601);
+  hold(screen.getByRole("button", { name: /^desk/ }));
+  act(() => emit("device"));
+  press("确定");
+  expect(screen.queryByRole("button", { name: /^desk/ })).toBe(null);
+});
+
 test("a new linkage: what it lacks is told in turn, and leaving asks about changed conditions", () => {
   const { top, stack } = edit();
   const lacks = (text: string) => {

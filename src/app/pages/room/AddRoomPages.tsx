@@ -13,6 +13,7 @@ import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
@@ -30,7 +31,13 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
 
 /** Makes a room, or changes or deletes one. */
 export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
-  const [draft, setDraft] = useState(() => (roomData ? draftOf(roomData) : { roomName: appText("客厅1"), imageId: 1 }));
+  const [changes, setChanges] = useState<Partial<RoomDraft>>({});
+  const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
+  useModel("room");
+  const live = roomData && AppData.roomMap.get(String(roomData.roomId));
+  // What wasn't changed here follows the room. A fresh one gets its picture a moment later.
+  const room = live?.imageSource ? live : roomData;
+  const draft = { ...(room ? draftOf(room) : { roomName: appText("客厅1"), imageId: 1 }), ...changes };
   const [asks, setAsks] = useState<"name" | "delete">();
   const { ask, cover } = useRequest();
   const { roomName, imageId } = draft;
@@ -61,7 +68,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   const choosePicture = () =>
     openRoomPictures(navigator, {
       imageId: imageId === OWN_PHOTO ? OWN_PHOTO : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
-      getImageId: (place) => setDraft({ roomName, imageId: RoomSimplePictureSortNum[place]! }),
+      getImageId: (place) => change({ imageId: RoomSimplePictureSortNum[place]!, photo: undefined }),
     });
   return (
     <SettingsPage
@@ -105,7 +112,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
         textValueArray={[roomName]}
         maxLengthArray={[TYPED]}
         okButtonAction={([typed = ""]) => {
-          setDraft({ ...draft, roomName: typed });
+          change({ roomName: typed });
           close();
         }}
         cancleButtonAction={close}

@@ -106,6 +106,17 @@ test.each([
   expect(sent).toEqual(fault ? [] : [{ roomId: 1, roomName, imageId: 5 }]);
 });
 
+test("what wasn't changed of a room is saved as the home has it by then", () => {
+  const { top } = open(AddRoomPages, { params: { isAddRoom: false, roomData: AppData.roomMap.get("1") } });
+  press("房间图标");
+  act(() => (top().params!["getImageId"] as (place: number) => void)(1));
+  AppData.roomMap.set("1", { ...HALL, roomName: "salon", imageSource: "hall" });
+  act(() => emit("room"));
+  expect(shows("salon")).toBe(1);
+  press("保存");
+  expect(vi.mocked(updateRoom).mock.lastCall![0]).toEqual({ roomId: 1, roomName: "salon", imageId: 6 });
+});
+
 test("a new room: name and picture, a failure that loses neither, and the way back", () => {
   const { stack, top } = open(AddRoomPages, { params: { isAddRoom: true } });
   press("房间名称 客厅1");
@@ -143,7 +154,9 @@ test.each([
   [{ imageId: 5, imageSource: { uri: "photo" } }, -1, -1, { 1: { uri: "photo" } }],
 ])("the picture of a room with %o", (picture, place, imageId, kept) => {
   store.set("roomLocalImage", JSON.stringify({ 1: { uri: "photo" }, 2: "other" }));
-  const { top } = open(AddRoomPages, { params: { isAddRoom: false, roomData: { ...HALL, ...picture } } });
+  const roomData = { ...HALL, ...picture };
+  AppData.roomMap.set("1", roomData);
+  const { top } = open(AddRoomPages, { params: { isAddRoom: false, roomData } });
   press("保存");
   const [body, ok] = vi.mocked(updateRoom).mock.lastCall!;
   act(() => ok({}));

@@ -45,8 +45,9 @@ export function useHousePlace(): { place: string; isBusy: boolean; savePlace(loc
   /** False: whatever place is known. */
   const start = (isFirst: unknown) => {
     const login = session.number;
-    // The user may take long to allow it; by then another phone has chosen a city, or another account is here.
-    const isWanted = () => session.number === login && (!isFirst || !housePlace());
+    const before = isFirst ? "" : housePlace();
+    // The user may take long to allow it; by then somebody has chosen a city, or another account is here.
+    const isWanted = () => session.number === login && housePlace() === before;
     if (isWanted()) locate(isWanted);
   };
   useAppEvent("startGetPosition", start);
