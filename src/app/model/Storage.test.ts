@@ -40,8 +40,10 @@ test("two changes asked for at once both count", async () => {
 test("an unreadable value counts as absent for a reader and stays as it is for a writer", async () => {
   box.values.set("account", "[1]");
   box.broken = true;
-  Storage.update("account", () => "[]");
+  const ended = vi.fn();
+  Storage.update("account", () => "[]", ended);
   expect(await read("account")).toBeUndefined();
+  expect(ended).toHaveBeenCalledExactlyOnceWith(false);
   box.broken = false;
   expect(await read("account")).toBe("[1]");
 });

@@ -6,12 +6,25 @@ export const keyValueStore = {
   get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
     readInTurn(() => readEntry<string>("settings", key)).then(ok, fail);
   },
-  /** Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing. */
-  update(key: string, change: (text: string | undefined) => string | undefined): void {
+  /**
+   * Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing.
+   * `ended` learns whether that went well: the phone may be full.
+   */
+  update(
+    key: string,
+    change: (text: string | undefined) => string | undefined,
+    ended = (_isKept: boolean): void => {},
+  ): void {
     inTurn(async () => {
       const next = change(await readEntry<string>("settings", key));
       if (next !== undefined) await writeEntry("settings", key, next);
-    }).catch((error) => console.debug("not updated:", key, error));
+    }).then(
+      () => ended(true),
+      (error) => {
+        console.debug("not updated:", key, error);
+        ended(false);
+      },
+    );
   },
   save(key: string, text: string): void {
     inTurn(() => writeEntry("settings", key, text)).catch(() => console.debug("not saved:", key));

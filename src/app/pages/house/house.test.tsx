@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, renderHook, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { emit, timesEmitted } from "../../base/events";
@@ -24,6 +24,7 @@ import { WeatherView } from "../weather/WeatherView";
 import { ChangePositionPage } from "./ChangePositionPage";
 import { HouseEditPage } from "./HouseEditPage";
 import { PhotoCutView } from "./PhotoCutView";
+import { useWallpaperChoice } from "./useWallpaperChoice";
 
 vi.mock("../../communication/requests/GetPosition");
 vi.mock("../../communication/requests/HouseHttp");
@@ -379,6 +380,21 @@ describe("the house's settings", () => {
       });
       get.mockRestore();
       expect(chosen()).toEqual(["家庭主题壁纸 4"]);
+    });
+
+    test("a new photo that a full phone can't keep isn't shown as the wallpaper", () => {
+      const { result } = renderHook(useWallpaperChoice);
+      const add = (photo: string) => act(() => result.current.add(photo));
+      const update = vi.spyOn(Storage, "update").mockImplementation((_key, _change, ended) => ended?.(false));
+      add("ccc");
+      update.mockRestore();
+      expect([result.current.photo, home(), toasts]).toEqual([
+        "aaa",
+        expect.stringMatching(/aaa$/),
+        ["文件操作失败，请重试"],
+      ]);
+      add("ccc");
+      expect([result.current.photo, home()]).toEqual(["ccc", expect.stringMatching(/ccc$/)]);
     });
 
     test("who saves before the phone has told of the wallpaper leaves it as it is", () => {

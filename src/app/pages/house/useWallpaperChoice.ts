@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { emit } from "../../base/events";
 import type { Id } from "../../base/records";
+import { toastShow } from "../../base/toast";
 import {
   addPhoto,
   deletePhoto,
@@ -12,6 +13,7 @@ import {
   USUAL_WALLPAPER,
   withoutPhoto,
 } from "../../model/wallpaper";
+import { appText } from "../../translation/appText";
 
 /** The wallpaper that is being chosen. Photos come and go at once, the choice counts when it is kept. */
 export function useWallpaperChoice() {
@@ -35,11 +37,13 @@ export function useWallpaperChoice() {
     },
     choosePhoto: setPhoto,
     add(added: string) {
-      addPhoto(added);
-      keepChosenPhoto(added);
-      setPhotos((others) => [...others, added]);
-      setPhoto(added);
-      emit("changeBackgroundImage", index);
+      addPhoto(added, (isKept) => {
+        if (!isKept) return toastShow(appText("文件操作失败，请重试"));
+        keepChosenPhoto(added);
+        setPhotos((others) => [...others, added]);
+        setPhoto(added);
+        emit("changeBackgroundImage", index);
+      });
     },
     remove(deleted: string) {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
