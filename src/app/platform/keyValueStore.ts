@@ -8,23 +8,21 @@ export const keyValueStore = {
   },
   /**
    * Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing.
-   * `ended` learns whether that went well: the phone may be full.
+   * `fail`: it isn't kept, perhaps because the phone is full.
    */
   update(
     key: string,
     change: (text: string | undefined) => string | undefined,
-    ended = (_isKept: boolean): void => {},
+    ok = (): void => {},
+    fail = (): void => {},
   ): void {
     inTurn(async () => {
       const next = change(await readEntry<string>("settings", key));
       if (next !== undefined) await writeEntry("settings", key, next);
-    }).then(
-      () => ended(true),
-      (error) => {
-        console.debug("not updated:", key, error);
-        ended(false);
-      },
-    );
+    }).then(ok, (error) => {
+      console.debug("not updated:", key, error);
+      fail();
+    });
   },
   save(key: string, text: string): void {
     inTurn(() => writeEntry("settings", key, text)).catch(() => console.debug("not saved:", key));

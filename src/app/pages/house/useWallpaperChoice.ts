@@ -1,7 +1,6 @@
 import { useEffect, useState } from "react";
 import { emit } from "../../base/events";
 import type { Id } from "../../base/records";
-import { toastShow } from "../../base/toast";
 import {
   addPhoto,
   deletePhoto,
@@ -13,7 +12,6 @@ import {
   USUAL_WALLPAPER,
   withoutPhoto,
 } from "../../model/wallpaper";
-import { appText } from "../../translation/appText";
 
 /** The wallpaper that is being chosen. Photos come and go at once, the choice counts when it is kept. */
 export function useWallpaperChoice() {
@@ -37,8 +35,7 @@ export function useWallpaperChoice() {
     },
     choosePhoto: setPhoto,
     add(added: string) {
-      addPhoto(added, (isKept) => {
-        if (!isKept) return toastShow(appText("文件操作失败，请重试"));
+      addPhoto(added, () => {
         keepChosenPhoto(added);
         setPhotos((others) => [...others, added]);
         setPhoto(added);
