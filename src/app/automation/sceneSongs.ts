@@ -34,22 +34,24 @@ export const sceneSongs = {
   },
   /** Tells whether the song is new to the list. */
   add(entry: SceneSongEntry, done: (isNew: boolean) => void): void {
-    Storage.update(KEY, (text) => {
+    let isNew = false;
+    const change = (text: string | undefined) => {
       const songs = songsIn(text);
-      const isNew = !songs.some((song) => numberOf(song) === numberOf(entry));
-      done(isNew);
+      isNew = !songs.some((song) => numberOf(song) === numberOf(entry));
       return isNew ? JSON.stringify([...songs, entry]) : text;
-    });
+    };
+    Storage.update(KEY, change, () => done(isNew));
   },
   /** Gives the songs that are left. */
   remove(entry: SceneSongEntry, done: (songs: SceneSongEntry[]) => void): void {
     const doomed = JSON.stringify(entry);
-    Storage.update(KEY, (text) => {
+    let left: SceneSongEntry[] = [];
+    const change = (text: string | undefined) => {
       const songs = songsIn(text);
       const place = songs.findIndex((song) => JSON.stringify(song) === doomed);
-      const left = place < 0 ? songs : songs.toSpliced(place, 1);
-      done(left);
+      left = place < 0 ? songs : songs.toSpliced(place, 1);
       return JSON.stringify(left);
-    });
+    };
+    Storage.update(KEY, change, () => done(left));
   },
 };

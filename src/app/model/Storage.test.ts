@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { toastShow } from "../base/toast";
 import { Storage } from "./Storage";
+
+vi.mock("../base/toast");
 
 const box = vi.hoisted(() => ({ values: new Map<string, unknown>(), broken: false }));
 vi.mock("../platform/database", async (original) => ({
@@ -44,4 +47,16 @@ test("an unreadable value counts as absent for a reader and stays as it is for a
   expect(await read("account")).toBeUndefined();
   box.broken = false;
   expect(await read("account")).toBe("[1]");
+});
+
+test("who has asked for a change hears of it once it is kept, or that it isn't", async () => {
+  const kept = vi.fn();
+  Storage.update("songs", () => "[1]", kept);
+  expect(kept).not.toHaveBeenCalled();
+  await read("songs");
+  expect(kept).toHaveBeenCalledOnce();
+  box.broken = true;
+  for (const asked of [undefined, kept]) Storage.update("songs", () => "[2]", asked);
+  await read("songs");
+  expect([kept.mock.calls.length, vi.mocked(toastShow).mock.calls]).toEqual([1, [["文件操作失败，请重试"]]]);
 });

@@ -1,6 +1,6 @@
+import { toastShow } from "../base/toast";
 import { keyValueStore } from "../platform/keyValueStore";
-
-const { save, update } = keyValueStore;
+import { appText } from "../translation/appText";
 
 /** Small settings of the user, as texts under fixed keys. */
 export const Storage = {
@@ -8,8 +8,13 @@ export const Storage = {
   get(key: string, callback: (text: string | undefined) => void): void {
     keyValueStore.get(key, callback, () => callback(undefined));
   },
-  save,
+  save: keyValueStore.save,
   delete: keyValueStore.delete,
-  /** For whoever reads in order to write back: two changes of one value both count, and a failed read writes nothing. */
-  update,
+  /**
+   * For whoever reads in order to write back: two changes of one value both count, and a failed read writes nothing. `kept`
+   * is for what the user has asked for: it shows once the phone has it, else the user is told.
+   */
+  update(key: string, change: (text: string | undefined) => string | undefined, kept?: () => void): void {
+    keyValueStore.update(key, change, kept, () => kept && toastShow(appText("文件操作失败，请重试")));
+  },
 };

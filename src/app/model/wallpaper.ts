@@ -44,8 +44,8 @@ export function keepChosenPhoto(photo: string | undefined): void {
 export const readPhotos = (answer: (photos: string[]) => void): void =>
   Storage.get("PersonImage", (text) => answer(photosIn(text)));
 
-export const addPhoto = (photo: string): void =>
-  Storage.update("PersonImage", (text) => JSON.stringify([...photosIn(text), photo]));
+export const addPhoto = (photo: string, kept: () => void): void =>
+  Storage.update("PersonImage", (text) => JSON.stringify([...photosIn(text), photo]), kept);
 
 /** The list without the first photo that equals this one. */
 export const withoutPhoto = (photos: string[], photo: string): string[] =>

@@ -1,6 +1,11 @@
+import { isGatewayLogin } from "../base/flags";
 import type { DefenceRecord } from "../base/records";
 import { sameId } from "../base/sameId";
+import { session } from "./session";
 
 /** The others watch day and night, and can't be disarmed. */
 export const isNormal = ({ defaultDefence }: Pick<DefenceRecord, "defaultDefence">): boolean =>
   !sameId(defaultDefence, 0);
+
+/** Whether the phone knows for certain which zones are armed. */
+export const areZonesKnown = (): boolean => session.loaded && !session.outdated && !isGatewayLogin();

@@ -6,12 +6,23 @@ export const keyValueStore = {
   get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
     readInTurn(() => readEntry<string>("settings", key)).then(ok, fail);
   },
-  /** Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing. */
-  update(key: string, change: (text: string | undefined) => string | undefined): void {
+  /**
+   * Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing.
+   * `fail`: it isn't kept, perhaps because the phone is full.
+   */
+  update(
+    key: string,
+    change: (text: string | undefined) => string | undefined,
+    ok = (): void => {},
+    fail = (): void => {},
+  ): void {
     inTurn(async () => {
       const next = change(await readEntry<string>("settings", key));
       if (next !== undefined) await writeEntry("settings", key, next);
-    }).catch((error) => console.debug("not updated:", key, error));
+    }).then(ok, (error) => {
+      console.debug("not updated:", key, error);
+      fail();
+    });
   },
   save(key: string, text: string): void {
     inTurn(() => writeEntry("settings", key, text)).catch(() => console.debug("not saved:", key));

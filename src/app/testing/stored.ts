@@ -9,5 +9,8 @@ Object.assign(Storage, {
   get: (key, answer) => answer(stored.get(key)),
   save: (key, text) => void stored.set(key, text),
   delete: (key) => void stored.delete(key),
-  update: (key, change) => void stored.set(key, change(stored.get(key))!),
+  update(key, change, kept) {
+    stored.set(key, change(stored.get(key))!);
+    kept?.();
+  },
 } satisfies typeof Storage);

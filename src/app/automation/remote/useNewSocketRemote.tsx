@@ -35,12 +35,18 @@ export function useNewSocketRemote(
   kind: keyof typeof KINDS | "older",
 ): { add(remote: NewRemote): void; views: ReactNode } {
   const [asked, setAsked] = useState<NewRemote>();
+  /** The dialog keeps the name until the remote is there: a failure doesn't ask for it anew. */
+  const [isNaming, setNaming] = useState(false);
   const { ask, cover } = useRequest();
   const { deviceKey = "", roomId } = socket;
 
   const add = ([alias = ""]: string[]) => {
-    const { done, ...own } = asked!;
-    setAsked(undefined);
+    const { done: open, ...own } = asked!;
+    const done: typeof open = (remote) => {
+      setAsked(undefined);
+      open(remote);
+    };
+    setNaming(false);
     const common = { title: appText("正在保存"), okToast: appText("添加遥控器成功") };
     if (kind === "older")
       return ask({
@@ -61,7 +67,7 @@ export function useNewSocketRemote(
     <>
       {asked && (
         <AlertView
-          visible
+          visible={isNaming}
           title={appText("遥控器名称")}
           titleOfTextinputList={[""]}
           placeholderArray={[appText("请输入名称")]}
@@ -73,5 +79,11 @@ export function useNewSocketRemote(
       {cover}
     </>
   );
-  return { add: setAsked, views };
+  return {
+    add(remote) {
+      setAsked(remote);
+      setNaming(true);
+    },
+    views,
+  };
 }

@@ -1,7 +1,7 @@
 import { debug } from "../../base/debug";
 import { emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
+import type { Fields, SceneRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
 import { isError, messageSync } from "../sync/messageSync";
@@ -22,9 +22,10 @@ function setZones(list: unknown): void {
   }
 }
 
-/** Its zones turn with a scene: the gateway doesn't tell of them one by one. */
+/** Its zones turn with a scene that has run: the gateway doesn't tell of them one by one. */
 function finishScene({ sno, data }: Fields): void {
-  const scenes = [...AppData.sceneMap.values()].filter(({ sceneId }) => sameId(sceneId, data?.["sceneId"]));
+  const hasRun = ({ sceneId }: SceneRecord) => !isError(data?.["errorCode"]) && sameId(sceneId, data?.["sceneId"]);
+  const scenes = [...AppData.sceneMap.values()].filter(hasRun);
   setZones(scenes.flatMap(({ actionList }) => recordsIn(actionList)).filter(({ type }) => type === "defence"));
   emit("defence");
   emit("deviceState", { data: JSON.stringify({ sno, errorCode: data?.["errorCode"] }) });

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, renderHook, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { emit, timesEmitted } from "../../base/events";
@@ -24,6 +24,7 @@ import { WeatherView } from "../weather/WeatherView";
 import { ChangePositionPage } from "./ChangePositionPage";
 import { HouseEditPage } from "./HouseEditPage";
 import { PhotoCutView } from "./PhotoCutView";
+import { useWallpaperChoice } from "./useWallpaperChoice";
 
 vi.mock("../../communication/requests/GetPosition");
 vi.mock("../../communication/requests/HouseHttp");
@@ -379,6 +380,17 @@ describe("the house's settings", () => {
       });
       get.mockRestore();
       expect(chosen()).toEqual(["家庭主题壁纸 4"]);
+    });
+
+    test("a new photo is the wallpaper once the phone has kept it", () => {
+      const { result } = renderHook(useWallpaperChoice);
+      const update = vi.spyOn(Storage, "update").mockImplementation(() => {});
+      const add = () => act(() => result.current.add("ccc"));
+      add();
+      update.mockRestore();
+      expect([result.current.photo, home()]).toEqual(["aaa", expect.stringMatching(/aaa$/)]);
+      add();
+      expect([result.current.photo, home()]).toEqual(["ccc", expect.stringMatching(/ccc$/)]);
     });
 
     test("who saves before the phone has told of the wallpaper leaves it as it is", () => {

@@ -35,11 +35,12 @@ export function useWallpaperChoice() {
     },
     choosePhoto: setPhoto,
     add(added: string) {
-      addPhoto(added);
-      keepChosenPhoto(added);
-      setPhotos((others) => [...others, added]);
-      setPhoto(added);
-      emit("changeBackgroundImage", index);
+      addPhoto(added, () => {
+        keepChosenPhoto(added);
+        setPhotos((others) => [...others, added]);
+        setPhoto(added);
+        emit("changeBackgroundImage", index);
+      });
     },
     remove(deleted: string) {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));

@@ -74,8 +74,11 @@ test("a socket's water heater has a name, and is taught at once", () => {
     controlType: 2,
     category: "2",
   });
+  answer(addInfraredVirtualDevice, "网络请求失败");
+  press("热水器");
+  press("确定");
   answer(addInfraredVirtualDevice, { id: 70 });
-  expect(toasts.at(-1)).toBe("添加遥控器成功");
+  expect([toasts.at(-1), addInfraredVirtualDevice.mock.lastCall![0].alias]).toEqual(["添加遥控器成功", "四个汉字"]);
   const params = { deviceKey: "S", remoteId: 70, remoteName: "四个汉字", type: "60" };
   expect(top()).toMatchObject({ component: "SocketWaterEditPage", params });
   expect(stack.routes()).toHaveLength(3);

@@ -1,8 +1,9 @@
+import { turnZones } from "../../automation/turnZones";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "../../base/records";
 import { isOffline } from "../../catalogue/isOffline";
 import { StartScene } from "../../communication/requests/SceneRequests";
-import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { checkDefence } from "../../model/DataOperationTool";
+import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import type { Tell } from "./reply";
 import { ActionOn } from "./SpeechCommand";
@@ -43,7 +44,7 @@ function refusal({ sensorList, defaultDefence, state }: DefenceRecord, target: s
   const offline = checkDefence(sensorList ?? []);
   if (offline) return offline + appText("不在线，请检查电源和网络是否已连接");
   if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
-  if (state !== target) return undefined;
+  if (state !== target || !areZonesKnown()) return undefined;
   return appText(target === "enable" ? "该安防联动已经为布防状态" : "该安防联动已经为撤防状态");
 }
 
@@ -62,7 +63,7 @@ export function executeDefence(zone: DefenceRecord, operation: string, tell: Tel
     tell({ answer: refused });
     return;
   }
-  UpdateSecurityLinkState(
+  turnZones(
     null,
     [{ defenceId: String(zone.defenceId), defenceState }],
     () => tell({ answer: isArming ? armedText(zone.delayTime) : appText("撤防成功") }),

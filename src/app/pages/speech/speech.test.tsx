@@ -6,6 +6,7 @@ import type { Fields } from "../../base/records";
 import { StartScene } from "../../communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { AppData, cleanAppData } from "../../model/AppData";
+import { session } from "../../model/session";
 import { Covered } from "../../navigation/covered";
 import { ScreenStack } from "../../navigation/stack";
 import { askForMicrophone } from "../../platform/media/sound";
@@ -35,6 +36,7 @@ beforeEach(() => {
   vi.stubGlobal("SpeechRecognition", Recogniser);
   cleanAppData();
   flags.__login__ = true;
+  Object.assign(session, { loaded: true, outdated: false });
   for (const [roomId, roomName] of [
     [1, "客厅"],
     [2, "Living Room"],
@@ -114,6 +116,17 @@ test.each([
   expect([said(), vi.mocked(UpdateSecurityLinkState).mock.calls.length]).toEqual([text, defenceState ? 1 : 0]);
   expect(StartScene).not.toHaveBeenCalled();
 });
+
+test.each([{ loaded: false }, { outdated: true }])(
+  "who may be wrong about a zone (%j) has it turned all the same",
+  (home) => {
+    Object.assign(session, home);
+    open(SpeechControlPage);
+    say("撤防大门");
+    answer(UpdateSecurityLinkState);
+    expect(said()).toBe("撤防成功");
+  },
+);
 
 test("a refusal stays where another zone of the same name obeys", () => {
   zone(4, "窗 ");

@@ -1,11 +1,10 @@
+import { turnZones } from "../../automation/turnZones";
 import { isGatewayLogin } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
 import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
-import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
-import { setDefenceState } from "../../communication/sync/notices/records";
 import { AppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
-import { session } from "../../model/session";
+import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import { type Arming, type ArmingState, turnAll, turned, turnZone } from "./arming";
 import { tellInTurn } from "./tellInTurn";
@@ -42,14 +41,10 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
       () => end(),
     );
   } else {
-    UpdateSecurityLinkState(
+    turnZones(
       type,
       send,
-      () => {
-        // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
-        if (session.outdated) for (const { defenceId, defenceState } of send) setDefenceState(defenceId, defenceState);
-        end(ok);
-      },
+      () => end(ok),
       () => end(fail),
     );
   }
@@ -58,6 +53,5 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
 export const undateDefenceState = (zone: DefenceRecord): void => carryOut(turnZone(zone), null, ONE[turned(zone)]);
 
 export function defenceGodKey(target: ArmingState): void {
-  const isCertain = session.loaded && !session.outdated && !isGatewayLogin();
-  carryOut(turnAll([...AppData.defenceMap.values()], target, isCertain), ALL[target].type, ALL[target]);
+  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), ALL[target].type, ALL[target]);
 }

@@ -1,0 +1,16 @@
+import { UpdateSecurityLinkState } from "../communication/requests/SecurityLinkageHttp";
+import { setDefenceState } from "../communication/sync/notices/records";
+import { session } from "../model/session";
+
+/** Has the cloud arm or disarm zones. They themselves turn when the home says that they have. */
+export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail) =>
+  UpdateSecurityLinkState(
+    type,
+    zones,
+    (reply) => {
+      // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
+      if (session.outdated) for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
+      ok(reply);
+    },
+    fail,
+  );
