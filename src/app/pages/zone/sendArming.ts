@@ -1,3 +1,4 @@
+import { emit } from "../../base/events";
 import { isGatewayLogin } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
 import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
@@ -7,7 +8,7 @@ import { AppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
-import { type Arming, type ArmingState, turnAll, turned, turnZone } from "./arming";
+import { type Arming, type ArmingState, turnAll, turnedHere, turnZone } from "./arming";
 import { tellInTurn } from "./tellInTurn";
 
 interface Outcome {
@@ -47,7 +48,11 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
       send,
       () => {
         // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
-        if (session.outdated) for (const { defenceId, defenceState } of send) setDefenceState(defenceId, defenceState);
+        if (session.outdated) {
+          for (const { defenceId, defenceState } of send) setDefenceState(defenceId, defenceState);
+          for (const zone of zones) turnedHere.add(zone);
+          emit("defence");
+        }
         end(ok);
       },
       () => end(fail),
@@ -55,7 +60,8 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
   }
 }
 
-export const undateDefenceState = (zone: DefenceRecord): void => carryOut(turnZone(zone), null, ONE[turned(zone)]);
+export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
+  carryOut(turnZone(zone, target), null, ONE[target]);
 
 export function defenceGodKey(target: ArmingState): void {
   const isCertain = session.loaded && !session.outdated && !isGatewayLogin();
