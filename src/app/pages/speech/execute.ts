@@ -3,6 +3,7 @@ import { isOffline } from "../../catalogue/isOffline";
 import { StartScene } from "../../communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { checkDefence } from "../../model/DataOperationTool";
+import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import type { Tell } from "./reply";
 import { ActionOn } from "./SpeechCommand";
@@ -43,7 +44,8 @@ function refusal({ sensorList, defaultDefence, state }: DefenceRecord, target: s
   const offline = checkDefence(sensorList ?? []);
   if (offline) return offline + appText("不在线，请检查电源和网络是否已连接");
   if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
-  if (state !== target) return undefined;
+  // What the phone's copy says isn't certain: nobody may hear that a zone is armed which isn't.
+  if (state !== target || session.outdated || !session.loaded) return undefined;
   return appText(target === "enable" ? "该安防联动已经为布防状态" : "该安防联动已经为撤防状态");
 }
 

@@ -6,6 +6,7 @@ import type { Fields } from "../../base/records";
 import { StartScene } from "../../communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { AppData, cleanAppData } from "../../model/AppData";
+import { session } from "../../model/session";
 import { Covered } from "../../navigation/covered";
 import { ScreenStack } from "../../navigation/stack";
 import { askForMicrophone } from "../../platform/media/sound";
@@ -35,6 +36,7 @@ beforeEach(() => {
   vi.stubGlobal("SpeechRecognition", Recogniser);
   cleanAppData();
   flags.__login__ = true;
+  Object.assign(session, { loaded: true, outdated: false });
   for (const [roomId, roomName] of [
     [1, "客厅"],
     [2, "Living Room"],
@@ -113,6 +115,17 @@ test.each([
   }
   expect([said(), vi.mocked(UpdateSecurityLinkState).mock.calls.length]).toEqual([text, defenceState ? 1 : 0]);
   expect(StartScene).not.toHaveBeenCalled();
+});
+
+test("a zone that only seems to be armed is armed again", () => {
+  zone(1, "大门", { state: "enable" });
+  open(SpeechControlPage);
+  say("布防大门");
+  expect(said()).toBe("该安防联动已经为布防状态");
+  session.outdated = true;
+  say("布防大门");
+  answer(UpdateSecurityLinkState);
+  expect(said()).toBe("布防成功");
 });
 
 test("a refusal stays where another zone of the same name obeys", () => {
