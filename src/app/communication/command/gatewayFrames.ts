@@ -22,12 +22,14 @@ function setZones(list: unknown): void {
   }
 }
 
-/** Its zones turn with a scene: the gateway doesn't tell of them one by one. */
+/** Its zones turn with a scene, unless that has failed: the gateway doesn't tell of them one by one. */
 function finishScene({ sno, data }: Fields): void {
   const scenes = [...AppData.sceneMap.values()].filter(({ sceneId }) => sameId(sceneId, data?.["sceneId"]));
-  setZones(scenes.flatMap(({ actionList }) => recordsIn(actionList)).filter(({ type }) => type === "defence"));
+  const errorCode = data?.["errorCode"];
+  const actions = scenes.flatMap(({ actionList }) => recordsIn(actionList));
+  if (!isError(errorCode)) setZones(actions.filter(({ type }) => type === "defence"));
   emit("defence");
-  emit("deviceState", { data: JSON.stringify({ sno, errorCode: data?.["errorCode"] }) });
+  emit("deviceState", { data: JSON.stringify({ sno, errorCode }) });
 }
 
 const zone = recordOf({ data: isZone });

@@ -150,6 +150,7 @@ test.each([
     "defence 5:disable,6:enable",
   ],
   [{ cmd: "clickScene", sno: "x", data: { sceneId: "3", errorCode: 0 } }, "defence 5:enable,6:disable | deviceState"],
+  [{ cmd: "clickScene", sno: "x", data: { sceneId: 3, errorCode: 4 } }, "defence 5:disable,6:disable | deviceState"],
   [{ cmd: "clickScene", errorCode: 4, data: { sceneId: 3 } }, ""],
   [{ cmd: "write", deviceKey: "g", errorCode: 0 }, "deviceState"],
   [{ cmd: "write", deviceKey: "g", errorCode: "4" }, ""],
