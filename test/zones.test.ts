@@ -31,6 +31,8 @@ test("a new zone guards: the siren sounds, the message tells, and disarming ends
   await tile(page, "开启").click();
   await tile(other, "关闭").waitFor();
   await expect.poll(siren).toBe(false);
+  // A tap that comes sooner is meant for what the tile said before.
+  await page.waitForTimeout(500);
   await tile(page, "关闭").click();
   await tile(other, "开启").waitFor();
 

@@ -1,3 +1,4 @@
+import { emit } from "../base/events";
 import { UpdateSecurityLinkState } from "../communication/requests/SecurityLinkageHttp";
 import { setDefenceState } from "../communication/sync/notices/records";
 import { session } from "../model/session";
@@ -9,7 +10,11 @@ export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail)
     zones,
     (reply) => {
       // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
-      if (session.outdated) for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
+      if (session.outdated) {
+        for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
+        session.turnedHere = [...session.turnedHere, ...zones.map(({ defenceId }) => String(defenceId))];
+        emit("defence");
+      }
       ok(reply);
     },
     fail,

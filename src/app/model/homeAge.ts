@@ -7,7 +7,7 @@ const PATIENCE = 1000;
 let aging: { timer: ReturnType<typeof setTimeout>; login: number } | undefined;
 
 function show(outdated: boolean): void {
-  session.outdated = outdated;
+  Object.assign(session, { outdated, turnedHere: [] });
   emit("homeAge");
 }
 

@@ -1,7 +1,7 @@
 import { debug } from "../../base/debug";
 import { emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
-import type { Fields, SceneRecord } from "../../base/records";
+import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
 import { isError, messageSync } from "../sync/messageSync";
@@ -22,13 +22,14 @@ function setZones(list: unknown): void {
   }
 }
 
-/** Its zones turn with a scene that has run: the gateway doesn't tell of them one by one. */
+/** Its zones turn with a scene, unless that has failed: the gateway doesn't tell of them one by one. */
 function finishScene({ sno, data }: Fields): void {
-  const hasRun = ({ sceneId }: SceneRecord) => !isError(data?.["errorCode"]) && sameId(sceneId, data?.["sceneId"]);
-  const scenes = [...AppData.sceneMap.values()].filter(hasRun);
-  setZones(scenes.flatMap(({ actionList }) => recordsIn(actionList)).filter(({ type }) => type === "defence"));
+  const scenes = [...AppData.sceneMap.values()].filter(({ sceneId }) => sameId(sceneId, data?.["sceneId"]));
+  const errorCode = data?.["errorCode"];
+  const actions = scenes.flatMap(({ actionList }) => recordsIn(actionList));
+  if (!isError(errorCode)) setZones(actions.filter(({ type }) => type === "defence"));
   emit("defence");
-  emit("deviceState", { data: JSON.stringify({ sno, errorCode: data?.["errorCode"] }) });
+  emit("deviceState", { data: JSON.stringify({ sno, errorCode }) });
 }
 
 const zone = recordOf({ data: isZone });

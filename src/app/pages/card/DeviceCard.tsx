@@ -9,6 +9,7 @@ import {
 import { recordOf } from "../../model/recordKey";
 import { roomNameOf } from "../../model/roomName";
 import { Wait } from "../../widgets/controls/Wait";
+import { useMeant } from "../../widgets/hooks/useMeant";
 import { useDevice } from "../../widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
 import { type CardHost, editFromCard, hasSwitch, openDevice, tapCard, tapPicture } from "./cardTaps";
@@ -27,6 +28,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
   const record = recordOf(device);
   useDevice(device);
   useDevice(record ? stateKeyOf(record) : device);
+  const isToOpen = useMeant(record !== undefined && !requireDeviceOnOffState(record));
   if (!record) return null;
   return (
     <CardCurrencyView
@@ -38,7 +40,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       compWidth={width}
       isSwitch={hasSwitch(record, host)}
       leftClickAction={() => tapCard(record, host)}
-      rightClickAction={() => tapPicture(record, host)}
+      rightClickAction={() => tapPicture(record, host, isToOpen())}
       longPressAction={() => editFromCard(record, host)}
     >
       <Wait record={record} />

@@ -5,9 +5,10 @@ import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { Wait } from "../../widgets/controls/Wait";
+import { useMeant } from "../../widgets/hooks/useMeant";
 import { usePress } from "../../widgets/hooks/usePress";
 import { openZoneEditor } from "../zoneEditor/openZoneEditor";
-import { isArmed } from "./arming";
+import { isArmed, turned } from "./arming";
 import { undateDefenceState } from "./sendArming";
 
 function pictureOf(zone: DefenceRecord): string {
@@ -24,7 +25,8 @@ function stateText(zone: DefenceRecord): string {
 /** The tile of a zone: a tap arms or disarms it, a long press opens it. */
 export function DefenceComponent({ defence, navigator }: { defence: DefenceRecord; navigator: Navigator }) {
   const edit = () => openZoneEditor(navigator, defence);
-  const press = usePress(() => undateDefenceState(defence), edit);
+  const target = useMeant(turned(defence));
+  const press = usePress(() => undateDefenceState(defence, target()), edit);
   const isOff = defence.state === "disable" || !isArmed(defence);
   return (
     <div className={isOff ? "card off" : "card"}>

@@ -22,6 +22,7 @@ const zone = (defenceId: number, alias: string, state: string, deviceKey = "door
     sensorList: [{ deviceKey, function: {} }],
   });
 const rings = () => document.querySelectorAll(".wait").length;
+const wanted = () => vi.mocked(UpdateSecurityLinkState).mock.lastCall![1][0]!.defenceState;
 const tile = (name: RegExp) => screen.getByRole("button", { name });
 
 beforeEach(() => {
@@ -52,12 +53,28 @@ test("a tile shows what the home says, whatever was asked for", () => {
   session.outdated = true;
   act(() => emit("homeAge"));
   expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
-  const states = ["disable", "enable"].map(() => {
+  // So the first tap leaves no zone disarmed that was not to be.
+  const states = ["enable", "disable", "enable"].map(() => {
+    wait(500);
     press(/hall/);
     answer(UpdateSecurityLinkState);
-    return vi.mocked(UpdateSecurityLinkState).mock.lastCall![1][0]!.defenceState;
+    return wanted();
   });
-  expect(states).toEqual(["disable", "enable"]);
+  expect(states).toEqual(["enable", "disable", "enable"]);
+});
+
+test("a tap means what the tile said when it was last seen", () => {
+  open(DefencePage);
+  const states = [0, 200, 500].map((pause) => {
+    wait(pause);
+    press(/hall/);
+    answer(UpdateSecurityLinkState);
+    zone(1, "hall", wanted());
+    act(() => emit("defence"));
+    return wanted();
+  });
+  // The second is half a double tap.
+  expect(states).toEqual(["enable", "enable", "disable"]);
 });
 
 test("a gateway is asked without a word, and makes no new zones", () => {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { flags } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
 import { AppData, cleanAppData } from "../../model/AppData";
-import { turnAll, turnZone } from "./arming";
+import { turnAll, turned, turnZone } from "./arming";
 
 const OFFLINE = "不在线，请检查电源和网络是否已连接";
 
@@ -35,7 +35,7 @@ test.each([
     { send: [], told: ["24小时防区,不能撤防"] },
   ],
 ])("a tap on a zone: %s", (_, tapped, arming) => {
-  expect(turnZone(tapped)).toEqual(arming);
+  expect(turnZone(tapped, turned(tapped))).toEqual(arming);
 });
 
 const always = zone(9, "disable", "door", { defaultDefence: "0" });

@@ -1,5 +1,6 @@
 import type { DefenceRecord, ZoneState } from "../../base/records";
 import { checkDefence } from "../../model/DataOperationTool";
+import { session } from "../../model/session";
 import { isNormal } from "../../model/zones";
 import { appText, textAbout } from "../../translation/appText";
 
@@ -13,7 +14,11 @@ export interface Arming {
 
 export const isArmed = (zone: DefenceRecord): boolean => !isNormal(zone) || zone.state === "enable";
 
-export const turned = (zone: DefenceRecord): ArmingState => (zone.state === "enable" ? "disable" : "enable");
+/** What a tap on a zone wants. One that may be armed, or not, isn't disarmed by it. */
+export const turned = (zone: DefenceRecord): ArmingState =>
+  zone.state === "enable" && (!session.outdated || session.turnedHere.includes(String(zone.defenceId)))
+    ? "disable"
+    : "enable";
 
 const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneState => ({
   defenceId: String(defenceId),
@@ -22,9 +27,8 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
 
 const offlineText = (names: string): string => names + appText("不在线，请检查电源和网络是否已连接");
 
-export function turnZone(zone: DefenceRecord): Arming {
+export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
   if (!isNormal(zone)) return { send: [], told: [appText("24小时防区,不能撤防")] };
-  const target = turned(zone);
   const offline = checkDefence(zone.sensorList ?? []);
   if (!offline) return { send: [stateOf(zone, target)], told: [] };
   const failure = target === "enable" ? "开启失败" : "关闭失败";

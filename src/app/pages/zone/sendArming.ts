@@ -6,7 +6,7 @@ import { AppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
 import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
-import { type Arming, type ArmingState, turnAll, turned, turnZone } from "./arming";
+import { type Arming, type ArmingState, turnAll, turnZone } from "./arming";
 import { tellInTurn } from "./tellInTurn";
 
 interface Outcome {
@@ -50,7 +50,8 @@ function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: 
   }
 }
 
-export const undateDefenceState = (zone: DefenceRecord): void => carryOut(turnZone(zone), null, ONE[turned(zone)]);
+export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
+  carryOut(turnZone(zone, target), null, ONE[target]);
 
 export function defenceGodKey(target: ArmingState): void {
   carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), ALL[target].type, ALL[target]);

@@ -10,6 +10,7 @@ import { appText } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
 import { Wait } from "../../../widgets/controls/Wait";
 import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+import { useMeant } from "../../../widgets/hooks/useMeant";
 import { Sign } from "./Sign";
 
 const ARMS = new Map([
@@ -46,9 +47,10 @@ interface ValveArmProps {
 export function ValveArm({ record, status, leak }: ValveArmProps) {
   const { title, picture } = ARMS.get(status) ?? UNKNOWN_ARM;
   const [isAsked, ask] = useState(false);
+  const meant = useMeant(status);
   const press = () => {
-    // By its answer the next tap may mean the opposite.
-    if (isOnItsWay(record, ARM)) return;
+    // By its answer the next tap may mean the opposite, and the finger is slower than that.
+    if (isOnItsWay(record, ARM) || meant() !== status) return;
     if (status === "offline") toastShow(appText("设备未连接"));
     else if (leak && status !== "on") ask(true);
     else turn(record, status === "on" ? "off" : "on");

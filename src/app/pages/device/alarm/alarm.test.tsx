@@ -164,9 +164,23 @@ test("while gas leaks the valve is opened only after a question, and closed at o
   press("确定");
   act(() => publishWithResult.mock.lastCall![4]());
   rerender(view("gas", { alarm: "mild", robot_status: "on" }));
+  wait(500);
   press("机械手开启");
   press("机械手开启");
   expect(sent()).toEqual([{ robot_status: "on" }, { robot_status: "off" }]);
+});
+
+test("an impatient tap doesn't open the valve that has just closed", () => {
+  const { rerender } = render(view("gas", { robot_status: "on" }));
+  press("机械手开启");
+  publishWithResult.mock.lastCall![4]();
+  rerender(view("gas", { robot_status: "off" }));
+  wait(200);
+  press("机械手关闭");
+  expect(sent()).toEqual([{ robot_status: "off" }]);
+  wait(500);
+  press("机械手关闭");
+  expect(sent()).toEqual([{ robot_status: "off" }, { robot_status: "on" }]);
 });
 
 test("what couldn't be sent isn't said to have been; the valve has twenty seconds", () => {
