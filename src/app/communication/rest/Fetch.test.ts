@@ -60,7 +60,8 @@ test.each<[headers: Record<string, string>, body: unknown, end: string, value: u
 test("few calls are answered with a list", () => {
   call("a", { list: true });
   call("b", { list: true });
-  sent[0].answer(undefined, [{ id: 1 }]);
+  // Pages draw each entry.
+  sent[0].answer(undefined, [{ id: 1 }, null]);
   sent[1].answer(undefined, { id: 1 });
   expect(ends).toEqual([
     ["a", "ok", [{ id: 1 }]],

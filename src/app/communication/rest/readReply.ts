@@ -1,4 +1,4 @@
-import { isRecord, parseJson } from "../../base/parseJson";
+import { isRecord, parseJson, recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import type { HttpReply } from "../../platform/http";
 import { appText } from "../../translation/appText";
@@ -22,7 +22,8 @@ export function readReply(reply: HttpReply, list = false): Result {
   if (code) {
     if (reply.body === "" || reply.body === "null") return { record: list ? [] : {} };
     const value = parseJson(reply.body);
-    if (list ? Array.isArray(value) : isRecord(value)) return { record: value as Fields };
+    if (list && Array.isArray(value)) return { record: recordsIn(value) };
+    if (!list && isRecord(value)) return { record: value };
   }
   return { text: appText("失败，请重试") };
 }

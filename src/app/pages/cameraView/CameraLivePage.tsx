@@ -33,8 +33,8 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
 
   const isPlaying = state === "playing";
   const keepPicture = async () => {
-    const picture = isPlaying ? await takeSnapshot(screen.current!) : undefined;
-    if (!picture) return;
+    const picture = await takeSnapshot(screen.current!);
+    if (!picture) throw new Error("no picture");
     await keepShot(shelfOf(camera), { taken: Date.now(), picture });
     toastShow(appText("保存成功"));
   };

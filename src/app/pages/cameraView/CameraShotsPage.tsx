@@ -8,6 +8,7 @@ import { appText } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
+import { RefreshView } from "../../widgets/frames/RefreshView";
 import { Clips } from "./Clips";
 import { ShotPicture, ShotView } from "./ShotView";
 import "./cameraView.css";
@@ -30,23 +31,25 @@ function takenText({ taken }: Shot): string {
 
 /** What the user has kept of a camera: films, or pictures. */
 export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
-  const [shots, setShots] = useState<Shot[]>();
+  /** A text says why there are none. */
+  const [found, setFound] = useState<Shot[] | string>();
   const [chosen, choose] = useState<string>();
   const [isAsking, setAsking] = useState(false);
   const read = () =>
     shotsOf(shelfOf(camera)).then(
-      (all) => setShots(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
-      () => setShots([]),
+      (all) => setFound(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
+      () => setFound(appText("加载失败，点击重试")),
     );
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(() => void read(), []);
 
-  const shown = shots?.find(({ id }) => id === chosen);
+  const shots = Array.isArray(found) ? found : [];
+  const shown = shots.find(({ id }) => id === chosen);
   const remove = () => {
     setAsking(false);
     deleteShot(shown!.id).then(read, () => toastShow(appText("删除失败")));
   };
-  const clips = (shots ?? []).map((shot) => ({
+  const clips = shots.map((shot) => ({
     id: shot.id,
     picture: <ShotPicture file={shot.picture} />,
     title: takenText(shot),
@@ -62,7 +65,8 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
     >
       {shown && <ShotView key={shown.id} shot={shown} />}
       <div className="rest">
-        {shots?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
+        {typeof found === "string" && <RefreshView text={found} refresh={read} />}
+        {found?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
         <Clips clips={clips} isAlbum={kind === "picture"} chosen={chosen} choose={choose} />
       </div>
       <PopUpBoxModal

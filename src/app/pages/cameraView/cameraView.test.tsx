@@ -1,13 +1,19 @@
 // @vitest-environment happy-dom
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { liveAddress, recordingsOf } from "../../communication/cameras/Camera";
 import { openStream, type StreamHandlers } from "../../platform/media/openStream";
+import { shotsOf } from "../../platform/shots";
 import { open, press, shows, toasts, wait } from "../../testing/page";
 import { CameraLivePage } from "./CameraLivePage";
+import { CameraShotsPage } from "./CameraShotsPage";
 import { CardVideosPage } from "./CardVideosPage";
 
-vi.mock("../../communication/cameras/Camera", () => ({ liveAddress: vi.fn(), recordingsOf: vi.fn(), talkTo: vi.fn() }));
+vi.mock("../../communication/cameras/Camera", () => ({
+  ...{ liveAddress: vi.fn(), recordingsOf: vi.fn(), talkTo: vi.fn() },
+  shelfOf: () => "shelf",
+}));
+vi.mock("../../platform/shots");
 vi.mock("../../platform/media/openStream", () => ({ openStream: vi.fn() }));
 
 /** Addresses of the streams that run. */
@@ -63,6 +69,22 @@ test("a camera that gives no picture says why, and is asked again", () => {
   expect([barred(), shows("设备不在线")]).toEqual([[], false]);
   act(() => stream().ended("lost"));
   expect(toasts).toEqual(["设备不在线", "视频播放失败，请重试"]);
+});
+
+test("a picture that can't be taken is told as not kept", async () => {
+  open(CameraLivePage, params);
+  answerLive(true, "one");
+  act(() => stream().playing());
+  press("截图");
+  await vi.waitFor(() => expect(toasts).toEqual(["保存失败"]));
+});
+
+test("shots that can't be read aren't taken for none", async () => {
+  vi.mocked(shotsOf).mockRejectedValueOnce(new Error("no store"));
+  vi.mocked(shotsOf).mockResolvedValueOnce([]);
+  open(CameraShotsPage, { ...params, kind: "picture" });
+  fireEvent.click(await screen.findByText("加载失败，点击重试"));
+  await screen.findByText("暂无数据");
 });
 
 test("a recording is played from where it was held, up to its end", () => {

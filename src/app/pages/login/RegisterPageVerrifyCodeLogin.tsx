@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { verifycodeLoginChangeUserInfo } from "../../communication/requests/FetchByAccount";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -17,14 +17,20 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   const [showPassword, setShowPassword] = useState(false);
   const { saving, save } = useSaving(0);
   const login = useLogin(navigator);
+  /** There is an account: what failed came after that. */
+  const isActive = useRef(false);
 
-  const nextStep = () => setShowPassword(true);
   const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
+  const nextStep = () => (isActive.current ? verifycodeLogin() : setShowPassword(true));
   const changeUserInfo = (password: string) => {
     setShowPassword(false);
     const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
     const body = { modifyType: 4, type: "wechat", ...account };
-    save((ok, fail) => verifycodeLoginChangeUserInfo(body, ok, fail), verifycodeLogin);
+    const activated = () => {
+      isActive.current = true;
+      verifycodeLogin();
+    };
+    save((ok, fail) => verifycodeLoginChangeUserInfo(body, ok, fail), activated);
   };
   return (
     <>

@@ -179,8 +179,12 @@ test("a phone number is activated with a good password or none, then logged in b
   ]);
   expect(verifycodeLogin).not.toHaveBeenCalled();
   await answer(verifycodeLoginChangeUserInfo);
+  act(() => vi.mocked(verifycodeLogin).mock.lastCall![4]("网络请求失败"));
+  // The account is there now: another one would be refused.
+  press("下一步");
+  expect(bodies(verifycodeLoginChangeUserInfo)).toHaveLength(2);
   const [type, account, code, ok] = vi.mocked(verifycodeLogin).mock.lastCall!;
-  expect([type, account, code]).toEqual(["code", PHONE, "1234"]);
+  expect([type, account, code, vi.mocked(verifycodeLogin).mock.calls.length]).toEqual(["code", PHONE, "1234", 2]);
   act(() => ok({} as BrokerCredentials));
   expect(completeLogin).toHaveBeenCalledOnce();
 });

@@ -30,7 +30,8 @@ export function NewBtnLearnPage({
   learnType,
   pushType,
 }: PageProps & TeachParams) {
-  const [isAsking, setAsking] = useState(true);
+  /** With what the name is asked for; nothing once it is confirmed. */
+  const [proposal, propose] = useState<string | undefined>(btnInfo.name);
   const { ask, cover } = useRequest();
   const { keyCode } = btnInfo;
 
@@ -43,12 +44,13 @@ export function NewBtnLearnPage({
       okToast: appText("学习成功"),
     });
   const save = ([name = ""]: string[]) => {
-    setAsking(false);
+    propose(undefined);
     const keys = withKey(keysIn(data.layout), { ...btnInfo, name });
     ask({
       title: appText("保存中"),
       send: (ok, fail) => saveKeys(data, keys, learnType, ok, fail),
       done: learn,
+      failed: () => propose(name),
     });
   };
   const finish = () => {
@@ -72,12 +74,12 @@ export function NewBtnLearnPage({
         <b>{appText(step ?? "10秒内")}</b>
         {!step && appText("按下要学习的按键。")}
       </p>
-      {isAsking && (
+      {proposal !== undefined && (
         <AlertView
           visible
           title={appText("按键名称")}
           titleOfTextinputList={[""]}
-          textValueArray={[btnInfo.name]}
+          textValueArray={[proposal]}
           placeholderArray={[appText("请输入名称")]}
           maxLengthArray={[20]}
           okButtonText={appText("开始学习")}

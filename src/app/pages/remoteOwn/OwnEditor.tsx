@@ -25,15 +25,25 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
   const { ask, cover } = useRequest();
   useAppEvent("refreshEditView", (keys) => show(keys as OwnKey[]));
 
-  const save = (keys: OwnKey[], saved: (ok: Answered) => void) => {
+  const save = (keys: OwnKey[], saved: (ok: Answered) => void, again = nothing) => {
     choose(undefined);
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => saveKeys(data, keys, learnType, () => saved(ok), fail),
-      failed: () => show(keysIn(data.layout)),
+      failed() {
+        show(keysIn(data.layout));
+        again();
+      },
     });
   };
-  const rename = ([name = ""]: string[]) => save(withKey(shown, { ...chosen!.key, name }), (ok) => ok());
+  const rename = ([name = ""]: string[]) => {
+    const key = { ...chosen!.key, name };
+    save(
+      withKey(shown, key),
+      (ok) => ok(),
+      () => choose({ key, isRenamed: true }),
+    );
+  };
   const remove = ({ keyCode }: OwnKey) => {
     const others = shown.filter((other) => other.keyCode !== keyCode);
     show(others);

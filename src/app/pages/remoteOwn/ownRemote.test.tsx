@@ -105,12 +105,28 @@ test("a key is named, kept and then taught", () => {
   expect(top()).toMatchObject({ name: "EditBtnAirPage", params: { btnList: keys, learnType: "AIR" } });
 });
 
-test("a key that wasn't kept isn't taught", () => {
+test("a key that wasn't kept isn't taught, but can be sent again as it was named", () => {
   const data = remote();
   open(NewBtnLearnPage, { data, btnInfo: KEYS[0], learnType: "AIR" });
+  name("小睡");
   press("开始学习");
   answer(updateInfraredVirtualDevice, "no");
   expect([toasts, data.layout, vi.mocked(deviceLearn).mock.calls]).toEqual([["no"], undefined, []]);
+  press("开始学习");
+  expect(saved()[1].btnList).toEqual([{ ...KEYS[0], name: "小睡" }]);
+});
+
+test("so can the new name of a key", () => {
+  vi.useFakeTimers();
+  open(OwnEditor, { data: remote(writeLayout(KEYS, "AIR")), btnList: KEYS, learnType: "AIR", pushType: "Edit" });
+  hold(screen.getByRole("button", { name: "午睡" }));
+  press("重命名");
+  name("小睡");
+  press("确定");
+  answer(updateInfraredVirtualDevice, "no");
+  expect([toasts, shows("午睡")]).toEqual([["no"], true]);
+  press("确定");
+  expect(saved()[1].btnList[1]).toEqual({ name: "小睡", keyCode: 100 });
 });
 
 test("a deleted key comes back when the cloud refuses; else its code is forgotten", () => {

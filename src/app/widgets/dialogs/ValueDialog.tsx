@@ -32,6 +32,7 @@ export function ValueDialog({
 }: ValueForm & SettingDialogProps) {
   const [chosen, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
   const keyboards = fields.map(({ keyboard = "numeric" }) => keyboard);
+  const isUntouched = untouched !== undefined && Object.keys(values).length === 0;
 
   const confirm = (texts: string[]) => {
     if (untouched && texts.length < fields.length) return toastShow(untouched);
@@ -49,7 +50,7 @@ export function ValueDialog({
       visible
       title={title}
       titleOfTextinputList={fields.map(({ label = "" }) => label)}
-      textValueArray={untouched ? [] : fields.map((field) => textOf(field, values))}
+      textValueArray={isUntouched ? [] : fields.map((field) => textOf(field, values))}
       placeholderArray={fields.map(({ placeholder = "" }) => placeholder)}
       keyboardTypeArray={keyboards}
       maxLengthArray={fields.map(({ maxLength = 8 }) => maxLength)}

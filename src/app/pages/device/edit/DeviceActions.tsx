@@ -28,7 +28,8 @@ const MAX_NAME = 28;
 /** Gives the device another name, another device in its place, or up. */
 export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const record: EditedRecord = data;
-  const [dialog, setDialog] = useState<"rename" | "delete">();
+  /** `name`: with what the new one is asked for. */
+  const [dialog, setDialog] = useState<"delete" | { name: string }>();
   const close = () => setDialog(undefined);
   const replacement = useReplacement(navigator, () => leaveReplaced(navigator, route));
 
@@ -39,6 +40,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
       wait: BEFORE_RENAME,
       send: (ok, fail) => renameRecord(record, name, ok, fail),
       okToast: appText("更改名称成功"),
+      failed: () => setDialog({ name }),
     });
   };
   const remove = () => {
@@ -52,7 +54,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   };
   return (
     <div className="acts">
-      <button type="button" className="btn hit rename" onClick={() => setDialog("rename")}>
+      <button type="button" className="btn hit rename" onClick={() => setDialog({ name: record.alias ?? "" })}>
         {appText("重命名")}
       </button>
       {record.attachInfo?.isSupportReplace && (
@@ -63,12 +65,12 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
       <button type="button" className="btn hit danger" onClick={() => setDialog("delete")}>
         {appText("删除")}
       </button>
-      {dialog === "rename" && (
+      {typeof dialog === "object" && (
         <AlertView
           visible
           title={appText("重命名")}
           titleOfTextinputList={[""]}
-          textValueArray={[record.alias ?? ""]}
+          textValueArray={[dialog.name]}
           maxLengthArray={[MAX_NAME]}
           isNullable
           okButtonAction={rename}

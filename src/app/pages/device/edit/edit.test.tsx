@@ -214,6 +214,19 @@ test("a name is asked for, and sent even if the page closes before", async () =>
   expect([asked()[0]![1].alias, said()]).toEqual(["台灯", ["更改名称成功"]]);
 });
 
+test("a name that didn't get through is asked for again as it was typed", async () => {
+  await open(device(SN.lamp));
+  press("重命名");
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "台灯" } });
+  press("确定");
+  await wait(2000);
+  act(() => sent[0]!.break());
+  expect([said(), screen.getByRole<HTMLInputElement>("textbox").value]).toEqual([["网络请求失败"], "台灯"]);
+  press("取消");
+  press("重命名");
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("灯");
+});
+
 test.each([
   [["Home", "DeviceManager"], ["Home", "DeviceManager"], SN.lamp],
   [["Home", "LechangeLivePage"], ["Home"], SN.camera],

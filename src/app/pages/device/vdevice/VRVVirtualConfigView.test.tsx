@@ -171,6 +171,18 @@ test.each<[keyof typeof SN, typed: string[], body: Fields | undefined]>([
   );
 });
 
+test("a unit that was refused can be sent again without typing it anew", () => {
+  open(SN.hisense, GATEWAY);
+  press(ADD);
+  fill("5", "2", "书房");
+  wait(1000);
+  answer(addVrvVirtualDevice, "网络请求失败");
+  press("确定");
+  wait(1000);
+  const [first, second] = vi.mocked(addVrvVirtualDevice).mock.calls.map(([sent]) => sent);
+  expect([toasts, second]).toEqual([["网络请求失败"], first]);
+});
+
 test("a unit is deleted at once, after a question; names are saved together", () => {
   const { leave } = open(SN.hisense, GATEWAY, unit(1, 1), unit(2, 2), unit(3, 3));
   const confirm = (reply: Fields | string) => {

@@ -24,7 +24,8 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const list = useVirtualRows(deviceKey, VRV_UNITS, vdeviceList, functionCallBack);
   const { rows } = list;
   const { ask, cover } = useRequest();
-  const [dialog, open] = useState<"settings" | "unit">();
+  /** `unit`: what is known of the one to be added. */
+  const [dialog, open] = useState<"settings" | { unit: Fields }>();
   const close = () => open(undefined);
 
   const most = mostUnits(master);
@@ -45,6 +46,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
       },
       okToast: appText("添加成功"),
       done: list.add,
+      failed: () => open({ unit: values }),
     });
   };
   return (
@@ -54,7 +56,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
         keeping={VRV_UNITS}
         list={list}
         // A master that isn't set up is asked for its settings first.
-        add={canAdd ? () => open(isSetUp(master) ? "unit" : "settings") : undefined}
+        add={canAdd ? () => open(isSetUp(master) ? { unit: {} } : "settings") : undefined}
         isFull={!canAdd || most === undefined || rows.length >= most}
         navigator={navigator}
         onFocusAction={onFocusAction}
@@ -62,7 +64,9 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
       {dialog === "settings" && (
         <NumberSettingsDialog record={master} settings={numberSettings(master)!} ask={ask} close={close} />
       )}
-      {dialog === "unit" && <ValueDialog {...newUnitForm(master)} values={{}} close={close} onValues={create} />}
+      {typeof dialog === "object" && (
+        <ValueDialog {...newUnitForm(master)} values={dialog.unit} close={close} onValues={create} />
+      )}
       {cover}
     </div>
   );
