@@ -1,7 +1,7 @@
+import { openCopy } from "./model/openCopy";
 import { Storage } from "./model/Storage";
 import { parseAccounts, readSavedLogin, type SavedLogin } from "./model/savedAccounts";
 import { prepareMqtt } from "./platform/mqtt";
-import { transact } from "./platform/sqlite";
 import { restoreServerSet } from "./restoreServerSet";
 
 /** Asks the phone for what the first screen needs, while the code of the screens is on its way. */
@@ -9,7 +9,7 @@ export function lookAhead(): Promise<SavedLogin> {
   Storage.get("account", (text) => {
     if (parseAccounts(text).length === 0) return;
     // A saved account logs in by itself, as a rule, and the phone's copy of its home takes longest to open.
-    transact([]).catch(() => {});
+    openCopy().catch(() => {});
     prepareMqtt();
   });
   // Before anybody can know who logs in, so no login goes to the wrong server.

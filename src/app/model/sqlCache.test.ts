@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "../base/records";
+import { transact } from "../platform/sqliteFile";
+import { openCopy } from "./openCopy";
 import * as cache from "./sqlCache";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
@@ -201,4 +203,14 @@ test("a load leaves nothing of what an earlier one stored in the clear", async (
   cache.replaceTables({ t_device: [lamp] });
   await read(cache.selectAllDeviceFromSQL);
   expect(await fileText()).not.toContain("QMXKTA");
+});
+
+test("a camera's code that an earlier version left readable is sealed when the app opens", async () => {
+  const stateInfo = '{"configuration":{"code":"QMXKTA"}}';
+  await write(cache.saveDeviceWithObject, lamp);
+  await transact([{ sql: "UPDATE t_device SET stateInfo = ?", rows: [[stateInfo]] }]);
+  expect(await fileText()).toContain("QMXKTA");
+  await openCopy();
+  expect(await fileText()).not.toContain("QMXKTA");
+  expect(await read(cache.selectAllDeviceFromSQL)).toMatchObject([{ deviceKey: "d", stateInfo }]);
 });

@@ -8,16 +8,6 @@ let asked = false;
 /** Whether the user lets us show notifications. */
 export const mayNotify = (): boolean => workers !== undefined && Notification.permission === "granted";
 
-/**
- * Lets the browser ask the user whether notifications may be shown, while that is open: by itself once in a run, and
- * whenever the user wants them.
- */
-export async function askForNotifications(isWanted = false): Promise<void> {
-  if (!workers || (asked && !isWanted) || Notification.permission !== "default") return;
-  asked = true;
-  await Notification.requestPermission().catch(() => {});
-}
-
 /** A worker that has just been registered needs a moment before it can show anything. */
 async function readyWorker(): Promise<ServiceWorkerRegistration> {
   const registration = await workers!.register(workerUrl);
@@ -26,6 +16,18 @@ async function readyWorker(): Promise<ServiceWorkerRegistration> {
     await new Promise((done) => coming!.addEventListener("statechange", done, { once: true }));
   }
   return registration;
+}
+
+/**
+ * Lets the browser ask the user whether notifications may be shown, while that is open: by itself once in a run, and
+ * whenever the user wants them. The worker comes at once: a later update of the host takes its file away.
+ */
+export async function askForNotifications(isWanted = false): Promise<void> {
+  if (workers && (isWanted || !asked) && Notification.permission === "default") {
+    asked = true;
+    await Notification.requestPermission().catch(() => {});
+  }
+  if (mayNotify()) readyWorker().catch(() => {});
 }
 
 interface NotificationManner {

@@ -1,3 +1,4 @@
+import initSqlJs from "sql.js";
 import { beforeEach, expect, test, vi } from "vitest";
 import { type Row, type Statement, transact } from "./sqliteFile";
 
@@ -43,4 +44,17 @@ test("a file that can't be read counts as none, and one that can't be written st
   });
   await expect(transact(add("b"))).rejects.toThrow("full");
   expect(textOf(await transact(all))).toBe("a");
+});
+
+test("what an earlier version deleted leaves the file with the first change", async () => {
+  const { Database } = await initSqlJs();
+  const old = new Database();
+  old.run("CREATE TABLE notes (text text NOT NULL); INSERT INTO notes VALUES ('a')");
+  for (let row = 0; row < 200; row++) old.run("INSERT INTO notes VALUES (?)", [`${"-".repeat(50)}QMXKTA`]);
+  old.run("DELETE FROM notes WHERE text <> 'a'");
+  const file = new Blob([old.export() as Uint8Array<ArrayBuffer>]);
+  expect(await file.text()).toContain("QMXKTA");
+  store.set(FILE, { version: "old", file });
+  expect(textOf(await transact([...add("b"), ...all]))).toBe("a,b");
+  expect(await (store.get(FILE) as { file: Blob }).file.text()).not.toContain("QMXKTA");
 });

@@ -59,12 +59,18 @@ function forget(): void {
 const changesOf = (file: Database): unknown =>
   file.exec("SELECT total_changes() + schema_version FROM pragma_schema_version")[0]?.values[0]?.[0];
 
+/** What is deleted or replaced may have been a secret. An earlier version left it lying in the file. */
+function leaveNoTraces(file: Database): void {
+  file.run("PRAGMA secure_delete = ON");
+  const isClean = file.exec("PRAGMA user_version")[0]?.values[0]?.[0] !== 0;
+  if (!isClean) file.run("VACUUM; PRAGMA user_version = 1");
+}
+
 /** A file that can't be read counts as none: the next load from the cloud fills it again. */
 function openFile({ Database }: SqlJsStatic, bytes: ArrayBuffer | undefined): Database {
   try {
     const file = new Database(bytes && new Uint8Array(bytes));
-    // What is deleted or replaced may have been a secret.
-    file.run("PRAGMA secure_delete = ON");
+    leaveNoTraces(file);
     changesOf(file);
     return file;
   } catch {
