@@ -51,6 +51,10 @@ export function useNewMessage(): boolean {
   useEffect(() => {
     if (session.loaded) check();
   }, []);
+  // Who was asleep or without a network hasn't heard of the alarms of that time.
+  useAppEvent("mqttConnectionChanged", (connected) => {
+    if (connected && session.loaded) checkNewest((isNew) => isNew && setNew(true));
+  });
   useAppEvent("receiveMessage", () => {
     arrived.current++;
     setNew(true);
