@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { emit } from "../../base/events";
 import { flags, isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
@@ -53,7 +54,7 @@ export function useNewMessage(): boolean {
   }, []);
   // Who was asleep or without a network hasn't heard of the alarms of that time.
   useAppEvent("mqttConnectionChanged", (connected) => {
-    if (connected && session.loaded) checkNewest((isNew) => isNew && setNew(true));
+    if (connected && session.loaded) checkNewest((isNew) => isNew && emit("receiveMessage"));
   });
   useAppEvent("receiveMessage", () => {
     arrived.current++;
