@@ -44,6 +44,7 @@ export function playSamples(rate: number): SampleOutput {
       if (isOver) return;
       isOver = true;
       speaker?.port.postMessage("end");
+      for (const port of [speaker?.port, port1]) port?.close();
       for (const node of [speaker, sound, loudness]) node?.disconnect();
       leave();
     },

@@ -49,6 +49,8 @@ export function openMicrophone(
     isOver = true;
     release();
     ear?.port.postMessage("end");
+    // Open, it would hold all of this talk as long as the page is there.
+    ear?.port.close();
     for (const node of [source, ear]) node?.disconnect();
     leave();
   };
