@@ -104,6 +104,22 @@ test("an alarm that comes while the cloud is still telling of the one before kee
   expect(isLit()).toBe(true);
 });
 
+test("an alarm of the time without a connection lights the message button, and an earlier one leaves it alone", () => {
+  stored.set("MessageCenterLastOne", JSON.stringify({ 1: "2024-05-01 08:00:00" }));
+  session.loaded = true;
+  open();
+  const reconnect = (time: string) => {
+    act(() => emit("mqttConnectionChanged", true));
+    act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: [{ time }] }));
+  };
+  reconnect("2024-05-01 08:00:00");
+  expect(isLit()).toBe(false);
+  reconnect("2024-05-01 09:00:00");
+  expect(isLit()).toBe(true);
+  reconnect("2024-05-01 08:00:00");
+  expect(isLit()).toBe(true);
+});
+
 test("the message button goes out when a camera's alarms were the only ones and are cleared", () => {
   session.loaded = true;
   open();

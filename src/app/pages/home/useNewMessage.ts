@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { emit } from "../../base/events";
 import { flags, isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
@@ -51,6 +52,10 @@ export function useNewMessage(): boolean {
   useEffect(() => {
     if (session.loaded) check();
   }, []);
+  // Who was asleep or without a network hasn't heard of the alarms of that time.
+  useAppEvent("mqttConnectionChanged", (connected) => {
+    if (connected && session.loaded) checkNewest((isNew) => isNew && emit("receiveMessage"));
+  });
   useAppEvent("receiveMessage", () => {
     arrived.current++;
     setNew(true);

@@ -111,6 +111,25 @@ describe("the weather header", () => {
     expect([shows("27"), shows("3")]).toEqual([true, false]);
   });
 
+  test("a phone that stays open is told the weather anew each hour, and after a failure soon", () => {
+    const [HOUR, MINUTE] = [3_600_000, 60_000];
+    session.loaded = true;
+    show();
+    const asked = (wait: number) => {
+      vi.mocked(getCityWeather).mockClear();
+      act(() => vi.advanceTimersByTime(wait));
+      return vi.mocked(getCityWeather).mock.calls.length;
+    };
+    const weather = (temperature: string) => weatherReply({ now: { text: "多云", code: "4", temperature } });
+    answer(getCityWeather, weather("23"));
+    expect(asked(HOUR - MINUTE)).toBe(0);
+    expect(asked(MINUTE)).toBe(1);
+    answer(getCityWeather);
+    expect(asked(MINUTE)).toBe(1);
+    answer(getCityWeather, weather("12"));
+    expect([shows("12"), asked(HOUR - MINUTE)]).toEqual([true, 0]);
+  });
+
   test.each(["", undefined, "未知地点"])("a house in '%s' is located, and its city is saved", (location) => {
     AppData.location = location;
     show();

@@ -60,8 +60,8 @@ test("the first connection loads, subscribes and announces; a later one loses no
   expect(take()).toBe("subscribe load subscribe");
 });
 
-test("a phone that loses its network or finds one looks after its connection", () => {
-  for (const state of ["disable", "enable"]) emit("wifi_state_change", state);
+test("a phone that loses its network or finds one looks after its connection; while nothing changes it doesn't hurry", () => {
+  for (const state of ["disable", "keepAlive", "enable", "keepAlive"]) emit("wifi_state_change", state);
   expect(take()).toBe("hurry hurry");
 });
 

@@ -29,8 +29,8 @@ export const mainWork: ScreenWork = (navigator) => {
     else logout(navigator);
   });
   const push = addListener("androidPush", (text) => openNotification(navigator, String(text)));
-  // Lost or found: either way the connection may be dead.
-  const network = addListener("wifi_state_change", hurryConnection);
+  // Lost or found: either way the connection may be dead. Between the two the same event only beats time.
+  const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && hurryConnection());
   const wakeNoMore = onForeground(hurryConnection);
 
   return () => {

@@ -1,12 +1,18 @@
-import { useEffect, useState } from "react";
+import { useEffect, useReducer, useRef, useState } from "react";
 import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { getCityWeather } from "../../communication/requests/WeatherRequests";
 import { session } from "../../model/session";
+import { isForeground } from "../../platform/appState";
 import { useModel } from "../../widgets/hooks/useModel";
 
 export const NO_DEGREES = "--";
 const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_DEGREES };
+
+/** Weather that is older (ms) is asked for anew: a phone on the wall shows the home for days. */
+const FRESH = 3_600_000;
+/** How often its age is looked at (ms). */
+const LOOK = 60_000;
 
 /** The weather in a reply; nothing when it holds no result at all. */
 function weatherIn(reply: Fields): typeof UNKNOWN | undefined {
@@ -16,19 +22,29 @@ function weatherIn(reply: Fields): typeof UNKNOWN | undefined {
   return isRecord(now) ? { ...UNKNOWN, ...now } : UNKNOWN;
 }
 
-/** The weather in a city, asked for once the home is there and whenever the city is another one. */
+/** The weather in a city, asked for once the home is there, whenever the city is another one, and each hour. */
 export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading: boolean } {
   const [weather, setWeather] = useState(UNKNOWN);
   const [isLoading, setLoading] = useState(false);
   useModel("startGetPosition");
   const wanted = session.loaded ? place : "";
+  const known = useRef(0);
+  const [turn, askAgain] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    const look = () => isForeground() && Date.now() - known.current >= FRESH && askAgain();
+    const timer = setInterval(look, LOOK);
+    return () => clearInterval(timer);
+  }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `turn` has it asked for again
   useEffect(() => {
     if (!wanted) return;
     let isWanted = true;
     const finish = (found?: typeof UNKNOWN) => {
       if (!isWanted) return;
       setLoading(false);
-      if (found) setWeather(found);
+      if (!found) return;
+      known.current = Date.now();
+      setWeather(found);
     };
     setLoading(true);
     getCityWeather(
@@ -40,6 +56,6 @@ export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading:
       isWanted = false;
       setLoading(false);
     };
-  }, [wanted]);
+  }, [wanted, turn]);
   return { weather, isLoading };
 }

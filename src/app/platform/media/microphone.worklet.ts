@@ -2,6 +2,14 @@
 class Microphone extends AudioWorkletProcessor {
   #block = new Float32Array(sampleRate / 50);
   #filled = 0;
+  #isOver = false;
+
+  constructor() {
+    super();
+    this.port.onmessage = () => {
+      this.#isOver = true;
+    };
+  }
 
   process([[heard]]: Float32Array[][]): boolean {
     for (const sample of heard ?? []) {
@@ -10,7 +18,7 @@ class Microphone extends AudioWorkletProcessor {
       this.port.postMessage(this.#block);
       this.#filled = 0;
     }
-    return true;
+    return !this.#isOver;
   }
 }
 

@@ -1,4 +1,5 @@
 import { debug } from "../../base/debug";
+import { shareContext } from "./shareContext";
 import workletUrl from "./speaker.worklet?worker&url";
 
 export interface SampleOutput {
@@ -12,7 +13,9 @@ export interface SampleOutput {
 
 /** Plays samples as they come. A phone lets it be heard once its user has touched the page. */
 export function playSamples(rate: number): SampleOutput {
-  const context = new AudioContext({ sampleRate: rate, latencyHint: "interactive" });
+  const { context, leave } = shareContext(rate);
+  let speaker: AudioWorkletNode | undefined;
+  let isOver = false;
   const { port1, port2 } = new MessageChannel();
   const loudness = new GainNode(context);
   loudness.connect(context.destination);
@@ -20,8 +23,8 @@ export function playSamples(rate: number): SampleOutput {
   sound.connect(loudness);
   context.audioWorklet.addModule(workletUrl).then(
     () => {
-      if (context.state === "closed") return;
-      const speaker = new AudioWorkletNode(context, "speaker", { numberOfInputs: 0 });
+      if (isOver) return;
+      speaker = new AudioWorkletNode(context, "speaker", { numberOfInputs: 0 });
       speaker.connect(sound);
       speaker.port.postMessage(port2, [port2]);
     },
@@ -37,6 +40,13 @@ export function playSamples(rate: number): SampleOutput {
     mute(isMuted) {
       loudness.gain.value = isMuted ? 0 : 1;
     },
-    close: () => void (context.state !== "closed" && context.close()),
+    close() {
+      if (isOver) return;
+      isOver = true;
+      speaker?.port.postMessage("end");
+      for (const port of [speaker?.port, port1]) port?.close();
+      for (const node of [speaker, sound, loudness]) node?.disconnect();
+      leave();
+    },
   };
 }

@@ -2,6 +2,7 @@ import { debug } from "../../base/debug";
 import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
 import { playSamples } from "./playSamples";
+import { shareContext } from "./shareContext";
 
 /** How talk is coded on its way: A-law, 8000 samples a second. Nothing else knows it. */
 const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];
@@ -34,8 +35,10 @@ export function openMicrophone(
   heard: (sound: Uint8Array) => void,
   failed: (fault: MicrophoneFault) => void,
 ): { close(): void } {
-  const context = new AudioContext({ sampleRate: RATE });
+  const { context, leave } = shareContext(RATE);
   let microphone: MediaStream | undefined;
+  let source: MediaStreamAudioSourceNode | undefined;
+  let ear: AudioWorkletNode | undefined;
   let isOver = false;
 
   const release = () => {
@@ -45,7 +48,11 @@ export function openMicrophone(
     if (isOver) return;
     isOver = true;
     release();
-    void context.close();
+    ear?.port.postMessage("end");
+    // Open, it would hold all of this talk as long as the page is there.
+    ear?.port.close();
+    for (const node of [source, ear]) node?.disconnect();
+    leave();
   };
   const fail = (fault: MicrophoneFault) => {
     if (isOver) return;
@@ -62,9 +69,10 @@ export function openMicrophone(
     for (const track of opened.getTracks()) track.onended = () => fail("missing");
     await context.audioWorklet.addModule(workletUrl);
     if (isOver) return;
-    const ear = new AudioWorkletNode(context, "microphone", { channelCount: 1, channelCountMode: "explicit" });
+    ear = new AudioWorkletNode(context, "microphone", { channelCount: 1, channelCountMode: "explicit" });
     ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => !isOver && heard(encode(data));
-    context.createMediaStreamSource(opened).connect(ear);
+    source = context.createMediaStreamSource(opened);
+    source.connect(ear);
     // Only what leads to the speaker runs; the worklet gives silence there.
     ear.connect(context.destination);
   };

@@ -5,11 +5,13 @@ class Speaker extends AudioWorkletProcessor {
   #waiting: Float32Array[] = [];
   #length = 0;
   #isPlaying = false;
+  #isOver = false;
 
   constructor() {
     super();
-    this.port.onmessage = ({ data: input }: MessageEvent<MessagePort>) => {
-      input.onmessage = ({ data }: MessageEvent<Float32Array>) => this.#take(data);
+    this.port.onmessage = ({ data: input }: MessageEvent<MessagePort | "end">) => {
+      if (input === "end") this.#isOver = true;
+      else input.onmessage = ({ data }: MessageEvent<Float32Array>) => this.#take(data);
     };
   }
 
@@ -37,7 +39,7 @@ class Speaker extends AudioWorkletProcessor {
       if (part.length === next.length) this.#waiting.shift();
       else this.#waiting[0] = next.subarray(part.length);
     }
-    return true;
+    return !this.#isOver;
   }
 }
 

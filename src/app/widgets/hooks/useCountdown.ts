@@ -9,12 +9,15 @@ export function useCountdown(last: 0 | 1, ended = () => {}) {
   useEffect(() => () => clearInterval(timer.current), []);
 
   const start = (seconds: number) => {
-    // By the clock: while the user reads an SMS, the browser slows the timers of this page.
-    const begun = Date.now();
+    // By the clocks: while the user reads an SMS, the browser slows the timers of this page. One may stand still while the
+    // phone sleeps, the other may be put back.
+    const clocks = () => [Date.now(), performance.now()];
+    const begun = clocks();
     setLeft(seconds);
     clearInterval(timer.current);
     timer.current = setInterval(() => {
-      const now = seconds - Math.round((Date.now() - begun) / 1000);
+      const passed = Math.max(...clocks().map((time, place) => time - begun[place]!));
+      const now = seconds - Math.round(passed / 1000);
       if (now >= last) return setLeft(now);
       clearInterval(timer.current);
       setLeft(undefined);

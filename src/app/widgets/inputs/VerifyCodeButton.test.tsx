@@ -25,6 +25,8 @@ test("the code button asks once, and again after a minute", async () => {
   fail("发送失败");
   fail("versionERROR");
   expect(toasts).toEqual(["手机号码有误，请重填", "发送失败", "请下载最新APP"]);
+  // The phone's clock went wrong, and is put right now.
+  vi.setSystemTime(Date.now() - 3_600_000);
   act(() => vi.advanceTimersByTime(59_000));
   press("1秒");
   act(() => vi.advanceTimersByTime(1000));
