@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { drag } from "./drag";
-import { button, press } from "./steps";
+import { button, press, reopen } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -74,7 +74,7 @@ test("a saved account logs in by itself until the user logs out, and tabs keep t
   await page.getByRole("button", { name: "退出登录" }).click();
   const account = page.locator("input").first();
   await expect.poll(() => account.inputValue()).toBe(name);
-  await page.reload();
+  await reopen(page);
   await expect.poll(() => account.inputValue()).toBe(name);
   expect(await page.locator("input").nth(1).inputValue()).toBe("");
   expect(await tab("我的").count()).toBe(0);

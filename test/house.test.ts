@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { drag } from "./drag";
-import { press, says } from "./steps";
+import { press, reopen, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -52,7 +52,7 @@ test("a camera's photo stands behind the home, upright and as large as the scree
   await page.getByRole("button", { name: "自定义 1", pressed: true }).waitFor();
   await page.goBack();
 
-  await page.reload();
+  await reopen(page);
   const photo = page.locator(".home.photo > img.fill");
   await photo.waitFor();
   const seen = await photo.evaluate((image: HTMLImageElement) => {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { button, logOut, press, says, type } from "./steps";
+import { button, logOut, press, reopen, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -38,7 +38,7 @@ test("a password login comes back by itself until the user logs out", async () =
 
   await page.reload();
   await logOut(page);
-  for (const back of [() => page.reload(), () => {}]) {
+  for (const back of [() => reopen(page), () => {}]) {
     await says(page, "账号登录");
     await expect.poll(() => page.getByLabel("手机/用户名").inputValue()).toBe(name);
     expect(await page.getByLabel("密码").inputValue()).toBe("");

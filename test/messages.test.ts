@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, reopen, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -35,7 +35,7 @@ test("a smoke alarm is read, released and cleared, and the bell stays dark for w
   await page.getByText(/^解除时间：/).waitFor();
 
   await home.control("log", { clear: true });
-  await page.reload();
+  await reopen(page);
   await expect.poll(() => calls("GET_ALARM_LIST"), { timeout: 20_000 }).toBe(1);
   // Time enough to light up.
   await page.waitForTimeout(300);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { serverSets } from "../src/settings";
-import { logOut, press, says } from "./steps";
+import { logOut, press, reopen, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -48,6 +48,6 @@ test("an expired token is renewed on the way; after a changed password the home 
   expect(await next.locator('[aria-label*="沙发灯，"]').count()).toBe(1);
   await press(next, "确定");
   await expect.poll(() => next.getByLabel("手机/用户名").inputValue()).toBe(name);
-  await next.reload();
+  await reopen(next);
   await says(next, "账号登录");
 });

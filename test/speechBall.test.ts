@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { drag } from "./drag";
-import { button } from "./steps";
+import { button, reopen } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -26,7 +26,7 @@ test("the ball follows a finger once it was held, and stands there again when th
   const left = [x - 130, y + 260];
   expect(await place()).toEqual(left);
 
-  await page.reload();
+  await reopen(page);
   await ball.waitFor();
   expect(await place()).toEqual(left);
   await page.setViewportSize({ width: 390, height: 300 });

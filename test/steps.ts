@@ -13,6 +13,20 @@ export async function logOut(page: Page): Promise<void> {
   await press(page, "退出登录");
 }
 
+/** Opens the app anew once the phone has kept what was just done: no finger is as fast as a journey. */
+export async function reopen(page: Page): Promise<void> {
+  await page.evaluate(async () => {
+    const ended = (task: IDBRequest | IDBTransaction, event: string) =>
+      new Promise((done) => task.addEventListener(event, done, { once: true }));
+    const opening = indexedDB.open("home");
+    await ended(opening, "success");
+    // The app writes one entry after the other: each turn lets one of them go first.
+    for (let turn = 0; turn < 10; turn++) await ended(opening.result.transaction("settings", "readwrite"), "complete");
+    opening.result.close();
+  });
+  await page.reload();
+}
+
 /** Makes a linkage: the panel's key turns the lamp 氛围灯 on. */
 export async function linkToLamp(page: Page, name: string, panel: string, key: Locator): Promise<void> {
   const choose = (device: string) => page.locator(".item .what:visible", { hasText: device }).click();
