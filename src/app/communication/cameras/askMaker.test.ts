@@ -18,8 +18,11 @@ test.each([
     { ok: false, message: "" },
     { ok: false, message: "失败，请重试" },
   ],
-  [{ message: null }, { ok: false, message: "失败，请重试" }],
   [{}, { ok: false, message: "失败，请重试" }],
+  [
+    { ok: false, message: null },
+    { ok: false, message: "失败，请重试" },
+  ],
 ])("a maker's %j is told as %j", (reply, told) => {
   vi.mocked(postToMaker).mockImplementation((_server, _path, _call, ok) => ok(reply));
   let answer: MakerReply | undefined;

@@ -31,8 +31,9 @@ export function askMaker(
     { headers: { "content-type": "application/json", token }, body: JSON.stringify(given), timeout },
     (reply) => {
       const ok = reply["ok"] === true;
+      const message = String(reply["message"] ?? "");
       // A maker may refuse without a word.
-      done({ ...reply, ok, message: String(reply["message"] ?? "") || (ok ? "" : appText("失败，请重试")) });
+      done({ ...reply, ok, message: message || (ok ? "" : appText("失败，请重试")) });
     },
     (message) => done({ ok: false, message }),
   );

@@ -124,6 +124,7 @@ describe("the weather header", () => {
     answer(getCityWeather, weather("23"));
     expect(asked(HOUR - MINUTE)).toBe(0);
     expect(asked(MINUTE)).toBe(1);
+    expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
     answer(getCityWeather);
     expect(asked(MINUTE)).toBe(1);
     answer(getCityWeather, weather("12"));

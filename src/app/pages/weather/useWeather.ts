@@ -29,6 +29,7 @@ export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading:
   useModel("startGetPosition");
   const wanted = session.loaded ? place : "";
   const known = useRef(0);
+  const asked = useRef("");
   const [turn, askAgain] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     const look = () => isForeground() && Date.now() - known.current >= FRESH && askAgain();
@@ -46,7 +47,12 @@ export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading:
       known.current = Date.now();
       setWeather(found);
     };
-    setLoading(true);
+    // Nobody waits for what is only asked for again.
+    if (asked.current !== wanted) {
+      setLoading(true);
+      known.current = 0;
+    }
+    asked.current = wanted;
     getCityWeather(
       wanted,
       (reply) => finish(weatherIn(reply)),

@@ -13,7 +13,7 @@ export interface SampleOutput {
 
 /** Plays samples as they come. A phone lets it be heard once its user has touched the page. */
 export function playSamples(rate: number): SampleOutput {
-  const { context, leave } = shareContext(rate);
+  const { context, load, leave } = shareContext(rate);
   let speaker: AudioWorkletNode | undefined;
   let isOver = false;
   const { port1, port2 } = new MessageChannel();
@@ -21,7 +21,7 @@ export function playSamples(rate: number): SampleOutput {
   loudness.connect(context.destination);
   const sound = new GainNode(context);
   sound.connect(loudness);
-  context.audioWorklet.addModule(workletUrl).then(
+  load(workletUrl).then(
     () => {
       if (isOver) return;
       speaker = new AudioWorkletNode(context, "speaker", { numberOfInputs: 0 });

@@ -35,7 +35,7 @@ export function openMicrophone(
   heard: (sound: Uint8Array) => void,
   failed: (fault: MicrophoneFault) => void,
 ): { close(): void } {
-  const { context, leave } = shareContext(RATE);
+  const { context, load, leave } = shareContext(RATE);
   let microphone: MediaStream | undefined;
   let source: MediaStreamAudioSourceNode | undefined;
   let ear: AudioWorkletNode | undefined;
@@ -67,7 +67,7 @@ export function openMicrophone(
     // Closed while the user was still being asked.
     if (isOver) return release();
     for (const track of opened.getTracks()) track.onended = () => fail("missing");
-    await context.audioWorklet.addModule(workletUrl);
+    await load(workletUrl);
     if (isOver) return;
     ear = new AudioWorkletNode(context, "microphone", { channelCount: 1, channelCountMode: "explicit" });
     ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => !isOver && heard(encode(data));
