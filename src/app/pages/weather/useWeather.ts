@@ -1,4 +1,4 @@
-import { useEffect, useReducer, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { getCityWeather } from "../../communication/requests/WeatherRequests";
@@ -28,40 +28,32 @@ export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading:
   const [isLoading, setLoading] = useState(false);
   useModel("startGetPosition");
   const wanted = session.loaded ? place : "";
-  const known = useRef(0);
-  const asked = useRef("");
-  const [turn, askAgain] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    const look = () => isForeground() && Date.now() - known.current >= FRESH && askAgain();
-    const timer = setInterval(look, LOOK);
-    return () => clearInterval(timer);
-  }, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `turn` has it asked for again
   useEffect(() => {
     if (!wanted) return;
     let isWanted = true;
+    let known = 0;
     const finish = (found?: typeof UNKNOWN) => {
       if (!isWanted) return;
       setLoading(false);
       if (!found) return;
-      known.current = Date.now();
+      known = Date.now();
       setWeather(found);
     };
+    const ask = () =>
+      getCityWeather(
+        wanted,
+        (reply) => finish(weatherIn(reply)),
+        () => finish(),
+      );
+    setLoading(true);
+    ask();
     // Nobody waits for what is only asked for again.
-    if (asked.current !== wanted) {
-      setLoading(true);
-      known.current = 0;
-    }
-    asked.current = wanted;
-    getCityWeather(
-      wanted,
-      (reply) => finish(weatherIn(reply)),
-      () => finish(),
-    );
+    const timer = setInterval(() => isForeground() && Date.now() - known >= FRESH && ask(), LOOK);
     return () => {
       isWanted = false;
+      clearInterval(timer);
       setLoading(false);
     };
-  }, [wanted, turn]);
+  }, [wanted]);
   return { weather, isLoading };
 }
