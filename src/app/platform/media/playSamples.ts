@@ -43,10 +43,9 @@ export function playSamples(rate: number): SampleOutput {
     close() {
       if (isOver) return;
       isOver = true;
-      speaker?.port.postMessage("end");
-      for (const port of [speaker?.port, port1]) port?.close();
-      for (const node of [speaker, sound, loudness]) node?.disconnect();
-      leave();
+      port1.close();
+      for (const node of [sound, loudness]) node.disconnect();
+      leave(speaker);
     },
   };
 }

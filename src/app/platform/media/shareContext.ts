@@ -4,7 +4,8 @@ interface SharedContext {
   context: AudioContext;
   /** Has it know the worklets of this file. */
   load(file: string): Promise<void>;
-  leave(): void;
+  /** Ends the worklet that ran there. */
+  leave(worklet?: AudioWorkletNode): void;
 }
 
 /**
@@ -28,7 +29,11 @@ export function shareContext(rate: number): SharedContext {
         throw error;
       }
     },
-    leave() {
+    leave(worklet) {
+      worklet?.port.postMessage("end");
+      // Open, it would hold the whole talk as long as the page is there.
+      worklet?.port.close();
+      worklet?.disconnect();
       if (--shared.users === 0) void context.suspend();
     },
   };

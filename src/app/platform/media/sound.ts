@@ -48,11 +48,8 @@ export function openMicrophone(
     if (isOver) return;
     isOver = true;
     release();
-    ear?.port.postMessage("end");
-    // Open, it would hold all of this talk as long as the page is there.
-    ear?.port.close();
-    for (const node of [source, ear]) node?.disconnect();
-    leave();
+    source?.disconnect();
+    leave(ear);
   };
   const fail = (fault: MicrophoneFault) => {
     if (isOver) return;
