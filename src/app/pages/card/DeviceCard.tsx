@@ -28,7 +28,8 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
   const record = recordOf(device);
   useDevice(device);
   useDevice(record ? stateKeyOf(record) : device);
-  const isToOpen = useMeant(record !== undefined && !requireDeviceOnOffState(record));
+  // A motor may move a door or a window: it goes where its user wants it.
+  const meant = useMeant(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
   if (!record) return null;
   return (
     <CardCurrencyView
@@ -40,7 +41,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       compWidth={width}
       isSwitch={hasSwitch(record, host)}
       leftClickAction={() => tapCard(record, host)}
-      rightClickAction={() => tapPicture(record, host, isToOpen())}
+      rightClickAction={() => tapPicture(record, host, meant())}
       longPressAction={() => editFromCard(record, host)}
     >
       <Wait record={record} />

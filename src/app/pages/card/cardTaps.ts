@@ -69,8 +69,8 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
 export const hasSwitch = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): boolean =>
   attachInfo?.speech.onOff !== undefined && !(isHomeTab && attachInfo.isOpenedAtHome);
 
-/** A tap on the card's state picture. `isToOpen`: where its user wants a motor to go, which may move a door or a window. */
-export function tapPicture(record: HomeRecord, host: CardHost, isToOpen = !requireDeviceOnOffState(record)): void {
+/** A tap on the card's state picture. A kind without an on state counts as on: it gets the command to go off. */
+export function tapPicture(record: HomeRecord, host: CardHost, isOn = !requireDeviceOnOffState(record)): void {
   if (record.offlineState) {
     showOfflineToast(record);
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
@@ -80,8 +80,6 @@ export function tapPicture(record: HomeRecord, host: CardHost, isToOpen = !requi
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {
-    // A kind without an on state counts as on: it gets the command to go off.
-    const isOn = record.attachInfo?.curtain ? isToOpen : !requireDeviceOnOffState(record);
     switchTo(record, isOn, (text) => {
       toastShow(text === "showVdevice" ? appText("请先学习相应按键") : text);
       if (text === "showVdevice") host.openSheet(record);
