@@ -11,7 +11,7 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useLoss } from "../../widgets/hooks/useLoss";
 import { useRequest } from "../../widgets/hooks/useRequest";
-import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
+import { MenuRows } from "../../widgets/lists/MenuRows";
 import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "../cameraView/openCameraViews";
 import { openDeviceEditor } from "../device/openDeviceEditor";
 import { openCameraAlarms } from "../message/openCameraAlarms";
@@ -82,18 +82,7 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
           <Picture name="film_play" />
         </span>
       </button>
-      <div className="rows">
-        {ROWS.map(([title, picture, open]) => (
-          <CommonCell_PTP
-            key={title}
-            title={appText(title)}
-            leftImage={picture}
-            rightImage="common_click_right"
-            showImageTitleLine
-            clickAction={() => open(navigator, shown)}
-          />
-        ))}
-      </div>
+      <MenuRows rows={ROWS} open={(act) => act(navigator, shown)} />
       {cover}
     </SettingsPage>
   );

@@ -2,7 +2,7 @@ import type { Navigator } from "../../../navigation/stack";
 import { switchToAux } from "../../../platform/BackgroundMusicModule";
 import { appText, textAbout } from "../../../translation/appText";
 import { Picture } from "../../../widgets/controls/Picture";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
+import { MenuRows } from "../../../widgets/lists/MenuRows";
 import { openSceneSongs } from "../songs/openSceneSongs";
 import type { MusicRoomData } from "./findMusicRoom";
 
@@ -53,17 +53,6 @@ export const MusicSources = ({ navigator, deviceData }: MusicSourcesProps) => (
       ))}
     </div>
     <h2 className="cap">{textAbout("music", "我的")}</h2>
-    <div className="rows">
-      {ROWS.map(([title, picture, act]) => (
-        <CommonCell_PTP
-          key={title}
-          title={appText(title)}
-          leftImage={picture}
-          rightImage="common_click_right"
-          showImageTitleLine
-          clickAction={() => act(navigator, deviceData)}
-        />
-      ))}
-    </div>
+    <MenuRows rows={ROWS} open={(act) => act(navigator, deviceData)} />
   </div>
 );
