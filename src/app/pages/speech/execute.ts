@@ -6,7 +6,6 @@ import { checkDefence } from "../../model/DataOperationTool";
 import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import type { Tell } from "./reply";
-import { ActionOn } from "./SpeechCommand";
 
 export function executeScene({ houseId, sceneId, alias = "", state, triggerList }: SceneRecord, tell: Tell): void {
   const about = (text: string) => tell({ answer: `"${alias}"${appText(text)}` });
@@ -24,7 +23,7 @@ export function executeScene({ houseId, sceneId, alias = "", state, triggerList 
   }
 }
 
-export function executeDevice(record: HomeRecord, operation: string, tell: Tell): void {
+export function executeDevice(record: HomeRecord, isOn: boolean, tell: Tell): void {
   if (isOffline(record)) {
     tell({ answer: appText("设备已离线，检查连接后重试"), found: [] });
     return;
@@ -32,7 +31,7 @@ export function executeDevice(record: HomeRecord, operation: string, tell: Tell)
   tell({ answer: appText("请稍候"), found: [] });
   record.attachInfo!.speech.onOff!(
     record,
-    operation === ActionOn,
+    isOn,
     () => tell({ answer: appText("控制成功") }),
     // The marker stands for a key that the remote's transponder hasn't learned.
     (failure) => tell({ answer: failure === "showVdevice" ? appText("该按键未学习") : failure }),
@@ -55,8 +54,7 @@ function armedText(delayTime: DefenceRecord["delayTime"]): string {
 }
 
 /** The zone itself turns when the home says that it has. */
-export function executeDefence(zone: DefenceRecord, operation: string, tell: Tell): void {
-  const isArming = operation === ActionOn;
+export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: Tell): void {
   const defenceState = isArming ? "enable" : "disable";
   const refused = refusal(zone, defenceState);
   if (refused) {

@@ -14,7 +14,6 @@ import { roomNameOf } from "../../model/roomName";
 import { appText } from "../../translation/appText";
 import { executeDefence, executeDevice, executeScene } from "./execute";
 import type { FoundRow, Reply, Tell } from "./reply";
-import { ActionOff, ActionOn } from "./SpeechCommand";
 import {
   ASK,
   def_on,
@@ -105,7 +104,7 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => vo
     // What one zone refuses stays on screen when another of this name obeys.
     const answers = new Map<DefenceRecord, string>();
     for (const zone of found)
-      executeDefence(zone, meaning.action === def_on ? ActionOn : ActionOff, ({ answer }) => {
+      executeDefence(zone, meaning.action === def_on, ({ answer }) => {
         answers.set(zone, answer);
         tell({ answer: [...new Set(answers.values())].join("\n") });
       });
@@ -118,8 +117,7 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: Tell) => vo
   },
   [name_device](meaning, tell) {
     const { found, isInRoom } = meant(speechDevices(), meaning);
-    const execute = (record: HomeRecord) =>
-      executeDevice(record, meaning.action === dev_on ? ActionOn : ActionOff, tell);
+    const execute = (record: HomeRecord) => executeDevice(record, meaning.action === dev_on, tell);
     if (found.length === 0) tell(isInRoom ? { answer: roomNoThisDeviceText } : puzzled());
     else if (found.length === 1) execute(found[0]!);
     else tell(foundDevices(found, execute));
