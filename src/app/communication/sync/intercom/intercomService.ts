@@ -68,7 +68,7 @@ export function disableListener(): void {
 }
 
 /** Asks the unit for the picture of a station; its answer opens the screen. */
-export function monitorClicked(station: number, kind: number): void {
+function monitorClicked(station: number, kind: number): void {
   visit.lastRequest = monitorFrame(station, kind);
   askForPicture();
 }
