@@ -9,7 +9,7 @@ import { musicLists } from "./musicLists";
 import { useMusicList } from "./useMusicList";
 import { useMusicPlay } from "./useMusicPlay";
 
-export interface MusicListViewProps {
+interface MusicListViewProps {
   navigator: Navigator;
   /** Of `musicLists`. */
   name: string;

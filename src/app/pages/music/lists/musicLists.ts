@@ -23,7 +23,7 @@ import {
 } from "../../../platform/BackgroundMusicModule";
 import { episodePlay, localPlay, type MusicPlay, newsPlay, songPlay, stationPlay } from "./musicPlays";
 
-export interface ListAsked {
+interface ListAsked {
   /** What the list was opened by. */
   item: Fields;
   /** Its id, as text. */

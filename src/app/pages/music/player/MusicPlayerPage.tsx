@@ -4,6 +4,7 @@ import { appText } from "../../../translation/appText";
 import { TitleView } from "../../../widgets/frames/TitleView";
 import { AddToSheet } from "../songs/AddToSheet";
 import { describeSong, type MusicMedia } from "../songs/describeSong";
+import { PLAYABLE } from "../songs/playSong";
 import { Cover } from "./Cover";
 import type { MusicRoomData } from "./findMusicRoom";
 import { MusicPlayListView } from "./MusicPlayListView";
@@ -14,9 +15,6 @@ import { Key, PlayKeys } from "./PlayKeys";
 import { MODE_NAMES, modeOf } from "./roomState";
 import { useRoomPlayer } from "./useRoomPlayer";
 import "./player.css";
-
-/** What can be played in scenes. */
-const KEPT = ["localMusic", "cloudMusic"];
 
 interface MusicPlayerPageProps extends PageProps {
   deviceData: MusicRoomData;
@@ -44,7 +42,7 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
         <span className="singer">{singer}</span>
         <Cover media={media} />
         <div className="extras">
-          {media && KEPT.includes(mediaSrc ?? "") && (
+          {media && PLAYABLE.includes(mediaSrc ?? "") && (
             <button type="button" className="hit" onClick={() => add({ media, mediaSrc })}>
               {appText("添加到")}
             </button>

@@ -14,7 +14,6 @@ import {
   switchRoomState,
 } from "../../../platform/BackgroundMusicModule";
 import { appText } from "../../../translation/appText";
-import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
 import { useIsSeen } from "../../../widgets/hooks/useIsSeen";
 import { mediaIn } from "../songs/describeSong";
 import type { MusicRoomData } from "./findMusicRoom";
@@ -36,7 +35,6 @@ type Send = (done: MusicDone) => void;
 /** What a room plays, as its host tells it, and the keys that change it. `wakes`: a room that is switched off is switched on. */
 export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false) {
   const [state, setState] = useState(UNKNOWN);
-  const isOpen = useIsOpen();
 
   useEffect(() => {
     const subscriptions = NOTICE_NAMES.map((name) =>
@@ -79,7 +77,7 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
     return () => clearTimeout(clock);
   }, [state]);
 
-  const show = (part: Partial<RoomState>) => isOpen.current && setState((before) => ({ ...before, ...part }));
+  const show = (part: Partial<RoomState>) => setState((before) => ({ ...before, ...part }));
   const control = (send: Send, done: Partial<RoomState> = {}, failed: Partial<RoomState> = {}) =>
     send((ok) => {
       if (!ok) toastShow(appText("控制失败"));

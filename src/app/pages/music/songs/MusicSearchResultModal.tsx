@@ -6,7 +6,7 @@ import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
 import { isEditing } from "../../../widgets/inputs/isEditing";
 import { SectionHead } from "../../../widgets/lists/SectionHead";
 import { describeSong } from "./describeSong";
-import { playSong } from "./playSong";
+import { PLAYABLE, playSong } from "./playSong";
 import { SongCell } from "./SongCell";
 import "./search.css";
 
@@ -23,8 +23,6 @@ interface MusicSearchResultModalProps {
   deviceData: Fields;
   modalHidden(): void;
 }
-
-const PLAYABLE = ["cloudMusic", "localMusic"];
 
 /** What a search has found. It lies below the title bar, where one can go on searching. */
 export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }: MusicSearchResultModalProps) {
