@@ -1,10 +1,11 @@
 import { expect, test, vi } from "vitest";
+import type { Fields } from "../../base/records";
 import { askMaker, type MakerReply } from "./askMaker";
 import { postToMaker } from "./postToMaker";
 
 vi.mock("./postToMaker");
 
-test.each([
+test.each<[reply: Fields, told: MakerReply, operation?: string]>([
   [
     { ok: true, on: true },
     { ok: true, on: true, message: "" },
@@ -23,10 +24,11 @@ test.each([
     { ok: false, message: null },
     { ok: false, message: "失败，请重试" },
   ],
-])("a maker's %j is told as %j", (reply, told) => {
+  [{ ok: false }, { ok: false, message: "密码错误" }, "checkCameraPassword"],
+])("a maker's %j is told as %j", (reply, told, operation = "live") => {
   vi.mocked(postToMaker).mockImplementation((_server, _path, _call, ok) => ok(reply));
   let answer: MakerReply | undefined;
-  askMaker("ezviz", "operation", {}, "token", (given) => {
+  askMaker("ezviz", operation, {}, "token", (given) => {
     answer = given;
   });
   expect(answer).toEqual(told);

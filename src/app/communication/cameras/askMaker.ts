@@ -10,6 +10,9 @@ export interface MakerReply extends Fields {
   message: string;
 }
 
+/** What it means when a maker refuses without a word. */
+const UNSAID = new Map([["checkCameraPassword", "密码错误"]]);
+
 /** Whether there is anybody to call. */
 export const isThere = (maker: CameraMaker): boolean => Boolean(hostSettings.cameraMakers?.[maker]);
 
@@ -32,8 +35,7 @@ export function askMaker(
     (reply) => {
       const ok = reply["ok"] === true;
       const message = String(reply["message"] ?? "");
-      // A maker may refuse without a word.
-      done({ ...reply, ok, message: message || (ok ? "" : appText("失败，请重试")) });
+      done({ ...reply, ok, message: message || (ok ? "" : appText(UNSAID.get(operation) ?? "失败，请重试")) });
     },
     (message) => done({ ok: false, message }),
   );

@@ -23,9 +23,7 @@ export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }
       word={appText("下一步")}
       password={password}
       busy={appText("密码检测中..")}
-      send={(typed, done) =>
-        checkCameraPassword(deviceId, typed, (isRight, message) => done(isRight, message || "密码错误"))
-      }
+      send={(typed, done) => checkCameraPassword(deviceId, typed, done)}
       done={passwordRightAction}
     >
       <PasswordField leftImage="user_password" placeholder={asked} message={password} onChangeText={setPassword} />

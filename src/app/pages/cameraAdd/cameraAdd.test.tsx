@@ -239,7 +239,7 @@ test("a wrong password can be mended", () => {
   open(CamePasswordCheckPage, { deviceId: "7A", passwordRightAction });
   type("请输入设备密码", "abcd1234");
   press("下一步");
-  tell(leChange.checkCameraPassword, false, "");
+  tell(leChange.checkCameraPassword, false, "密码错误");
   type("请输入设备密码", "abcd12345");
   press("下一步");
   tell(leChange.checkCameraPassword, true, "");
