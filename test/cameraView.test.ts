@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
+import { CAMERA_ARGUMENTS } from "./browser";
 import { picturesShown, press, says } from "./steps";
 import { testHome } from "./testHome";
 
-const home = testHome({}, undefined, ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"]);
+const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 
 test("one looks home, talks, and keeps a picture and a film, which are there until they are deleted", async () => {
   const page = await home.loggedInPhone();

@@ -1,10 +1,11 @@
 import { createSocket } from "node:dgram";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { CAMERA_ARGUMENTS } from "./browser";
 import { button, logOut, picturesShown, press, says } from "./steps";
 import { testHome } from "./testHome";
 
-const home = testHome({}, undefined, ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"]);
+const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 const unit = (order: object = {}) => home.control("door", order) as Promise<Record<string, unknown>>;
 
 /** The picture moves. */
