@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
 import { button, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
@@ -40,10 +39,9 @@ test("a short press on an old switch does one thing, a long press another", asyn
   await keys.nth(1).click({ delay: 700 });
   await teach("长按按钮类型", "熄灯", "关");
 
-  const isLit = async () => ((await home.control("state", { device: "照明灯光" })) as Fields)["function"]["switch_ch1"];
   const adapter = { device: "面板面板适配器", key: 2 };
   for (const long of [false, true, false]) {
     await home.control("press", { ...adapter, long });
-    await expect.poll(isLit).toBe(!long);
+    await expect.poll(() => home.isOn("照明灯光")).toBe(!long);
   }
 });

@@ -1,6 +1,5 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
 import { boxed, codeOf } from "../src/demo/house/boxed";
 import { filmArguments, filmOf } from "./film";
 import { press, says, type } from "./steps";
@@ -12,15 +11,12 @@ beforeAll(async () => {
   page = await home.loggedInPhone();
 });
 
-const isOn = async (device: string): Promise<boolean> =>
-  ((await home.control("state", { device })) as Fields)["function"]["switch_ch1"];
-
 /** It is switched, and the device itself knows. */
 async function obeys(name: string, deviceKey: string, turn = () => press(page, `${name} 开关`)): Promise<void> {
   await press(page, "客厅");
-  const before = await isOn(deviceKey);
+  const before = await home.isOn(deviceKey);
   await turn();
-  await expect.poll(() => isOn(deviceKey)).toBe(!before);
+  await expect.poll(() => home.isOn(deviceKey)).toBe(!before);
 }
 
 async function openAdding(): Promise<void> {

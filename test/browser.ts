@@ -4,6 +4,9 @@ import { delimiter, join, resolve } from "node:path";
 import { brotliDecompressSync } from "node:zlib";
 import { type Browser, chromium, type LaunchOptions } from "playwright-core";
 
+/** Starts a browser with a camera and a microphone, which may be used. */
+export const CAMERA_ARGUMENTS = ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"];
+
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 
 function onPath(): string | undefined {

@@ -1,20 +1,16 @@
-import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { press, says } from "./steps";
+import { CAMERA_ARGUMENTS } from "./browser";
+import { picturesShown, press, says } from "./steps";
 import { testHome } from "./testHome";
 
-const home = testHome({}, undefined, ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"]);
-
-/** How many pictures of a stream or a film have been shown. */
-const seen = (page: Page) =>
-  page.locator("video").evaluate((video: HTMLVideoElement) => video.getVideoPlaybackQuality().totalVideoFrames);
+const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 
 test("one looks home, talks, and keeps a picture and a film, which are there until they are deleted", async () => {
   const page = await home.loggedInPhone();
   await press(page, "客厅");
   await page.getByRole("button", { name: /^摄像头，/ }).click();
   await press(page, "监视");
-  await expect.poll(() => seen(page), { timeout: 10_000 }).toBeGreaterThan(5);
+  await expect.poll(() => picturesShown(page), { timeout: 10_000 }).toBeGreaterThan(5);
   await press(page, "截图");
   await says(page, "保存成功");
   await press(page, "对讲");
@@ -26,7 +22,7 @@ test("one looks home, talks, and keeps a picture and a film, which are there unt
 
   await press(page, "手机录像");
   await page.locator(".clips button").click();
-  await expect.poll(() => seen(page), { timeout: 10_000 }).toBeGreaterThan(5);
+  await expect.poll(() => picturesShown(page), { timeout: 10_000 }).toBeGreaterThan(5);
   await press(page, "返回");
   await press(page, "截图相册");
   await page.locator(".clips button").click();

@@ -1,16 +1,16 @@
 import { createSocket } from "node:dgram";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { button, logOut, press, says } from "./steps";
+import { CAMERA_ARGUMENTS } from "./browser";
+import { button, logOut, picturesShown, press, says } from "./steps";
 import { testHome } from "./testHome";
 
-const home = testHome({}, undefined, ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"]);
+const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 const unit = (order: object = {}) => home.control("door", order) as Promise<Record<string, unknown>>;
 
 /** The picture moves. */
 async function sees(page: Page): Promise<void> {
-  const shown = () =>
-    page.locator("video").evaluate((video: HTMLVideoElement) => video.getVideoPlaybackQuality().totalVideoFrames);
+  const shown = () => picturesShown(page);
   await expect.poll(shown, { timeout: 10_000 }).toBeGreaterThan(1);
   const before = await shown();
   await expect.poll(shown, { timeout: 5000 }).toBeGreaterThan(before + 5);

@@ -3,6 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll } from "vitest";
 import { prepareZXingModule, writeBarcode } from "zxing-wasm/writer";
+import { CAMERA_ARGUMENTS } from "./browser";
 
 // Else it would come from a server on the net.
 prepareZXingModule({
@@ -37,7 +38,6 @@ export async function filmOf(code: string): Promise<string> {
 
 /** Starts a browser whose camera sees this film, and may be used. */
 export const filmArguments = (file: string): string[] => [
-  "--use-fake-device-for-media-stream",
-  "--use-fake-ui-for-media-stream",
+  ...CAMERA_ARGUMENTS,
   `--use-file-for-fake-video-capture=${file}`,
 ];

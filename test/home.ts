@@ -1,4 +1,5 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playwright-core";
+import type { Fields } from "../src/app/base/records";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
 import { type DemoPorts, FREE_PORTS, pageAccess } from "../src/settings";
@@ -117,6 +118,11 @@ export class TestHome {
     const reply = await fetch(url, { method: "POST", body: JSON.stringify(body) });
     if (!reply.ok) throw new Error(`${action}: ${await reply.text()}`);
     return reply.json();
+  }
+
+  /** Whether a device is switched on, as it knows itself. */
+  async isOn(device: string): Promise<boolean> {
+    return ((await this.control("state", { device })) as Fields)["function"]["switch_ch1"];
   }
 
   /** Ends all that has started. An error that a page threw meanwhile is a failure, whatever the journey saw. */

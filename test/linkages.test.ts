@@ -74,8 +74,7 @@ test("a linkage from long ago is opened, changed and saved, and does what it say
   await page.getByRole("switch", { name: "夜间亮灯" }).click();
   await says(page, "成功");
 
-  const isLit = async () =>
-    ((await home.control("state", { device: "卫生间镜前灯" })) as Fields)["function"].switch_ch1;
+  const isLit = () => home.isOn("卫生间镜前灯");
   const people = (device: string) => home.control("state", { device, function: { people: true } });
   await someoneIsIn(false);
   await people("卫生间人体感应器");

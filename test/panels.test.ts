@@ -1,6 +1,5 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
 import { linkToLamp, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
@@ -12,8 +11,6 @@ beforeAll(async () => {
   await page.getByText("设备管理").click();
 });
 
-const isLit = async (device: string, channel = 1) =>
-  ((await home.control("state", { device })) as Fields)["function"][`switch_ch${channel}`];
 const open = (name: string) => page.getByRole("button", { name, exact: true }).click();
 const key = (name: string) => page.locator(".wall .plate").getByRole("button", { name, exact: true });
 
@@ -24,9 +21,9 @@ test("a free key of an LCD panel gets a lamp, and switches it", async () => {
   await press(page, "落地灯");
   await press(page, "完成");
   await says(page, "更改成功");
-  const before = await isLit("客厅落地灯");
+  const before = await home.isOn("客厅落地灯");
   await home.control("press", { device: "客厅液晶面板", key: 4 });
-  await expect.poll(() => isLit("客厅落地灯")).toBe(!before);
+  await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
   await page.goBack();
   await page.goBack();
 });
@@ -40,9 +37,9 @@ test("a touch switch's key turns the chandelier over, once the switch is saved",
   await key("吊灯").waitFor();
   await press(page, "保存");
   await says(page, "保存成功");
-  const before = await isLit("客厅吊灯");
+  const before = await home.isOn("客厅吊灯");
   await home.control("press", { device: "客厅触摸开关", key: 2 });
-  await expect.poll(() => isLit("客厅吊灯")).toBe(!before);
+  await expect.poll(() => home.isOn("客厅吊灯")).toBe(!before);
 });
 
 test("a key of the multifunction panel has a scene of its own, another starts a linkage", async () => {
@@ -60,11 +57,11 @@ test("a key of the multifunction panel has a scene of its own, another starts a 
   await page.goBack();
   await key("阅读").waitFor();
   await home.control("press", { device: "客厅多功能面板", key: 2 });
-  await expect.poll(() => isLit("客厅氛围灯")).toBe(false);
+  await expect.poll(() => home.isOn("客厅氛围灯")).toBe(false);
 
   await page.goBack();
   await page.goBack();
   await linkToLamp(page, "晚安键", "多功能面板", key("晚安"));
   await home.control("press", { device: "客厅多功能面板", key: 1 });
-  await expect.poll(() => isLit("客厅氛围灯")).toBe(true);
+  await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
 });

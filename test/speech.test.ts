@@ -1,12 +1,11 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
 import { press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
 
-const isLit = async () => ((await home.control("state", { device: "客厅吊灯" })) as Fields)["function"].switch_ch1;
+const isLit = () => home.isOn("客厅吊灯");
 
 async function say(page: Page, sentence: string): Promise<void> {
   await type(page, "请输入信息", sentence);

@@ -7,6 +7,10 @@ export const type = (page: Page, name: string, text: string): Promise<void> =>
   page.getByRole("textbox", { name, exact: true }).fill(text);
 export const says = (page: Page, text: string): Promise<void> => page.getByText(text, { exact: true }).waitFor();
 
+/** How many pictures of a stream or a film have been shown. */
+export const picturesShown = (page: Page): Promise<number> =>
+  page.locator("video").evaluate((video: HTMLVideoElement) => video.getVideoPlaybackQuality().totalVideoFrames);
+
 export async function logOut(page: Page): Promise<void> {
   await press(page, "我的");
   await press(page, "设置");

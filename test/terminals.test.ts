@@ -14,10 +14,8 @@ beforeAll(async () => {
 });
 
 const TERMINAL = "客厅七寸触控屏";
-const stateOf = async (device: string) => (await home.control("state", { device })) as Fields;
-const isLit = async (device: string) => (await stateOf(device))["function"]["switch_ch1"];
 const keyOn = async (screen: number, name: string) => {
-  const { screen_list } = (await stateOf(TERMINAL))["configuration"];
+  const { screen_list } = ((await home.control("state", { device: TERMINAL })) as Fields)["configuration"];
   return screen_list[screen].button_list.find((key: Fields) => key["button_name"] === name).button_id;
 };
 const key = (name: string) => page.locator(".terminal").getByRole("button", { name, exact: true });
@@ -61,12 +59,12 @@ test("a terminal gets a screen with keys, which are sorted and act", async () =>
   await expect.poll(() => page.locator(".keytiles .one").allTextContents()).toEqual(["散场", "开场", "落地灯"]);
 
   await home.control("press", { device: TERMINAL, screen: 1, key: await keyOn(0, "散场") });
-  await expect.poll(() => isLit("客厅氛围灯")).toBe(true);
+  await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
   await home.control("press", { device: TERMINAL, screen: 1, key: await keyOn(0, "开场") });
-  await expect.poll(() => isLit("客厅氛围灯")).toBe(false);
-  const before = await isLit("客厅落地灯");
+  await expect.poll(() => home.isOn("客厅氛围灯")).toBe(false);
+  const before = await home.isOn("客厅落地灯");
   await home.control("press", { device: TERMINAL, screen: 1, key: await keyOn(0, "落地灯") });
-  await expect.poll(() => isLit("客厅落地灯")).toBe(!before);
+  await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
 });
 
 test("a terminal's key that reports starts a linkage", async () => {
@@ -79,5 +77,5 @@ test("a terminal's key that reports starts a linkage", async () => {
   await page.goBack();
   await linkToLamp(page, "触控晚安", "七寸触控屏", key("晚安"));
   await home.control("press", { device: TERMINAL, screen: 1, key: await keyOn(0, "晚安") });
-  await expect.poll(() => isLit("客厅氛围灯")).toBe(true);
+  await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
 });

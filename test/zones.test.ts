@@ -1,13 +1,12 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
 import { press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
 
 const someoneIsIn = (people: boolean) => home.control("state", { device: "卫生间人体感应器", function: { people } });
-const siren = async () => ((await home.control("state", { device: "客厅报警器" })) as Fields)["function"].switch_ch1;
+const siren = () => home.isOn("客厅报警器");
 const tile = (page: Page, state: string) => page.getByRole("button", { name: `浴室 ${state}` });
 
 test("a new zone guards: the siren sounds, the message tells, and disarming ends it", async () => {

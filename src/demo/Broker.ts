@@ -1,7 +1,6 @@
 import type { EventEmitter } from "node:events";
-import { createServer, type Server, type Socket } from "node:net";
 import { Aedes, type AuthenticateError, type Client } from "aedes";
-import { listen } from "../host/listen";
+import { acceptSockets } from "./acceptSockets";
 
 interface BrokerHooks {
   /** The domain that these credentials open, if they are right. */
@@ -11,7 +10,7 @@ interface BrokerHooks {
 
 /** The cloud's MQTT broker. Whoever connects sees and says only what lies in the own domain. */
 export class Broker {
-  #running?: { aedes: Aedes; server: Server; sockets: Set<Socket> };
+  #running?: { aedes: Aedes; hangUp(): Promise<void> };
 
   constructor(
     public port: number,
@@ -41,25 +40,17 @@ export class Broker {
       if (client) this.hooks.received(packet.topic, packet.payload.toString());
     });
 
-    const sockets = new Set<Socket>();
-    // Without noDelay a small answer waits some 40 ms for the next one.
-    const server = createServer({ noDelay: true }, (socket) => {
-      sockets.add(socket);
-      socket.on("close", () => sockets.delete(socket)).on("error", () => {});
-      aedes.handle(socket);
-    });
-    this.port = await listen(server, this.port);
-    this.#running = { aedes, server, sockets };
+    const { port, close } = await acceptSockets(this.port, (socket) => aedes.handle(socket));
+    this.port = port;
+    this.#running = { aedes, hangUp: close };
   }
 
   async close(): Promise<void> {
     const running = this.#running;
     if (!running) return;
     this.#running = undefined;
-    const { aedes, server, sockets } = running;
-    const closed = new Promise<void>((done) => server.close(() => done()));
-    for (const socket of sockets) socket.destroy();
-    await Promise.all([closed, new Promise<void>((done) => aedes.close(done))]);
+    const { aedes, hangUp } = running;
+    await Promise.all([hangUp(), new Promise<void>((done) => aedes.close(done))]);
   }
 
   publish(topic: string, payload: string): void {

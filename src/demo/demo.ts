@@ -113,7 +113,6 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
     return {
       account: { name: phone, password },
       ports: {
-        ...ports,
         ...gateway.ports,
         ...unit.ports,
         rest: rest.port,

@@ -20,10 +20,10 @@ export class BoxedCameras {
 
   constructor(private readonly homes: Homes) {}
 
+  #isInHome = (key: string): boolean => this.homes.among().some(({ house }) => house.devices.has(key));
+
   #isOnline = (key: string): boolean =>
-    this.homes.networked.has(key) ||
-    cameraLabels.get(key)?.isOnline === true ||
-    this.homes.among().some(({ house }) => house.devices.has(key));
+    this.homes.networked.has(key) || cameraLabels.get(key)?.isOnline === true || this.#isInHome(key);
 
   #pair: Step = (key, { home, given }) => {
     const label = cameraLabels.get(key);
@@ -57,9 +57,7 @@ export class BoxedCameras {
       },
       checkDeviceOnline: (key) => (this.#isOnline(key) ? {} : either("设备离线", "The device is offline")),
       checkDeviceBindOrNot: (key) =>
-        this.homes.among().some(({ house }) => house.devices.has(key))
-          ? either("设备已被其他账号绑定", "Somebody has this device already")
-          : {},
+        this.#isInHome(key) ? either("设备已被其他账号绑定", "Somebody has this device already") : {},
       /** 1: it wants its first password, 2: it wants to hear it. */
       checkoutCameraIsInit: (key) => ({ result: this.#passwords.has(key) ? 2 : 1 }),
       initDevice: (key, { given }) => {

@@ -1,5 +1,6 @@
 import type { Fields } from "../../app/base/records";
 import { cover } from "./cover";
+import { pageOf, partOf } from "./parts";
 import {
   ALBUMS,
   albumName,
@@ -126,12 +127,6 @@ const STATIONS = 6;
 
 const times = <T>(count: number, make: (place: number) => T): T[] => Array.from({ length: count }, (_, at) => make(at));
 
-/** Page by page, from 1. */
-const pageOf = <T>(list: T[], page: unknown, size: unknown = 20): T[] => {
-  const end = whole(page, 1) * whole(size, 1);
-  return list.slice(end - whole(size), end);
-};
-
 /** The groups with their items, which are numbered throughout, from 1. */
 function numbered(
   groups: Group[],
@@ -215,11 +210,9 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
       page,
     ),
   }),
-  fetchCloudSourceSingerSongList: (mid, offset, count) => {
-    const from = whole(offset);
-    const songs = songsOfSinger(whole(String(mid).slice(1), 0, SINGERS - 1));
-    return { list: songs.slice(from, from + whole(count, 1)) };
-  },
+  fetchCloudSourceSingerSongList: (mid, offset, count) => ({
+    list: partOf(songsOfSinger(whole(String(mid).slice(1), 0, SINGERS - 1)), offset, count),
+  }),
   fetchCloudSourceAlbumList: (_area, _genre, _type, _year, _company, size, page) => ({
     list: pageOf(
       times(ALBUMS, (album) => ({ albumMID: `A${album}`, name: albumName(album), pic_url: cover(album) })),
@@ -268,6 +261,6 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceSearchLyric: (words) => ({ list: songsNamed(String(words)).slice(0, 5) }),
   fetchLocalMusicSearchList: (words, offset, count) => {
     const found = localSongs().filter(({ songName }) => isNamed(songName, String(words)));
-    return { mediaList: found.slice(whole(offset), whole(offset) + whole(count, 1)) };
+    return { mediaList: partOf(found, offset, count) };
   },
 };

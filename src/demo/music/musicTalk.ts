@@ -1,7 +1,7 @@
-import { createServer, type Socket } from "node:net";
+import type { Socket } from "node:net";
 import { isRecord, parseRecord } from "../../app/base/parseJson";
 import type { Fields } from "../../app/base/records";
-import { listen } from "../../host/listen";
+import { acceptSockets } from "../acceptSockets";
 import type { Listener } from "../datagrams";
 import { inLanguage } from "../inLanguage";
 import { catalogue } from "./catalogue";
@@ -53,22 +53,11 @@ function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
 
 /** Where phones talk to music hosts: a JSON record a line, both ways. */
 export async function startMusicTalk(port: number, music: MusicHosts): Promise<Listener> {
-  const phones = new Set<Socket>();
   const say = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
-  // Who asked for the change gets the answer first.
-  const tell = (notice: MusicNotice) =>
-    queueMicrotask(() => {
-      for (const phone of phones) say(phone, notice);
-    });
-  music.hearers.add(tell);
-
-  const server = createServer({ noDelay: true }, (phone) => {
+  const door = await acceptSockets(port, (phone) => {
     let rest = "";
     let host: MusicHost | undefined;
-    phones.add(phone);
     phone.setEncoding("utf8");
-    phone.on("error", () => {});
-    phone.on("close", () => phones.delete(phone));
     phone.on("data", (text) => {
       const lines = (rest + text).split("\n");
       rest = lines.pop()!;
@@ -80,11 +69,15 @@ export async function startMusicTalk(port: number, music: MusicHosts): Promise<L
       if (rest.length > LONGEST_LINE) phone.destroy();
     });
   });
-  const own = await listen(server, port);
+  // Who asked for the change gets the answer first.
+  const tell = (notice: MusicNotice) =>
+    queueMicrotask(() => {
+      for (const phone of door.sockets) say(phone, notice);
+    });
+  music.hearers.add(tell);
   const close = () => {
     music.hearers.delete(tell);
-    server.close();
-    for (const phone of phones) phone.destroy();
+    return door.close();
   };
-  return { port: own, close };
+  return { port: door.port, close };
 }

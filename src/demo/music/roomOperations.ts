@@ -3,6 +3,7 @@ import type { Fields } from "../../app/base/records";
 import { either } from "../inLanguage";
 import { radioSongs } from "./catalogue";
 import { LOUDEST, MODES, type MusicRoom } from "./MusicRoom";
+import { pageOf, partOf } from "./parts";
 import { localSongs } from "./songs";
 import { whole } from "./whole";
 
@@ -42,10 +43,7 @@ const turns: Record<string, (room: MusicRoom) => boolean> = {
 export const roomOperations: Record<string, RoomOperation> = {
   fetchPlayingInfo: ({ state: { media } }) => (media ? { media } : {}),
   fetchRoomStateInfo: ({ state }) => state,
-  fetchPlayingList: ({ queue }, page, size) => {
-    const [number, length] = [whole(page, 1), whole(size, 1)];
-    return { mediaList: queue.slice((number - 1) * length, number * length) };
-  },
+  fetchPlayingList: ({ queue }, page, size) => ({ mediaList: pageOf(queue, page, whole(size, 1)) }),
   switchToAux(room, input) {
     const songName = `AUX${whole(input, 0, 1) + 1}`;
     room.start({ songId: songName, songName, categoryName: either("线路输入", "Line input"), mediaSrc: "aux" });
@@ -82,10 +80,7 @@ export const roomOperations: Record<string, RoomOperation> = {
     room.playAll(radioSongs(station));
     return true;
   },
-  fetchLocalDiretory: (_room, _directory, offset, count) => {
-    const from = whole(offset);
-    return { mediaList: localSongs().slice(from, from + whole(count, 1)) };
-  },
+  fetchLocalDiretory: (_room, _directory, offset, count) => ({ mediaList: partOf(localSongs(), offset, count) }),
 };
 
 /** What a scene or linkage has the host do, in the host's own words. */

@@ -1,5 +1,5 @@
-import { createServer, type Socket } from "node:net";
-import { listen } from "../../host/listen";
+import type { Socket } from "node:net";
+import { acceptSockets } from "../acceptSockets";
 import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
 import { type Film, films, RATE, settingsOf } from "./films";
 import { inTime } from "./inTime";
@@ -82,7 +82,6 @@ class Viewer {
   #stop = () => {};
 
   constructor(private readonly socket: Socket) {
-    socket.on("error", () => {});
     socket.on("close", () => this.#stop());
     socket.on("data", (bytes) => this.#read(bytes));
   }
@@ -172,17 +171,4 @@ class Viewer {
 }
 
 /** What the home's cameras and door stations see and hear, each a film by its path: `rtsp://…/gate`. */
-export async function startStreams(port: number) {
-  const viewers = new Set<Socket>();
-  const server = createServer({ noDelay: true }, (socket) => {
-    viewers.add(socket);
-    socket.on("close", () => viewers.delete(socket));
-    new Viewer(socket);
-  });
-  const own = await listen(server, port);
-  const close = () => {
-    for (const viewer of viewers) viewer.destroy();
-    return new Promise((done) => server.close(done));
-  };
-  return { port: own, close };
-}
+export const startStreams = (port: number) => acceptSockets(port, (socket) => void new Viewer(socket));
