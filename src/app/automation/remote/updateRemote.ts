@@ -1,5 +1,4 @@
 import type { Fields, VdeviceRecord } from "../../base/records";
-import { CONTROL_LEARNED } from "../../catalogue/SocketRemoteData";
 import { updateInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
 import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
@@ -26,7 +25,3 @@ export function updateRemote(
   };
   updateInfraredVirtualDevice({ vdeviceList: [{ id: remote.id, ...change }] }, told, fail);
 }
-
-/** From now on a transponder's remote sends what it is taught. */
-export const turnToLearning = (remote: VdeviceRecord, ok: (remote: VdeviceRecord) => void, fail: Fail): void =>
-  updateRemote(remote, { controlType: CONTROL_LEARNED }, ok, fail);

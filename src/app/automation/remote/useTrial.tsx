@@ -11,8 +11,9 @@ import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
-import { type MatchParams, openLearning, openSocketAir } from "./openRemotePages";
-import { turnToLearning, updateRemote } from "./updateRemote";
+import { type MatchParams, openSocketAir } from "./openRemotePages";
+import { turnToLearning } from "./turnToLearning";
+import { updateRemote } from "./updateRemote";
 import { useNewSocketRemote } from "./useNewSocketRemote";
 import "./useTrial.css";
 
@@ -74,11 +75,7 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, hint, 
   };
   const learn = () => {
     if (!isRemote(rowData)) return addToSocket(CONTROL_LEARNED, null, REMOTE_TYPE_LEARN);
-    ask({
-      title: appText("正在保存"),
-      send: (ok, fail) => turnToLearning(rowData, ok, fail),
-      done: (remote) => openLearning(inPlace(navigator), rowType, remote as VdeviceRecord),
-    });
+    ask(turnToLearning(navigator, rowType, rowData));
   };
   const foot = (
     <div className="trial">

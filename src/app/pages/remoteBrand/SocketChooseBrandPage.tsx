@@ -1,16 +1,15 @@
 import { useEffect, useState } from "react";
 import {
   type BrandParams,
-  openLearning,
   openMatch,
   openOlderSocketAir,
   openSocketAir,
 } from "../../automation/remote/openRemotePages";
 import { remoteKinds } from "../../automation/remote/remoteKinds";
-import { turnToLearning } from "../../automation/remote/updateRemote";
+import { turnToLearning } from "../../automation/remote/turnToLearning";
 import { useNewSocketRemote } from "../../automation/remote/useNewSocketRemote";
 import { isRemote } from "../../automation/remote/useTrial";
-import type { Fields, Id, VdeviceRecord } from "../../base/records";
+import type { Fields, Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
 import { getGrandList, getIrextList } from "../../communication/requests/SocketHttpAddRemote";
@@ -59,13 +58,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
         controlType: CONTROL_LEARNED,
         done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
       });
-    if (kind)
-      ask({
-        // Once it learns, no page leads back to the brands.
-        title: appText("正在保存"),
-        send: (ok, fail) => turnToLearning(rowData, ok, fail),
-        done: (remote) => openLearning(inPlace(navigator), rowType, remote as VdeviceRecord),
-      });
+    if (kind) ask(turnToLearning(navigator, rowType, rowData));
   };
   const choose = (brandId: Id) =>
     ask({
