@@ -20,12 +20,16 @@ import "./useTrial.css";
 /** So many code sets one tries before teaching the keys is offered. */
 const TRIALS = 3;
 
+const HINTS = {
+  socket: "确保插座和空调间无隔挡，点击开关键，随机按3个按键进行匹配",
+  transponder: "确保转发器和家电间无隔挡，点击开关键，随机按3个按键进行匹配",
+};
+
 /** A transponder's remote is there already; a socket gets one. */
 export const isRemote = (rowData: VdeviceRecord | DeviceRecord): rowData is VdeviceRecord =>
   "masterDeviceKey" in rowData;
 
 interface Trial extends PageProps, MatchParams {
-  hint: string;
   /** Another code set is on trial: nobody knows what the appliance does. */
   changed?(): void;
 }
@@ -34,7 +38,7 @@ interface Trial extends PageProps, MatchParams {
  * Tries one code set after the other on an appliance. `send` sends a key of the one on trial; `foot` stays in view and
  * keeps it, goes on to the next, or gives up and has the keys taught.
  */
-export function useTrial({ navigator, route, rowData, rowType, irextList, hint, changed }: Trial) {
+export function useTrial({ navigator, route, rowData, rowType, irextList, changed }: Trial) {
   const [{ at, hasTurned }, setPlace] = useState({ at: 0, hasTurned: false });
   const { id } = irextList[at]!;
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
@@ -79,7 +83,7 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, hint, 
   };
   const foot = (
     <div className="trial">
-      <p>{appText(hint)}</p>
+      <p>{appText(HINTS[isRemote(rowData) ? "transponder" : "socket"])}</p>
       <div>
         <button type="button" className="sw lit" onClick={keep}>
           {appText("能匹配")}

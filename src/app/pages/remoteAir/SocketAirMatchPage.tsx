@@ -1,26 +1,17 @@
 import { useState } from "react";
 import type { MatchParams } from "../../automation/remote/openRemotePages";
-import { isRemote, useTrial } from "../../automation/remote/useTrial";
+import { useTrial } from "../../automation/remote/useTrial";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { AirRemote } from "./AirRemote";
 import { AIR_UNKNOWN, type AirPress } from "./pressAir";
 
-const HINTS = {
-  socket: "确保插座和空调间无隔挡，点击开关键，随机按3个按键进行匹配",
-  transponder: "确保转发器和家电间无隔挡，点击开关键，随机按3个按键进行匹配",
-};
-
 /** Finds the code set that an air conditioner obeys: its whole remote, with one code set after the other. */
 export function SocketAirMatchPage(props: PageProps & MatchParams) {
   const [{ status, round }, setTrial] = useState({ status: AIR_UNKNOWN, round: 0 });
   const changed = () => setTrial({ status: AIR_UNKNOWN, round: round + 1 });
-  const { send, foot } = useTrial({
-    ...props,
-    hint: HINTS[isRemote(props.rowData) ? "transponder" : "socket"],
-    changed,
-  });
+  const { send, foot } = useTrial({ ...props, changed });
   const tap = (press: AirPress) => send(press, () => setTrial({ status: press.acStatus, round }));
   return (
     <BarPage title={appText("空调")} navigator={props.navigator}>

@@ -6,13 +6,11 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { BarPage } from "../../widgets/frames/BarPage";
 
-const HINT = "确保转发器和家电间无隔挡，点击开关键，随机按3个按键进行匹配";
-
 /** Finds the code set that a television, a set-top box or a fan obeys. */
 export function KeypadMatchPage(props: PageProps & MatchParams) {
   const { navigator, rowType } = props;
   const { title, keypad } = remoteKinds[rowType]!;
-  const { send, foot } = useTrial({ ...props, hint: HINT });
+  const { send, foot } = useTrial(props);
   return (
     <BarPage title={appText(title)} navigator={navigator} leftBackWithDialog={navigator.popToTop}>
       <div className="rest remotepage">
