@@ -1,3 +1,5 @@
+import { concatBytes } from "@noble/hashes/utils.js";
+
 export interface RtspReply {
   status: number;
   /** All lines that came before the body. */
@@ -28,7 +30,7 @@ function endOfHead(bytes: Uint8Array): number {
 
 /** Takes the bytes of a connection apart into replies and packets. Gives false once they are neither. */
 export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
-  let rest = new Uint8Array();
+  let rest: Uint8Array = new Uint8Array();
 
   /** The length of what stands first, once it is whole; 0 before, undefined when it makes no sense. */
   const readFirst = (): number | undefined => {
@@ -50,10 +52,7 @@ export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
   };
 
   return (bytes) => {
-    const joined = new Uint8Array(rest.length + bytes.length);
-    joined.set(rest);
-    joined.set(bytes, rest.length);
-    rest = joined;
+    rest = concatBytes(rest, bytes);
     while (rest.length > 0) {
       const length = readFirst();
       if (length === undefined) return false;
