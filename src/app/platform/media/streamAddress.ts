@@ -1,3 +1,5 @@
+import { isIpAddress } from "../../base/isIpAddress";
+
 export interface StreamAddress {
   host: string;
   port: number;
@@ -8,8 +10,7 @@ export interface StreamAddress {
 }
 
 const HOME = /^(10|127|192\.168|169\.254|172\.(1[6-9]|2\d|3[01]))\./;
-const isAtHome = (host: string): boolean =>
-  HOME.test(host) && /^\d+(\.\d+){3}$/.test(host) && host.split(".").every((part) => Number(part) < 256);
+const isAtHome = (host: string): boolean => HOME.test(host) && isIpAddress(host);
 
 /** Takes apart what the network gave as a stream's address. Only RTSP counts, and only what stands in the home. */
 export function streamAddress(text: string): StreamAddress | undefined {
