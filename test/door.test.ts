@@ -59,6 +59,8 @@ test("one looks outside from the device manager, and again when the picture has 
   await press(page, "监视");
   await sees(page);
   await unit({ hangUp: true });
+  await button(page, "重试").waitFor();
+  expect(await page.locator("video").isVisible(), "the last picture").toBe(true);
   await press(page, "重试");
   await sees(page);
   await press(page, "挂断");
