@@ -40,7 +40,6 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
     submit(screen ? { cmd: "update_screen", ...values, screen_id } : { cmd: "add_screen", ...values });
   };
   const { changed, guard, question } = useSaveQuestion({
-    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save,
     leave,
     isSaving: asks && isBusy,

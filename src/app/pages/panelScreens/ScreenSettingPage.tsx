@@ -45,7 +45,6 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
     });
   };
   const { changed, settled, guard, question } = useSaveQuestion({
-    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save: () => save(leave),
     leave,
     isSaving: asks && isBusy,

@@ -50,7 +50,6 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     });
   };
   const { changed, guard, question } = useSaveQuestion({
-    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save,
     leave,
     isSaving: isBusy,

@@ -73,7 +73,6 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
       },
     });
   const { changed, guard, question } = useSaveQuestion({
-    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save,
     leave: () => navigator.pop(),
     isSaving: isBusy,

@@ -4,7 +4,7 @@ import { Box } from "../dialogs/PopUpBox";
 import { useLeaveGuard } from "./useLeaveGuard";
 
 interface SaveQuestionOptions {
-  text: string;
+  text?: string;
   /** What the title bar's own 保存 does: it closes the page, or leaves it as it is. */
   save(): void;
   /** Closes the page. */
@@ -27,7 +27,13 @@ interface SaveQuestion {
 }
 
 /** For an editor: whoever leaves it after a change is asked whether to save. */
-export function useSaveQuestion({ text, save, leave, isSaving, isKeyFree }: SaveQuestionOptions): SaveQuestion {
+export function useSaveQuestion({
+  text = appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+  save,
+  leave,
+  isSaving,
+  isKeyFree,
+}: SaveQuestionOptions): SaveQuestion {
   const [isChanged, setChanged] = useState(false);
   const [isAsking, setAsking] = useState(false);
   const ask = isChanged ? () => setAsking(true) : undefined;

@@ -46,7 +46,6 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     else saveAll();
   };
   const { changed, guard, question } = useSaveQuestion({
-    text: appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
     save: pressSave,
     leave,
     isSaving: false,
