@@ -1,5 +1,5 @@
 import { appText } from "../../translation/appText";
-import { isPhoneNumber } from "../../widgets/inputs/accountForm";
+import { isMobileNumber, isPhoneNumber } from "../../widgets/inputs/accountForm";
 
 interface Contact {
   picture: string;
@@ -31,7 +31,7 @@ const CONTACTS = {
     ...phone,
     heading: (title) => appText("绑定") + title,
     placeholder: (title) => appText("绑定的") + title,
-    fault: phoneFault((entry) => /^1[3-9][0-9]{9}$/.test(entry)),
+    fault: phoneFault(isMobileNumber),
   },
   newPhone: {
     ...phone,

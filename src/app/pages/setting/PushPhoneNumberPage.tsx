@@ -7,10 +7,10 @@ import { appText } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { FormPage } from "../../widgets/frames/FormPage";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { isMobileNumber } from "../../widgets/inputs/accountForm";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
 
 const SLOTS = [0, 1, 2];
-const isMobile = (number: string): boolean => /^1[3-9]\d{9}$/.test(number);
 
 function storedNumbers(pushPhone: unknown): string[] {
   const list = parseRecord(pushPhone)?.["phoneList"];
@@ -37,7 +37,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   }, []);
 
   const check = () => {
-    if (!filled.every(isMobile)) toastShow("手机号码有误，请重填");
+    if (!filled.every(isMobileNumber)) toastShow("手机号码有误，请重填");
     else if (filled.length === 0) toastShow("请先输入手机号码");
     else setAsking(true);
   };

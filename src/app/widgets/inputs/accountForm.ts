@@ -1,6 +1,9 @@
 /** Exactly 11 digits, the first of them 1. */
 export const isPhoneNumber = (text: string): boolean => /^1[0-9]{10}$/.test(text);
 
+/** Such a number that a mobile phone can have. */
+export const isMobileNumber = (text: string): boolean => /^1[3-9][0-9]{9}$/.test(text);
+
 const isEmail = (text: string): boolean => /^[A-Za-z0-9_.-]+@([A-Za-z0-9-]+\.)+[A-Za-z0-9]{2,}$/.test(text);
 
 /** What the cloud calls an account name of this form. */
