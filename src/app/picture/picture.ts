@@ -1,4 +1,5 @@
 import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome, mdiMicrophone } from "@mdi/js";
+import { ownOf } from "../base/ownOf";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";
@@ -16,10 +17,6 @@ import { wallpapers } from "./wallpapers";
 import { weather } from "./weather";
 
 export type { Look };
-
-/** A table's entry by a name from outside, never what every object has. */
-const row = <T>(table: Record<string, T>, name: string): T | undefined =>
-  Object.hasOwn(table, name) ? table[name] : undefined;
 
 type Draw = (look: Look | undefined, id: number, tone: string) => string;
 
@@ -76,19 +73,19 @@ const SINGLE: Record<string, (look?: Look) => string> = {
 /** SVG text of a picture by its name; folder and ending of the name do not matter. `look` wins over the picture's own. */
 export function picture(name: string, look?: Look): string {
   const bare = name.replace(/^.*\//, "").replace(/\.\w+$/, "");
-  const known = row(deviceRows, bare) ?? row(panelRows, bare);
+  const known = ownOf(deviceRows, bare) ?? ownOf(panelRows, bare);
   if (known) return device(known, look);
-  const menu = row(menus, bare);
+  const menu = ownOf(menus, bare);
   if (menu) return tile(menu);
-  const path = row(lines, bare) ?? row(remoteKeys, bare);
+  const path = ownOf(lines, bare) ?? ownOf(remoteKeys, bare);
   if (path) return line(path, look);
-  const empty = row(blanks, bare);
+  const empty = ownOf(blanks, bare);
   if (empty) return blank(empty);
-  const header = row(headers, bare);
+  const header = ownOf(headers, bare);
   if (header) return scape(...header, 390, 211);
-  const guide = row(guides, bare);
+  const guide = ownOf(guides, bare);
   if (guide) return svg(200, 200, guide);
-  const single = row(SINGLE, bare);
+  const single = ownOf(SINGLE, bare);
   if (single) return single(look);
   for (const [family, draw] of NUMBERED) {
     const match = family.exec(bare);

@@ -1,3 +1,4 @@
+import { ownOf } from "../../app/base/ownOf";
 import type { Fields } from "../../app/base/records";
 import type { DemoHome } from "../DemoHome";
 import type { Homes } from "../Homes";
@@ -72,6 +73,6 @@ export class BoxedCameras {
   /** Nothing when it is no step of these. */
   answer(maker: Maker, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
     const steps = this.#steps[maker];
-    return Object.hasOwn(steps, operation) ? steps[operation](key, call) : undefined;
+    return ownOf(steps, operation)?.(key, call);
   }
 }

@@ -1,4 +1,5 @@
 import type { Socket } from "node:net";
+import { ownOf } from "../../app/base/ownOf";
 import { isRecord, parseRecord } from "../../app/base/parseJson";
 import type { Fields } from "../../app/base/records";
 import { acceptSockets } from "../acceptSockets";
@@ -9,9 +10,6 @@ import type { MusicHost, MusicHosts, MusicNotice } from "./MusicHosts";
 import { roomOperations } from "./roomOperations";
 
 const LONGEST_LINE = 1 << 20;
-
-const ownOf = <T>(table: Record<string, T>, name: unknown): T | undefined =>
-  typeof name === "string" && Object.hasOwn(table, name) ? table[name] : undefined;
 
 /** The payload of the answer, or whether it was done. */
 function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boolean {
