@@ -16,19 +16,20 @@ test("an English home has an English name for everything", () => {
     ...[rooms, devices, gateways, intercoms, scenes].map((map) => [...map.values()]),
     rest,
   ]);
-  // What screens of multifunction panels are called decides what they are.
-  const texts = JSON.stringify([all, announcements()]).replaceAll(
-    /"screen_name\\*":\\*"(场景|灯光|窗帘|空调)\\*"/g,
-    "",
-  );
+  // Multifunction panels show nothing else.
+  const isChinese = (name: string, value: unknown) => name === "screen_list" && /场景|灯光/.test(JSON.stringify(value));
+  const texts = JSON.stringify([all, announcements()], (name, value) => {
+    if (isChinese(name, value)) return undefined;
+    return typeof value === "string" && value.startsWith("{") ? JSON.parse(value) : value;
+  });
   expect(texts.match(/[^"\\]*\p{Script=Han}[^"\\]*/gu)).toBeNull();
   expect(findTarget(houses[0], "Lounge Sofa lamp").channel).toBeDefined();
 });
 
 test.each([
-  ["WiFi插座10A", "WiFi socket 10A"],
+  ["WiFi插座10A", "Wi-Fi socket 10A"],
   ["灯1-2", "Lamp 1-2"],
-  ["一键智慧触摸面板", "1-key smart touch panel"],
+  ["一键智慧触摸面板", "1-button smart touch panel"],
   ["Oma's lamp", "Oma's lamp"],
 ])("%s is %s", (chinese, english) => {
   expect(inLanguage(chinese)).toBe(english);

@@ -16,10 +16,12 @@ const known = new RegExp(
 
 /** Puts English for each run of Chinese, apart from what stands beside it. */
 const translated = (text: string): string =>
-  text.replace(/(\w?)(\p{Script=Han}+)(?=(\w?))/gu, (_, before, chinese, after) => {
-    const english = chinese.replace(known, (word: string) => ` ${words[word]}`).trim();
-    return (before ? `${before} ${english}` : english[0].toUpperCase() + english.slice(1)) + (after && " ");
-  });
+  text
+    .replace(/WiFi(?=\p{Script=Han})/gu, "Wi-Fi")
+    .replace(/(\w?)(\p{Script=Han}+)(?=(\w?))/gu, (_, before, chinese, after) => {
+      const english = chinese.replace(known, (word: string) => ` ${words[word]}`).trim();
+      return (before ? `${before} ${english}` : english[0].toUpperCase() + english.slice(1)) + (after && " ");
+    });
 
 /** What the demo home says, a text or a record full of them, in its language. */
 export const inLanguage = <T>(said: T): T =>

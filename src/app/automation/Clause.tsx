@@ -1,4 +1,4 @@
-import { appText } from "../translation/appText";
+import { appText, isEng } from "../translation/appText";
 import { Picture } from "../widgets/controls/Picture";
 import "./Clause.css";
 
@@ -13,7 +13,12 @@ export const Clause = ({ title, add }: ClauseProps) => (
   <h2 className="clause">
     <span>{title}</span>
     {add && (
-      <button type="button" className="hit" aria-label={`${appText("添加")} ${title}`} onClick={add}>
+      <button
+        type="button"
+        className="hit"
+        aria-label={isEng() ? appText("添加") : `${appText("添加")} ${title}`}
+        onClick={add}
+      >
         <Picture name="common_add_round" />
       </button>
     )}

@@ -81,7 +81,11 @@ export function KeyEditor({
   clear,
   children,
 }: KeyEditorProps) {
-  const [draft, setDraft] = useState<KeyDraft>({ name: "", icon: 0, screen: undefined, ...start });
+  const given = (icon: number) => (rule.isGiven ? fittingName(rule, sceneTextArrayLcd[placeOf(icon)]!) : "");
+  const [draft, setDraft] = useState<KeyDraft>(() => {
+    const opened = { name: "", icon: 0, screen: undefined, ...start };
+    return { ...opened, name: opened.name || given(opened.icon) };
+  });
   const [isChoosing, setChoosing] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
@@ -117,7 +121,10 @@ export function KeyEditor({
       imageArray: gatewayFourInchSceneIconSort,
       imageText: sceneTextArrayLcd,
       selectedIndex: placeOf(draft.icon),
-      callBack: (place) => edit({ icon: touchControlSceneIconSortNum[place]! }),
+      callBack(place) {
+        const icon = touchControlSceneIconSortNum[place]!;
+        edit({ icon, ...(draft.name === given(draft.icon) && { name: given(icon) }) });
+      },
     });
   const close = () => setChoosing(false);
   const isHere = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);

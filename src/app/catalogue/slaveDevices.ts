@@ -2,7 +2,7 @@ import type { AttachInfo } from "../base/attachInfo";
 import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "../base/records";
 import { sameId } from "../base/sameId";
 import { AppData } from "../model/AppData";
-import { appText } from "../translation/appText";
+import { isEng, textAbout } from "../translation/appText";
 import { commandTarget, isVirtual } from "./holder";
 
 /** A device or channel that another device switches by itself, as that one keeps it. */
@@ -66,7 +66,7 @@ const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
     masterDeviceKey: curtain.deviceKey,
     deviceInfo: curtain,
     channel,
-    alias: `${curtain.alias ?? ""}${appText(`${channel}路`)}`,
+    alias: [curtain.alias ?? "", textAbout("curtain", `${channel}路`)].join(isEng() ? " " : ""),
   }));
 
 const hasTracks = (record: Slave): record is DeviceRecord =>

@@ -65,5 +65,5 @@ const TRANSPONDER: Record<number, [alias: string, type: string]> = {
 
 export function getInfraredTransponderObj(channel: number, roomId: Id | undefined): InfraredVdeviceTemplate {
   const [alias, type] = TRANSPONDER[channel] ?? ["未知设备", VdeviceType.V_TYPE_LAMP];
-  return { channel, alias: appText(alias), type: Number(type), roomId, commonFlag: 1 };
+  return { channel, alias: appText(alias).trim(), type: Number(type), roomId, commonFlag: 1 };
 }

@@ -1,4 +1,3 @@
-import { recordsIn } from "../../app/base/parseJson";
 import type { CommonUseEntry, Fields } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
 import { kindOf } from "../devices/deviceKinds";
@@ -78,17 +77,15 @@ function translate(house: House): void {
   const { record, rooms, scenes, zones, gateways, intercoms, devices, meters, energyClasses } = house;
   const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
   const parts = things.flatMap((device) => [device.record, device.state]);
-  // Screens of multifunction panels go by these words in every language.
+  // Multifunction panels show Chinese in every language.
   const panels = things.filter(
     ({ record: { sn } }) => kindOf(sn)?.setUp?.request === "CONFIGURATION_MULTIFUNCTION_PANEL",
   );
-  const screens = panels.map(({ state }) => recordsIn(state.configuration["screen_list"]));
+  const screens = panels.map(({ state }) => state.configuration["screen_list"]);
   for (const part of [record, ...rooms.values(), ...scenes.values(), ...zones.values(), ...meters, ...parts])
     Object.assign(part, inLanguage(part));
   panels.forEach(({ state }, index) => {
-    recordsIn(state.configuration["screen_list"]).forEach((screen, at) => {
-      screen["screen_name"] = screens[index][at]["screen_name"];
-    });
+    state.configuration["screen_list"] = screens[index];
   });
   house.energyClasses = inLanguage(energyClasses);
 }

@@ -53,7 +53,7 @@ test("the page speaks the home's language, and names no other address", async ()
   music.reset();
   const page = String((await get("/")).content);
   expect(page.match(/<li>/g)).toHaveLength(codes.size);
-  expect(page).toContain("<b>WiFi socket 10A</b>");
+  expect(page).toContain("<b>Wi-Fi socket 10A</b>");
   const seen = page.replace(/<code>.*?<\/code>|(?<=data-name="|value=")[^"]*/gs, "");
   expect(seen.match(/\p{Script=Han}|https?:/gu)).toBeNull();
   expect(JSON.stringify((await get("/music")).body).match(/\p{Script=Han}/gu)).toBeNull();

@@ -5,6 +5,7 @@ import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { ContactForm } from "./ContactForm";
+import { boundText } from "./contacts";
 import { openPasswordChange } from "./openPasswordChange";
 import type { PhoneBindingInputs } from "./openPhoneBinding";
 import { saveUserInformation } from "./saveUserInformation";
@@ -40,7 +41,7 @@ export function BindCellphoneNumber({
     if (accountFailture) AppData.wechat = number;
     else saveUserInformation({ wechat: number });
     getCellphoneNumber(number);
-    toastShow(appText("绑定") + title + appText("成功"));
+    toastShow(boundText(title));
     if (accountFailture) {
       openPasswordChange(inPlace(navigator), "changgePasswordPage", { accountFailture });
     } else {

@@ -3,6 +3,7 @@ import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "../../communication/request
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { ContactForm } from "./ContactForm";
+import { boundText } from "./contacts";
 import { saveUserInformation } from "./saveUserInformation";
 
 interface BindEmailPageProps extends PageProps {
@@ -24,7 +25,7 @@ export function BindEmailPage({
   const saveEmail = (address: string) => {
     saveUserInformation({ email: address });
     getEmail(address);
-    toastShow(appText("绑定") + title + appText("成功"));
+    toastShow(boundText(title));
     navigator.remove(route);
   };
   return (

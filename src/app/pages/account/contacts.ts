@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText, isEng } from "../../translation/appText";
 import { isMobileNumber, isPhoneNumber } from "../../widgets/inputs/accountForm";
 
 interface Contact {
@@ -19,6 +19,9 @@ interface Contact {
   asksPassword?: boolean;
 }
 
+/** A title in the middle of a sentence. */
+const within = (title: string): string => (isEng() ? title.charAt(0).toLowerCase() + title.slice(1) : title);
+
 const phone = { picture: "user_phone", keyboardType: "numeric", autoComplete: "tel", maxLength: 11 } as const;
 const phoneFault = (isPhone: (entry: string) => boolean) => (entry: string) =>
   isPhone(entry) ? "" : appText("手机号码格式错误");
@@ -29,7 +32,7 @@ const isEmail = (entry: string): boolean => /^[\w-]+@[\w-]+(\.[\w-]+)+/.test(ent
 const CONTACTS = {
   phone: {
     ...phone,
-    heading: (title) => appText("绑定") + title,
+    heading: (title) => appText("绑定") + within(title),
     placeholder: (title) => appText("绑定的") + title,
     fault: phoneFault(isMobileNumber),
   },
@@ -45,15 +48,19 @@ const CONTACTS = {
     picture: "user_email",
     keyboardType: "email",
     autoComplete: "email",
-    heading: (title) => appText("绑定") + title,
+    heading: (title) => appText("绑定") + within(title),
     placeholder: (title) => title + appText("（绑定后，不能更换）"),
     fault: (entry, title) => {
-      if (!entry) return appText("请填写") + title;
+      if (!entry) return appText("请填写") + within(title);
       return isEmail(entry) ? "" : appText("邮箱格式错误");
     },
     staysLocked: true,
   },
 } satisfies Record<string, Contact>;
+
+/** What is said once a contact is bound. */
+export const boundText = (title: string): string =>
+  isEng() ? appText("绑定成功") : appText("绑定") + title + appText("成功");
 
 export type ContactKind = keyof typeof CONTACTS;
 export const contacts: Record<ContactKind, Contact> = CONTACTS;

@@ -16,7 +16,7 @@ import { type Identity, useIdentity } from "../scan/useIdentity";
 import { useKindRow } from "./useKindRow";
 
 /** Classes for an account that has none. */
-const USUAL_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
+export const USUAL_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
 
 /** Adds a device behind a gateway, known by the A/P code on its box. */
 export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) {

@@ -6,7 +6,7 @@ import { WiFiDeviceTopicKey } from "../../base/WiFiDeviceTopicKey";
 import { addDevice } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, isEng } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { AddingPage } from "../scan/AddingPage";
@@ -66,9 +66,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
           {appText("注：可在设备二维码中查找设备DK或者在系统设置的WiFi列表中查看")}
           {wifiName}
           {appText("为前缀的设备热点")}
-          {appText("，")}
-          {wifiName}
-          {appText("后为设备DK")}
+          {!isEng() && appText("，") + wifiName + appText("后为设备DK")}
         </p>
       )}
       {dialog}

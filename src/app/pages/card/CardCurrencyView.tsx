@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 import type { Look } from "../../picture/picture";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { usePress } from "../../widgets/hooks/usePress";
 import { cardClasses, stateClasses } from "./cardClasses";
@@ -59,7 +59,7 @@ export function CardCurrencyView({
   const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine });
   const spokenPicture = isSwitch
     ? {
-        "aria-label": `${title} ${appText("开关").trim()}`,
+        "aria-label": `${title} ${textAbout("card", "开关").trim()}`,
         "aria-pressed": typeof switchState === "boolean" ? switchState : undefined,
       }
     : { "aria-hidden": true, tabIndex: -1 };

@@ -1,5 +1,5 @@
 import { windowSize } from "../../platform/phone";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { usePull } from "../../widgets/hooks/usePull";
 
 interface PopModalHeaderProps {
@@ -20,7 +20,7 @@ export function PopModalHeader({
   return (
     <header style={{ height }} {...pull}>
       <button type="button" onClick={exitCallback}>
-        {appText("取消")}
+        {textAbout("sheet", "取消")}
       </button>
       <b className="one">{name}</b>
       <button type="button" onClick={moreCallback}>

@@ -58,10 +58,10 @@ function contentsOf(room: RoomRecord): Contents {
   return {
     scenes,
     showsScenes: scenes.length > 0,
-    sceneTitle: name + appText("情景模式"),
+    sceneTitle: name + textAbout("room", "情景模式"),
     devices,
     meters: roomMeters(room),
-    deviceTitle: name + textAbout("heading", "设备"),
+    deviceTitle: name + textAbout("room", "设备"),
     sort: (navigator) => openRoomOrder(navigator, shown),
   };
 }

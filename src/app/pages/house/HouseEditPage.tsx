@@ -12,14 +12,13 @@ import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openCityChoice } from "./openCityChoice";
 import type { HouseEditorInputs } from "./openHouseEditor";
 import { useWallpaperChoice } from "./useWallpaperChoice";
 import { WallpaperStrip } from "./WallpaperStrip";
 
-/** The longest name, in bytes. */
-const LONGEST = 20;
 /** How long a search for the phone's position may show. */
 const SEARCH = 10_000;
 /** Leaves the home behind the page time to change. */
@@ -113,7 +112,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
           title={appText("重命名")}
           titleOfTextinputList={[""]}
           textValueArray={[name]}
-          maxLengthArray={[LONGEST]}
+          maxLengthArray={[nameLimits.home]}
           okButtonAction={([typed = ""]) => {
             change({ name: typed });
             setRenaming(false);

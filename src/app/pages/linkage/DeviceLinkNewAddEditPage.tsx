@@ -11,6 +11,7 @@ import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { SettingRow } from "../../widgets/lists/SettingRow";
 import { Vacant } from "../../widgets/lists/Vacant";
 import { openTimingList } from "../timing/openTimingList";
@@ -21,9 +22,6 @@ import { DLTriggerListView } from "./DLTriggerListView";
 import { draftOf, type LinkageDraft, linkageBody, stillThere, withTimes } from "./linkageDraft";
 import "./linkage.css";
 
-/** The bytes that a name may have. */
-const LONGEST = 16;
-
 /** Tells what a linkage lacks to be saved. */
 function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
   const lacks = (text: string) => {
@@ -31,7 +29,7 @@ function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
     return true;
   };
   if (alias === "") return lacks("请输入设备联动名称");
-  if (judgeTextInputLength(appText("联动名称"), alias, LONGEST)) return true;
+  if (judgeTextInputLength(appText("联动名称"), alias, nameLimits.linkage)) return true;
   if ([...conditions.values()].every(({ items, times }) => items.length + times.length === 0)) {
     return lacks("请添加执行条件");
   }

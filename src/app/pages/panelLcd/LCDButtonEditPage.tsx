@@ -26,6 +26,7 @@ import { AlertView } from "../../widgets/dialogs/AlertView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openDeviceChoice } from "../deviceChoice/openDeviceChoice";
 import { IconBox } from "./IconBox";
@@ -33,8 +34,6 @@ import { bindLamp, bindScene, bindWaves, changeKeyIcon, renameKey } from "./lcdC
 import type { LcdKeyPlace } from "./openLcdPages";
 import { WaveBox, waveText } from "./WaveBox";
 
-/** In bytes. */
-const NAME_LIMIT = 6;
 /** Before a change is sent (ms). */
 const PAUSE = 1000;
 
@@ -154,7 +153,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           title={appText("重命名")}
           titleOfTextinputList={[""]}
           textValueArray={[unsent ?? key.name]}
-          maxLengthArray={[NAME_LIMIT]}
+          maxLengthArray={[nameLimits.lcdKey]}
           okButtonAction={([name = ""]) => rename(name)}
           cancleButtonAction={close}
         />

@@ -70,7 +70,8 @@ export function MultifunctionPanelScreenButtonEditPage({
       navigator={navigator}
       route={route}
       title={appText("配置按键")}
-      start={{ name: before.button_name ?? "" }}
+      // The screen's name says what its keys control.
+      start={{ name: before.button_name || screen?.screen_name || "" }}
       rule={nameRules.multifunctionKey}
       picture={device?.attachInfo?.iconStateOn ?? "power_off"}
       fault={() => (device ? refusal(device) : appText("请选择一个设备"))}

@@ -70,6 +70,8 @@ beforeEach(() => {
 test("a key is bound to a device that fits, under a name of two characters", () => {
   panel(LAMPS);
   const { top, stack } = open(MultifunctionPanelScreenButtonEditPage, place(2, 3));
+  expect(screen.getByLabelText<HTMLInputElement>("请输入名称").value).toBe("灯光");
+  type("请输入名称", "");
   press("保存");
   type("请输入名称", "灯");
   press("保存");

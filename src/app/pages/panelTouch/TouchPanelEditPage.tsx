@@ -2,7 +2,7 @@ import { openKeyScene } from "../../automation/openKeyScene";
 import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
 import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "../../catalogue/slaveDevices";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { PageNote } from "../../widgets/controls/PageNote";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
@@ -48,7 +48,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
         {rows.map(([mode, title, tap]) => (
           <CommonCell_PTP
             key={mode}
-            title={appText(title)}
+            title={textAbout("editor", title)}
             rightButton={mode === "device" && device && <span className="val one">{device}</span>}
             isSelected={modeOf(entry) === mode}
             rightImage="common_click_right"

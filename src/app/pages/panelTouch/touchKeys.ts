@@ -2,7 +2,7 @@ import { recordsIn } from "../../base/parseJson";
 import type { DeviceRecord, Fields, Id } from "../../base/records";
 import { type SlaveDevice, slaveName } from "../../catalogue/slaveDevices";
 import { stateOf } from "../../model/stateInfo";
-import { appText } from "../../translation/appText";
+import { textAbout } from "../../translation/appText";
 
 /** What a key does, as its panel keeps it: it drives something, runs a scene, or only tells that it was pressed. */
 export interface KeyEntry extends Partial<Omit<SlaveDevice, "channel">> {
@@ -31,5 +31,5 @@ export const reporting = (channel: number): KeyEntry => ({ channel, slave_device
 export function toldOf({ gatewayDeviceKey }: DeviceRecord, entry: KeyEntry): string | undefined {
   const mode = modeOf(entry);
   if (mode === "device") return slaveName(gatewayDeviceKey, entry);
-  return mode && appText(mode === "report" ? "上报平台" : "情景模式");
+  return mode && textAbout("editor", mode === "report" ? "上报平台" : "情景模式");
 }

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { deviceLearn } from "../../communication/requests/SocketHttpAddRemote";
 import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
@@ -77,7 +77,7 @@ export function NewBtnLearnPage({
       {proposal !== undefined && (
         <AlertView
           visible
-          title={appText("按键名称")}
+          title={textAbout("heading", "按键名称")}
           titleOfTextinputList={[""]}
           textValueArray={[proposal]}
           placeholderArray={[appText("请输入名称")]}

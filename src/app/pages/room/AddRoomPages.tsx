@@ -7,7 +7,7 @@ import { deleteRoom } from "../../communication/requests/RoomRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { RoomSimplePictureNum, RoomSimplePictureSortNum } from "../../picture/RoomSimplePicture";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { RoundTextButton } from "../../widgets/controls/RoundTextButton";
 import { AlertView } from "../../widgets/dialogs/AlertView";
@@ -15,14 +15,12 @@ import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
 import { openRoomPictures } from "./openRoomPictures";
 import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
 import "./room.css";
-
-/** What can be typed, in bytes. A longer name that is there already can be kept. */
-const TYPED = 16;
 
 const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
   typeof imageSource === "object"
@@ -37,7 +35,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   const live = roomData && AppData.roomMap.get(String(roomData.roomId));
   // What wasn't changed here follows the room. A fresh one gets its picture a moment later.
   const room = live?.imageSource ? live : roomData;
-  const draft = { ...(room ? draftOf(room) : { roomName: appText("客厅1"), imageId: 1 }), ...changes };
+  const draft = { ...(room ? draftOf(room) : { roomName: textAbout("room", "客厅1"), imageId: 1 }), ...changes };
   const [asks, setAsks] = useState<"name" | "delete">();
   const { ask, cover } = useRequest();
   const { roomName, imageId } = draft;
@@ -110,7 +108,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
         titleOfTextinputList={[""]}
         placeholderArray={[appText("请输入房间名称")]}
         textValueArray={[roomName]}
-        maxLengthArray={[TYPED]}
+        maxLengthArray={[nameLimits.typedRoom]}
         okButtonAction={([typed = ""]) => {
           change({ roomName: typed });
           close();

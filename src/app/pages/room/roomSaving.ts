@@ -7,6 +7,7 @@ import { RoomSimplePicture, roomIcon } from "../../picture/RoomSimplePicture";
 import { appText } from "../../translation/appText";
 import { getBytes } from "../../widgets/inputs/getBytes";
 import { hasEmoji } from "../../widgets/inputs/hasEmoji";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 
 /** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
 export const OWN_PHOTO = -1;
@@ -18,13 +19,10 @@ export interface RoomDraft {
   photo?: RoomRecord["imageSource"];
 }
 
-/** The bytes that a name may have. */
-const LONGEST = 28;
-
 export function roomNameFault(name: string): string | undefined {
   if (!name) return appText("请输入房间名称");
   if (hasEmoji(name)) return appText("名称不能包含Emoji表情");
-  return getBytes(name) > LONGEST ? appText("房间名称过长") : undefined;
+  return getBytes(name) > nameLimits.room ? appText("房间名称过长") : undefined;
 }
 
 export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord["imageSource"]> =>

@@ -1,12 +1,10 @@
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { getBytes } from "../../widgets/inputs/getBytes";
 import { hasEmoji } from "../../widgets/inputs/hasEmoji";
-
-/** A new device's name has fewer bytes. */
-const TOO_LONG = 28;
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 
 /** What is wrong with a new device's name. That there is none is said on its own: other questions may come between. */
 export const nameFaults = (name: string): (string | false)[] => [
   hasEmoji(name) && appText("名称不能包含Emoji表情"),
-  getBytes(name) >= TOO_LONG && appText("名称过长"),
+  getBytes(name) > nameLimits.newDevice && textAbout("device", "名称过长"),
 ];

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { NEVER_CHOSEN, tagWith } from "../../catalogue/classTag";
 import type { Navigator } from "../../navigation/stack";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { useClassList } from "../../widgets/hooks/useClassList";
 import { openClasses } from "../device/openClasses";
@@ -24,7 +24,8 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
   const [asks, setAsks] = useState(false);
 
   // Those of the account are kept as they are called, the usual ones in the user's language.
-  const names = classes.length > 0 ? classes : usual.map((name) => (name === OWN ? name : appText(name)));
+  const names =
+    classes.length > 0 ? classes : usual.map((name) => (name === OWN ? name : textAbout("energy", name).trim()));
   const row = {
     label: appText("选择分项："),
     value: chosen ? appText(chosen) : appText("请选择分项"),

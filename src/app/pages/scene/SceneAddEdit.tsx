@@ -5,18 +5,16 @@ import { toastShow } from "../../base/toast";
 import { AddScene, UpdateScene } from "../../communication/requests/SceneRequests";
 import { appText, textAbout } from "../../translation/appText";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { openItemChoice } from "../itemChoice/openItemChoice";
 import { SceneHead } from "./SceneHead";
 import { draftOf, type SceneDraft, sceneBody, stillThere } from "./sceneDraft";
-
-/** The bytes that a name may have. */
-const LONGEST = 10;
 
 /** Tells what a scene lacks to be saved. */
 function isFaulty({ alias, items, zones }: SceneDraft): boolean {
   const lack = items.length + zones.length === 0 ? "请先添加设备" : alias === "" && "请输入情景模式名称";
   if (lack) toastShow(appText(lack));
-  return lack !== false || judgeTextInputLength(appText("情景模式名"), alias, LONGEST);
+  return lack !== false || judgeTextInputLength(appText("情景模式名"), alias, nameLimits.scene);
 }
 
 /** Makes a scene, or changes or deletes one. */

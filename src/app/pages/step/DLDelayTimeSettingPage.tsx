@@ -32,7 +32,7 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
   };
   return (
     <SettingsPage title={appText("延时设置")} navigator={navigator} act={save} className="stepdelay">
-      <h2 className="cap">{appText("当前延时时间")}：</h2>
+      <h2 className="cap">{appText("当前延时时间") + appText("：")}</h2>
       {/* What is typed replaces what was there: behind a 0 it would mean something else. */}
       <div className="row" onFocus={({ target }) => (target as HTMLInputElement).select()}>
         {PARTS.map(({ unit, most, maxLength }, place) => (

@@ -18,15 +18,13 @@ import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { judgeTextInputLength } from "../../widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { Vacant } from "../../widgets/lists/Vacant";
 import { openItemChoice } from "../itemChoice/openItemChoice";
 import { openSensorChoice } from "../zoneSensor/openSensorChoice";
 import { openZoneDelay } from "./openZoneDelay";
 import { draftOf, stillThere, type ZoneDraft, zoneBody } from "./zoneDraft";
 import "./zoneEditor.css";
-
-/** The bytes that a name may have. */
-const LONGEST = 8;
 
 const KINDS = [
   [0, "不可撤防"],
@@ -43,7 +41,7 @@ function isFaulty({ alias, sensors }: ZoneDraft): boolean {
   // What counts is what would be stored: a zone that watches nothing must not look as if it guarded the home.
   const lack = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
   if (lack) toastShow(appText(lack));
-  return lack !== false || judgeTextInputLength(appText("安防"), alias, LONGEST);
+  return lack !== false || judgeTextInputLength(textAbout("length", "安防"), alias, nameLimits.zone);
 }
 
 interface PartProps {

@@ -1,6 +1,6 @@
 import { appText, isEng } from "../../translation/appText";
 import { getBytes } from "./getBytes";
-import { lengthMessage } from "./judgeTextInputLength";
+import { lengthMessage, lengthOf } from "./judgeTextInputLength";
 
 export interface InputRules {
   /** Labels, as shown. */
@@ -26,7 +26,7 @@ export function inputFault(texts: string[], { labels, limits, numeric, isNullabl
     const limit = limits[place] ?? Number.POSITIVE_INFINITY;
     if (!isNullable && !text) return emptyMessage(label, say);
     if (getBytes(text) <= limit) continue;
-    return numeric[place] ? `${label}${say("最大长度为")}${limit}${say("位数")}` : lengthMessage(label, limit, say);
+    return numeric[place] ? `${lengthOf(label, say)}${limit}${say("位数")}` : lengthMessage(label, limit, say);
   }
   return undefined;
 }

@@ -17,6 +17,8 @@ export interface NameRule {
   hint?: string;
   /** Said of the pictures that the cloud doesn't take. */
   emoji?: string;
+  /** A key without a name is called after its picture: its user may not write what the panel can show. */
+  isGiven?: boolean;
 }
 
 const DEVICE_KEY = "按键名称";
@@ -38,7 +40,7 @@ export const nameRules = {
   oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
   adapterKey: { none: KEY, emoji: EMOJI, limit: 8 },
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
-  multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, TWO_CHARACTERS], hint: TWO_CHARACTERS },
+  multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, TWO_CHARACTERS], hint: TWO_CHARACTERS, isGiven: true },
   sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
   fourInchDevice: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8, label: DEVICE_KEY },
   adapterDevice: { none: KEY, emoji: EMOJI, limit: 8, label: DEVICE_KEY },
@@ -51,10 +53,13 @@ export const nameRules = {
 const weightOf = (text: string, weight: number): number =>
   text.length + (text.match(/[\u0100-\uffff]/g) ?? []).length * (weight - 1);
 
-/** As much of a name as a rule allows, to be proposed. */
+/** As much of a name as a rule allows, to be proposed; what is written with letters is cut between words. */
 export function fittingName(rule: NameRule, name: string): string {
-  const allowed = [...name.trim()].filter((character) => !nameFault(rule, character));
-  while (allowed.length > 0 && nameFault(rule, allowed.join(""))) allowed.pop();
+  const fits = (text: string) => !nameFault(rule, text);
+  const isAllowed = (character: string) => fits(character) || fits(character.repeat(2));
+  const words = name.match(/\p{Script=Han}|[^\p{Script=Han}\s]+|\s+/gu) ?? [];
+  const allowed = words.map((word) => [...word].filter(isAllowed).join(""));
+  while (allowed.length > 0 && !fits(allowed.join("").trim())) allowed.pop();
   return allowed.join("").trim();
 }
 

@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode, useEffect, useState } from "react";
 import { today } from "../../../base/dateText";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import { Charts } from "../../../widgets/charts/Charts";
 import { CalendarOfDayView } from "../../../widgets/inputs/CalendarOfDayView";
 import { CalendarOfMonthView } from "../../../widgets/inputs/CalendarOfMonthView";
@@ -72,7 +72,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
               aria-pressed={each === kind}
               onClick={() => choose(each)}
             >
-              {appText(PERIODS[each].title).trim()}
+              {textAbout("period", PERIODS[each].title)}
             </button>
           ))}
         </div>
@@ -92,7 +92,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
             chartNameArray={[appText(name)]}
             chartTypeArray={[type]}
             xAxisDataArray={data.labels}
-            xAxisName={appText(data.axis).trim()}
+            xAxisName={textAbout("period", data.axis)}
             yAxis={[{ name: unit }]}
           />
         </Fragment>

@@ -7,11 +7,9 @@ import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
 import { FormPage } from "../../../widgets/frames/FormPage";
 import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
 import { judgeTextInputLength } from "../../../widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "../../../widgets/inputs/nameLimits";
 import { TextInputBottomLine } from "../../../widgets/inputs/TextInputBottomLine";
 import type { ClassEditorInputs } from "./openClassEditor";
-
-/** How long a name may be, in bytes. */
-const [NEW, CHANGED] = [8, 10];
 
 /** Adds an energy class, renames or deletes one. */
 export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }: PageProps & ClassEditorInputs) {
@@ -32,7 +30,8 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
     });
   const finish = () => {
     if (!name.trim()) return toastShow(appText("请输入名称"));
-    if (judgeTextInputLength(appText("分项名称"), name, chooseInfo ? CHANGED : NEW)) return;
+    if (judgeTextInputLength(appText("分项名称"), name, nameLimits[chooseInfo ? "energyClass" : "newEnergyClass"]))
+      return;
     if (chooseInfo)
       change((ok, fail) => updateClassInfo({ oldTag: chooseInfo, newTag: name }, ok, fail), "修改成功", "修改失败");
     else change((ok, fail) => addClassInfo({ tagList: [name] }, ok, fail), "添加成功", "添加失败");

@@ -21,7 +21,7 @@ export interface Period {
 /** By the number that stands for them in a page's inputs. */
 export const PERIODS = {
   1: {
-    name: appText("时"),
+    name: textAbout("period", "时"),
     note: appText("注：曲线各个点代表每小时"),
     wheels: 4,
     usual: DAY,
@@ -29,7 +29,7 @@ export const PERIODS = {
     span: `24${appText("小时")}`,
   },
   2: {
-    name: appText("日"),
+    name: textAbout("period", "日"),
     note: appText("注：曲线各个点代表每天"),
     wheels: 3,
     usual: 30 * DAY,
@@ -37,7 +37,7 @@ export const PERIODS = {
     span: `1${appText("个")}${textAbout("span", "月")}`,
   },
   3: {
-    name: appText("月"),
+    name: textAbout("period", "月"),
     note: appText("注：曲线各个点代表每月"),
     wheels: 2,
     usual: 365 * DAY,
