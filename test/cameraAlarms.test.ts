@@ -5,11 +5,11 @@ import { testHome } from "./testHome";
 const home = testHome();
 
 test("one reads a camera's alarms, sees who moved, and clears them; those of others stay", async () => {
-  await home.control("camera", { device: "客厅摄像头", move: true });
+  await home.control("camera", { device: "书房花园摄像头", move: true });
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   const page = await home.loggedInPhone();
-  await press(page, "客厅");
-  await page.getByRole("button", { name: /^摄像头，/ }).click();
+  await press(page, "书房");
+  await page.getByRole("button", { name: /^花园摄像头，/ }).click();
   await press(page, "报警信息");
   await page.getByRole("button", { name: "截图" }).first().click();
   const picture = page.locator(".alarmpicture img");
@@ -24,5 +24,5 @@ test("one reads a camera's alarms, sees who moved, and clears them; those of oth
   await press(page, "返回");
   await page.getByRole("button", { name: "消息中心" }).click();
   await says(page, "厨房烟雾报警器：烟雾告警");
-  expect(await page.getByText("客厅摄像头").count()).toBe(0);
+  expect(await page.getByText("书房花园摄像头").count()).toBe(0);
 });

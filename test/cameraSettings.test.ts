@@ -6,8 +6,8 @@ const home = testHome();
 
 test("a camera watches for movement when its new plan says so", async () => {
   const page = await home.loggedInPhone();
-  await press(page, "客厅");
-  await page.getByRole("button", { name: /^摄像头，/ }).click({ delay: 600 });
+  await press(page, "书房");
+  await page.getByRole("button", { name: /^花园摄像头，/ }).click({ delay: 600 });
   await press(page, "动检提醒时间");
   await press(page, "移除 00:00 ~ 23:59");
   await press(page, "确定");
@@ -23,7 +23,7 @@ test("a camera watches for movement when its new plan says so", async () => {
   await page.getByRole("switch", { name: "动检计划", checked: true }).waitFor();
 
   const rules = async () => {
-    const { rules } = (await home.control("camera", { device: "客厅摄像头" })) as { rules: unknown };
+    const { rules } = (await home.control("camera", { device: "书房花园摄像头" })) as { rules: unknown };
     return rules;
   };
   const midnight = expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/);

@@ -7,15 +7,15 @@ const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 
 test("one looks home, talks, and keeps a picture and a film, which are there until they are deleted", async () => {
   const page = await home.loggedInPhone();
-  await press(page, "客厅");
-  await page.getByRole("button", { name: /^摄像头，/ }).click();
+  await press(page, "书房");
+  await page.getByRole("button", { name: /^花园摄像头，/ }).click();
   await press(page, "监视");
   await expect.poll(() => picturesShown(page), { timeout: 10_000 }).toBeGreaterThan(5);
   await press(page, "截图");
   await says(page, "保存成功");
   await press(page, "对讲");
   await press(page, "录像");
-  const heard = async () => ((await home.control("camera", { device: "客厅摄像头" })) as { heard: number }).heard;
+  const heard = async () => ((await home.control("camera", { device: "书房花园摄像头" })) as { heard: number }).heard;
   await expect.poll(heard, { timeout: 10_000 }).toBeGreaterThanOrEqual(8000);
   // The film so far is kept.
   await press(page, "返回");

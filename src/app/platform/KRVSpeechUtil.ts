@@ -19,12 +19,12 @@ type Heard = ArrayLike<{ transcript: string }> & { isFinal: boolean };
 type RecogniserWindow = Partial<Record<"SpeechRecognition" | "webkitSpeechRecognition", new () => Recogniser>>;
 
 /** What `onError` carries: a code, or what is wrong with the microphone. Silence is no error. */
-const ERRORS: Record<string, number | "missing" | "refused"> = {
+const ERRORS: Record<string, number | "missing" | "refused" | "unsupported"> = {
   network: 10120,
   "not-allowed": "refused",
   "service-not-allowed": "refused",
   "audio-capture": "missing",
-  "language-not-supported": "missing",
+  "language-not-supported": "unsupported",
 };
 
 /** Some browsers have the class and no service behind it (ms). */
@@ -46,7 +46,7 @@ export function startRecognize(): void {
   const { SpeechRecognition, webkitSpeechRecognition } = window as RecogniserWindow;
   const Class = SpeechRecognition ?? webkitSpeechRecognition;
   if (!Class) {
-    emit("onError", { errorMessage: "missing" });
+    emit("onError", { errorMessage: "unsupported" });
     return;
   }
   const recogniser = new Class();
@@ -78,16 +78,16 @@ export function startRecognize(): void {
     );
   };
   listening = recogniser;
-  const giveUp = () => {
+  const giveUp = (errorMessage: "missing" | "unsupported") => {
     if (listening !== recogniser) return;
     stopRecognize();
-    emit("onError", { errorMessage: "missing" });
+    emit("onError", { errorMessage });
   };
   // The user may take any time to decide.
   void askForMicrophone().then((fault) => {
-    if (fault) return giveUp();
+    if (fault) return giveUp("missing");
     if (listening !== recogniser) return;
-    timer = setTimeout(giveUp, SILENT);
+    timer = setTimeout(() => giveUp("unsupported"), SILENT);
     recogniser.start();
   });
 }

@@ -12,8 +12,8 @@ const ezviz = (name: string, icon: string, serial: string, code: string): Planne
 });
 
 /** What they see goes by the last digit of their numbers. */
-export const loungeCamera = leChange("摄像头", "SphericalCamera_TP7", "5D02C9PAN000030");
-export const gardenCamera = ezviz("花园摄像头", "SpearCamera_C5S", "C50000031", "HSDKGP");
+export const loungeCamera = ezviz("摄像头", "SpearCamera_C5S", "C50000030", "HSDKGP");
+export const gardenCamera = leChange("花园摄像头", "SphericalCamera_TP7", "5D02C9PAN000031");
 
 /** One of each model. */
 export const cameraSetup: Record<string, PlannedDevice[]> = {

@@ -66,8 +66,13 @@ export const demoHouse: HousePlan = {
         { name: "多功能面板", kind: "MultifunctionPanel", channels: [], configuration: loungeKeys.panel },
         { name: "七寸触控屏", kind: "lcdTouchControl" },
         loungeCamera,
-        // Its other room waits to be added.
-        { name: "背景音乐", kind: "backgroundMusic", key: "6C000001", channels: ["音乐"] },
+        // Its second room is the dining room.
+        {
+          name: "背景音乐",
+          kind: "backgroundMusic",
+          key: "6C000001",
+          channels: ["音乐", { alias: "音乐", roomId: 102 }],
+        },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],
     },

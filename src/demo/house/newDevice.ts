@@ -46,7 +46,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     roomId = own.roomId,
   } = setup;
   const vdeviceList = channels.map((given, index): VdeviceRecord => {
-    const channel = typeof given === "string" ? { ...kind.channels?.[index], alias: given } : given;
+    const channel = { ...kind.channels?.[index], ...(typeof given === "string" ? { alias: given } : given) };
     const vdeviceId = numberOf(deviceKey) * 100 + index + 1;
     const ids = { vdeviceId, id: vdeviceId, masterDeviceKey: deviceKey, roomId, channel: index + 1 };
     return { ...ids, commonFlag: 1, ...channel };

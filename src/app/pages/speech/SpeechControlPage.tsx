@@ -15,7 +15,11 @@ import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
 import { setWords } from "./SpeechUtil";
 import "./speech.css";
 
-const FAULTS: Record<string, string> = { refused: "语音控制需要获得此权限", missing: "没有可用的麦克风" };
+const FAULTS: Record<string, string> = {
+  refused: "语音控制需要获得此权限",
+  missing: "没有可用的麦克风",
+  unsupported: "此浏览器不能识别语音，请输入文字",
+};
 
 /** The page listens by itself when it opens: what fails at once then (ms) is no answer to anybody. */
 const UNASKED = 1000;

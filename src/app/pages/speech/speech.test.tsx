@@ -210,7 +210,7 @@ test("the page listens as it opens and obeys one final sentence, until it closes
   await decided();
   // Nothing answers.
   wait(10_000);
-  expect([hasMicrophone(), shows("没有可用的麦克风")]).toEqual([true, true]);
+  expect([hasMicrophone(), shows("此浏览器不能识别语音，请输入文字")]).toEqual([true, true]);
   press("对讲");
   unmount();
   expect(Recogniser.last.abort).toHaveBeenCalled();

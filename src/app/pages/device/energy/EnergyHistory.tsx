@@ -58,6 +58,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
     setDate(chosen);
     setPicking(false);
   };
+  const isOlder = data.date !== undefined && (data.kind !== kind || data.date !== date);
   const { Calendar } = PERIODS[kind];
   const energy = { key: "electricity", name, unit: "kW·h" };
   return (
@@ -79,7 +80,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
         <button type="button" className="date hit" onClick={() => setPicking(!isPicking)}>
           {date}
         </button>
-        <button type="button" className="ask hit" onClick={query}>
+        <button type="button" className={isOlder ? "ask hit due" : "ask hit"} onClick={query}>
           {appText("查询")}
         </button>
         {children}

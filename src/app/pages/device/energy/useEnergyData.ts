@@ -7,6 +7,7 @@ import { type PeriodKind, periodOf } from "./periodOf";
 
 interface EnergyData {
   kind: PeriodKind;
+  date?: string;
   /** A new list with each answer. */
   labels: readonly string[];
   entries: readonly Fields[];
@@ -29,7 +30,7 @@ export function useEnergyData(waiting: Pick<Asked, "title" | "wait">) {
       send: (ok, fail) => getPowerData({ ...period, ...more }, ok, fail),
       done({ electricityList }) {
         const entries = recordsIn(electricityList);
-        setData({ kind, labels: entries.map((entry) => labelOf(entry["date"])), entries, axis });
+        setData({ kind, date, labels: entries.map((entry) => labelOf(entry["date"])), entries, axis });
       },
     });
   };

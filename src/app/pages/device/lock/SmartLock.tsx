@@ -6,23 +6,26 @@ import { changeDevice } from "../../../model/changeDevice";
 import { changeState, stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
+import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
 import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
 import { usePushSwitches } from "../../../widgets/hooks/usePushSwitches";
 import { Text_Input } from "../../../widgets/inputs/Text_Input";
 import { SettingRows } from "../../../widgets/lists/SettingRows";
 import { joinUsers } from "./joinUsers";
 import { SetupStep } from "./SetupStep";
+import { useUnlocking } from "./useUnlocking";
 import "./lock.css";
 
 const isThere = (value: unknown): boolean => String(value ?? "") !== "";
 
-/** A door lock's messages, its way to this home, and the names of those who open it. */
+/** Opens a door lock, and has its messages, its way to this home, and the names of those who open it. */
 export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { lock_addr, user_no: paired, user_no_list } = stateOf(deviceData).function;
   const { cover, ...pushes } = usePushSwitches(deviceData);
   const known = useRef<Fields[]>([]);
   known.current = joinUsers(known.current, recordsIn(user_no_list));
+  const { open, question } = useUnlocking(deviceData);
   /** The names typed here, by number. */
   const [typed, setTyped] = useState<Record<string, string>>({});
   const users = known.current.map((user) => {
@@ -47,6 +50,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   });
   return (
     <div className="smartlock">
+      <RoundTextButton title={appText("开锁")} onPress={open} />
       <SettingRows {...pushes} />
       <div className="rows">
         <SetupStep
@@ -75,6 +79,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
           </label>
         ))}
       </div>
+      {question}
       {cover}
     </div>
   );

@@ -108,8 +108,8 @@ test("a lock without users saves none, and its steps are ticked as it reports", 
 
 const commands = () => vi.mocked(publishWithResult).mock.calls.map((call) => call.slice(0, 4));
 const openLock = (state: Fields) => open(SmartLockControlPage, { data: keep(state) } as Partial<ControlViewProps>);
-const enter = (password: string) => {
-  press("开");
+const enter = (password: string, key = "开") => {
+  press(key);
   fireEvent.change(screen.getByLabelText("请输入该账户的密码", { selector: "input" }), { target: { value: password } });
   press("确定");
 };
@@ -143,6 +143,13 @@ test("where no password is wanted the tap opens, and tells how it went", () => {
   press("开");
   answer(publishWithResult, "超时，请重试");
   expect(toasts).toEqual(["开锁成功", "开锁失败"]);
+});
+
+test("its settings open the door too", () => {
+  AppData.password = "secret";
+  render(settings(keep({ lock_addr: "A1" })));
+  enter("secret", "开锁");
+  expect(commands()).toEqual([["G", "L", "write", { unlocking: true, lock_addr: "A1" }]]);
 });
 
 test("a lock without an address can't be opened", () => {

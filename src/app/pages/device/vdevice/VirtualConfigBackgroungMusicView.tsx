@@ -7,7 +7,7 @@ import { channelSetup } from "../../../catalogue/channelSetup";
 import { AppData } from "../../../model/AppData";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
-import { appText } from "../../../translation/appText";
+import { appText, textAbout } from "../../../translation/appText";
 import { RefreshView } from "../../../widgets/frames/RefreshView";
 import { WaitingView } from "../../../widgets/frames/WaitingView";
 import { useMusicHosts } from "../../../widgets/hooks/useMusicHosts";
@@ -76,6 +76,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
       <VirtualList
         deviceKey={deviceKey}
         keeping={MUSIC_ROOMS}
+        addText={textAbout("music", "点击添加关联设备")}
         list={list}
         add={isCloudLogin() && free !== 0 ? add : undefined}
         isFull={free <= 0}

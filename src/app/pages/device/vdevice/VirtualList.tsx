@@ -18,13 +18,24 @@ interface VirtualListProps extends Pick<SettingsViewProps, "navigator" | "onFocu
   list: VirtualRows;
   /** What a tap on the first row does; nothing while none can be added. */
   add?(): void;
+  /** What that row says. */
+  addText?: string;
   isFull?: boolean;
   /** Shown in place of the list, which is saved all the same. */
   standIn?: ReactNode;
 }
 
 /** The virtual devices of a master, edited in place and saved together. */
-export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, standIn, ...cell }: VirtualListProps) {
+export function VirtualList({
+  deviceKey,
+  keeping,
+  list,
+  add,
+  addText = appText("点击添加关联设备"),
+  isFull = !add,
+  standIn,
+  ...cell
+}: VirtualListProps) {
   const { rows, failure, load, join, changed } = list;
   const { title, deviceType, addition, deletion } = keeping;
   const { ask, cover } = useRequest();
@@ -72,7 +83,7 @@ export function VirtualList({ deviceKey, keeping, list, add, isFull = !add, stan
       {(add || !addition) && (
         <div className="rows">
           <CommonCell_PTP
-            title={addition ?? appText("点击添加关联设备")}
+            title={addition ?? addText}
             isOffLine={!add}
             rightImage={isFull ? undefined : "common_addvdevice"}
             clickAction={add}

@@ -1,0 +1,53 @@
+import { type ReactNode, useEffect, useState } from "react";
+import type { DeviceRecord } from "../../../base/records";
+import { toastShow } from "../../../base/toast";
+import { publishWithResult } from "../../../communication/command/Mqtt";
+import { AppData } from "../../../model/AppData";
+import { sendOff } from "../../../model/onItsWay";
+import { Storage } from "../../../model/Storage";
+import { stateOf } from "../../../model/stateInfo";
+import { appText } from "../../../translation/appText";
+import { AlertView } from "../../../widgets/dialogs/AlertView";
+
+function unlock(lock: DeviceRecord): void {
+  const { deviceKey, gatewayDeviceKey = "" } = lock;
+  const { lock_addr } = stateOf(lock).function;
+  if (!lock_addr) {
+    toastShow(appText("未配置信息"));
+    return;
+  }
+  const arrive = sendOff(lock);
+  const end = (outcome: string) => () => {
+    arrive();
+    toastShow(outcome);
+  };
+  const command = { unlocking: true, lock_addr };
+  publishWithResult(gatewayDeviceKey, deviceKey, "write", command, end(appText("开锁成功")), end(appText("开锁失败")));
+}
+
+/** Opens a door lock, as a rule only for who knows the account's password; the `question` is to be drawn. */
+export function useUnlocking(lock: DeviceRecord): { open(): void; question: ReactNode } {
+  const [needsPassword, setNeedsPassword] = useState(true);
+  const [isAsked, ask] = useState(false);
+  useEffect(() => Storage.get("unlocking_need_password", (text) => setNeedsPassword(text !== "false")), []);
+
+  const close = () => ask(false);
+  const check = ([typed]: string[]) => {
+    close();
+    // After a login by code the phone knows no password: then none is right.
+    if (typed && typed === AppData.password) unlock(lock);
+    else toastShow(appText("密码错误"));
+  };
+  const question = isAsked && (
+    <AlertView
+      visible
+      title={appText("请输入该账户的密码")}
+      titleOfTextinputList={[""]}
+      secureTextEntryArray={[true]}
+      maxLengthArray={[28]}
+      okButtonAction={check}
+      cancleButtonAction={close}
+    />
+  );
+  return { open: () => (needsPassword ? ask(true) : unlock(lock)), question };
+}
