@@ -30,8 +30,13 @@ export const lampIn = (controls: readonly Fields[]): SlaveDevice[] =>
 
 const CODES: readonly unknown[] = Object.values(controlTypes);
 
+/** Indoor units carry no code: all of one master share a control that does. */
+const isUnit = ({ deviceModel }: SceneListItem): boolean =>
+  deviceModel.attachInfo?.scene.stored?.list === "slave_status";
+
 /** Whether keys know what to do with it: not all that acts in scenes has a code. */
-export const hasControl = (item: SceneListItem): boolean => CODES.includes(toggled(item, true).function?.["type"]);
+export const hasControl = (item: SceneListItem): boolean =>
+  isUnit(item) || CODES.includes(toggled(item, true).function?.["type"]);
 
 /** What a control has this channel of its master do, if anything. */
 function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceRecord): Fields | undefined {
@@ -65,9 +70,6 @@ function controlOf({ deviceKey, function: action }: SceneListItem): Fields {
   const isSwitch = Number(type) === controlTypes.switch;
   return isSwitch ? { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] } : { ...action, deviceKey };
 }
-
-const isUnit = ({ deviceModel }: SceneListItem): boolean =>
-  deviceModel.attachInfo?.scene.stored?.list === "slave_status";
 
 /** The controls of a key; one for all indoor units of a master comes last. */
 export function DeviceConfigSceneEncode(items: readonly SceneListItem[]): Fields[] {
