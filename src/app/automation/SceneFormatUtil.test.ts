@@ -8,6 +8,7 @@ import {
   actionLabel,
   creatObjForDevice,
   creatObjForVirtualDevice,
+  forKey,
   type SceneListItem,
   switched,
   toggled,
@@ -274,4 +275,11 @@ test("a key's controls: switches by their channel, all indoor units of a master 
   expect(
     DeviceConfigSceneDecode([...controls, { deviceKey: "M", type: 11, ch: 3 }, { deviceKey: "gone", type: 0 }]),
   ).toHaveLength(3);
+});
+
+test("a way that a scene names by its state alone is switched so by a key", () => {
+  channel("32");
+  const scene = [{ deviceKey: "M", function: { channel_collection: [{ channel: 2, switch: false }] } }];
+  const controls = DeviceConfigSceneEncode(SceneDeviceLinkDecode(scene).map(forKey));
+  expect(controls).toEqual([{ deviceKey: "M", type: 0, ch: 2, switch_ch1: false }]);
 });

@@ -67,8 +67,9 @@ export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined)
 
 function controlOf({ deviceKey, function: action }: SceneListItem): Fields {
   const { type, ch = 1 } = action!;
-  const isSwitch = Number(type) === controlTypes.switch;
-  return isSwitch ? { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] } : { ...action, deviceKey };
+  if (Number(type) !== controlTypes.switch) return { ...action, deviceKey };
+  // Scenes may name the state of a way without its number.
+  return { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] ?? action!["switch"] };
 }
 
 /** The controls of a key; one for all indoor units of a master comes last. */
