@@ -1,9 +1,7 @@
-import { isRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
-import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 
 /** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
@@ -17,16 +15,9 @@ function readOutcome(deviceKey: string, done: () => void): void {
   );
 }
 
-/** Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome. */
-export function configureTerminal(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
-  configurationTouchControl(
-    { deviceKey, configuration },
-    (reply) => {
-      // What the cloud answers for a gateway doesn't reach its record.
-      const isKnown = isRecord(reply["configuration"]) && !AppData.gatewayMap.has(deviceKey);
-      if (isKnown) ok();
-      else readOutcome(deviceKey, ok);
-    },
-    fail,
-  );
-}
+/**
+ * Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome: the answer
+ * may hold only a part of it.
+ */
+export const configureTerminal = (deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void =>
+  configurationTouchControl({ deviceKey, configuration }, () => readOutcome(deviceKey, ok), fail);

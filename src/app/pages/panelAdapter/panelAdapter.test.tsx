@@ -147,7 +147,8 @@ test("a key keeps what isn't changed, and can be deleted where it is stored", ()
   answer(configurationTouchControl, "no");
   expect([top().name, toasts]).toEqual(["page", ["no"]]);
   press("删除");
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
   expect(top().name).toBe("below");
 });
 
