@@ -129,6 +129,13 @@ function adapter(): KeyForm {
       // One that does nothing yet has a name, too.
       return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
     },
+    clear(place, ok, fail) {
+      const held = { ...place, screenId: LONG_PRESS };
+      const clearOwn = () => form.clear(place, ok, fail);
+      // Else it would come back with the next scene that the key gets.
+      if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, clearOwn, fail);
+      else clearOwn();
+    },
     // Without a key there, the cloud might take away the one of the other press.
     isFree: (place) => storedKey(place) === undefined,
   };
