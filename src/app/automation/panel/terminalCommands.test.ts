@@ -69,6 +69,7 @@ test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields
   configure("p", { cmd: `add_${kind}`, [`${kind}_name`]: "影院" }, ok, fail);
   answer(configurationTouchControl, failure);
   expect(fail.mock.calls).toEqual([[failure]]);
+  expect(LoadLCDInfo).toHaveBeenCalledTimes(failure === LOST ? 1 : 0);
   configure("p", { cmd: `add_${kind}`, [`${kind}_name`]: "影音" }, ok, fail);
   if (failure === LOST) {
     expect(configurationTouchControl).toHaveBeenCalledTimes(1);

@@ -2,7 +2,10 @@ import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
+import { isRefusal } from "../../communication/rest/failureText";
 import { appText } from "../../translation/appText";
+
+const nothing = () => {};
 
 /** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
 function readOutcome(deviceKey: string, done: () => void): void {
@@ -20,4 +23,12 @@ function readOutcome(deviceKey: string, done: () => void): void {
  * may hold only a part of it.
  */
 export const configureTerminal = (deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void =>
-  configurationTouchControl({ deviceKey, configuration }, () => readOutcome(deviceKey, ok), fail);
+  configurationTouchControl(
+    { deviceKey, configuration },
+    () => readOutcome(deviceKey, ok),
+    (failure) => {
+      fail(failure);
+      // Without an answer it may have been done all the same, which whoever goes back shall see.
+      if (!isRefusal(failure)) LoadLCDInfo(deviceKey, nothing, nothing);
+    },
+  );
