@@ -1,3 +1,4 @@
+import { debug } from "../base/debug";
 import { groupedBy } from "../base/groupedBy";
 import { recordsIn } from "../base/parseJson";
 import type { Fields, VdeviceRecord } from "../base/records";
@@ -49,7 +50,11 @@ function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceReco
 function itemsOf(control: Fields, channels: readonly VdeviceRecord[]): SceneListItem[] {
   const { deviceKey, ...action } = control;
   const device = AppData.deviceMap.get(deviceKey) ?? AppData.gatewayMap.get(deviceKey);
-  if (!device || !CODES.includes(Number(action["type"]))) return [];
+  if (!device) return [];
+  if (!CODES.includes(Number(action["type"]))) {
+    debug("干接点,LCD情景模式----数据出现错误");
+    return [];
+  }
   if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, action)];
   return channels.flatMap((channel) => {
     const action = actionFor(control, channel);
