@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { button, press, says, type } from "./steps";
+import { press, says, scrollTo, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -9,14 +9,7 @@ test("a short press on an old switch does one thing, a long press another", asyn
   const page = await home.loggedInPhone();
   await press(page, "我的");
   await page.getByText("设备管理").click();
-  await button(page, "智能网关").hover();
-  // Far down in a long list.
-  await expect
-    .poll(async () => {
-      await page.mouse.wheel(0, 500);
-      return button(page, "面板适配器").count();
-    })
-    .toBe(1);
+  await scrollTo(page, "面板适配器", "智能网关");
   await press(page, "面板适配器");
   const keys = page.locator(".eight button");
 

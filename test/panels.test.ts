@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { linkToLamp, press, says, type } from "./steps";
+import type { Fields } from "../src/app/base/records";
+import { linkToLamp, press, says, scrollTo, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -24,6 +25,27 @@ test("a free key of an LCD panel gets a lamp, and switches it", async () => {
   const before = await home.isOn("客厅落地灯");
   await home.control("press", { device: "客厅液晶面板", key: 4 });
   await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
+  await page.goBack();
+  await page.goBack();
+});
+
+test("a key of an LCD panel takes over a scene, and does what that does", async () => {
+  await open("液晶面板");
+  await key("离家").click();
+  await page.getByRole("button", { name: /^情景模式/ }).click();
+  await page.getByRole("button", { name: /^添加 / }).click();
+  await page.getByRole("button", { name: /^选择存在的情景模式/ }).click();
+  await press(page, "影音");
+  await press(page, "保存");
+  await press(page, "确定");
+  await press(page, "保存");
+  await press(page, "保存");
+  await says(page, "更改成功");
+  await home.control("state", { device: "客厅吊灯", on: true });
+  await home.control("state", { device: "客厅氛围灯", on: false });
+  await home.control("press", { device: "客厅液晶面板", key: 2 });
+  await expect.poll(() => home.isOn("客厅吊灯")).toBe(false);
+  expect(await home.isOn("客厅氛围灯")).toBe(true);
   await page.goBack();
   await page.goBack();
 });
@@ -64,4 +86,34 @@ test("a key of the multifunction panel has a scene of its own, another starts a 
   await linkToLamp(page, "晚安键", "多功能面板", key("晚安"));
   await home.control("press", { device: "客厅多功能面板", key: 1 });
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
+});
+
+test("an air conditioner stays in a key's scene when a lamp joins it, and the key switches both", async () => {
+  await home.control("house", { show: true });
+  await page.reload();
+  await press(page, "我的");
+  await page.getByText("设备管理").click();
+  await scrollTo(page, "液晶情景面板", "智能网关");
+  await open("液晶情景面板");
+  await key("会客").first().click();
+  const add = async (type: string, name: string) => {
+    await page.getByRole("button", { name: /^情景模式/ }).click();
+    await page.getByRole("button", { name: /^添加 / }).click();
+    await press(page, "全部类型");
+    await page.getByRole("option", { name: type, exact: true }).click();
+    await press(page, name);
+    await press(page, "保存");
+    await press(page, "保存");
+    await page.getByRole("button", { name: /^开关设置/ }).waitFor();
+  };
+  await add("空调", "餐厅空调");
+  await add("照明", "灯光");
+
+  const units = async () =>
+    ((await home.control("state", { device: "空调暖通多联机网关" })) as Fields)["function"]["slave_status"];
+  await home.control("state", { device: "照明灯光", on: false });
+  expect((await units())[1].slave_switch).toBe(false);
+  await home.control("press", { device: "面板液晶情景面板", key: 4 });
+  await expect.poll(async () => (await units())[1].slave_switch).toBe(true);
+  expect(await home.isOn("照明灯光")).toBe(true);
 });

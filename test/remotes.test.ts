@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
-import { button, press, says, type } from "./steps";
+import { button, press, say, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -16,9 +16,9 @@ const stateOf = async (appliance: string) => ((await home.control("appliances"))
 const isOn = async (appliance = "电视") => (await stateOf(appliance))["acPower"] === 0;
 
 /** Presses the old remote again and again, as people do: nobody sees when the transponder begins to listen. */
-async function teach(): Promise<void> {
+async function teach(appliance = "电视", key = "开/关"): Promise<void> {
   const isTaught = async () => {
-    await home.control("remote", { appliance: "电视", key: "开/关" });
+    await home.control("remote", { appliance, key });
     return page.getByText("学习成功").isVisible();
   };
   await expect.poll(isTaught, { interval: 200 }).toBe(true);
@@ -34,6 +34,24 @@ test("a television's power key is taught from its old remote, and switches it", 
   await press(page, "开/关");
   await says(page, "控制信息发送成功");
   expect(await isOn()).toBe(!wasOn);
+});
+
+test("an own remote switches its air conditioner on and off, as it is told", async () => {
+  await page.goBack();
+  await press(page, "自定义遥控，点击进入");
+  await button(page, "关机").click({ delay: 700 });
+  await press(page, "确定");
+  await teach("空调", "关");
+  await page.goBack();
+  await press(page, "语音控制");
+  for (const [word, state] of [
+    ["打开", true],
+    ["关闭", false],
+  ] as const) {
+    await say(page, `${word}自定义遥控`);
+    await expect.poll(() => isOn("空调")).toBe(state);
+  }
+  await press(page, "返回");
 });
 
 test("code sets are tried until the air conditioner obeys, and then it cools", async () => {

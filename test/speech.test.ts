@@ -1,16 +1,10 @@
-import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { press, says, type } from "./steps";
+import { press, say, says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
 
 const isLit = () => home.isOn("客厅吊灯");
-
-async function say(page: Page, sentence: string): Promise<void> {
-  await type(page, "请输入信息", sentence);
-  await page.keyboard.press("Enter");
-}
 
 test("the house does what it is told: a lamp, a scene, a zone", async () => {
   const page = await home.loggedInPhone();

@@ -1,4 +1,5 @@
 import type { Locator, Page } from "playwright-core";
+import { expect } from "vitest";
 
 /** What a user does and sees on a page, by the words that are there. */
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -6,6 +7,22 @@ export const press = (page: Page, name: string): Promise<void> => button(page, n
 export const type = (page: Page, name: string, text: string): Promise<void> =>
   page.getByRole("textbox", { name, exact: true }).fill(text);
 export const says = (page: Page, text: string): Promise<void> => page.getByText(text, { exact: true }).waitFor();
+
+/** Types a sentence where the app listens. */
+export async function say(page: Page, sentence: string): Promise<void> {
+  await type(page, "请输入信息", sentence);
+  await page.keyboard.press("Enter");
+}
+
+/** Scrolls a long list, from where this row of it is, until another one can be tapped. */
+export async function scrollTo(page: Page, name: string, from: string): Promise<void> {
+  await button(page, from).hover();
+  const isThere = async () => {
+    await page.mouse.wheel(0, 500);
+    return button(page, name).count();
+  };
+  await expect.poll(isThere).toBe(1);
+}
 
 /** How many pictures of a stream or a film have been shown. */
 export const picturesShown = (page: Page): Promise<number> =>

@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core";
+import type { Page, Route } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
 import { dragTo } from "./drag";
@@ -14,10 +14,10 @@ beforeAll(async () => {
 });
 
 const TERMINAL = "客厅七寸触控屏";
-const keyOn = async (screen: number, name: string) => {
-  const { screen_list } = ((await home.control("state", { device: TERMINAL })) as Fields)["configuration"];
-  return screen_list[screen].button_list.find((key: Fields) => key["button_name"] === name).button_id;
-};
+const screens = async (): Promise<Fields[]> =>
+  ((await home.control("state", { device: TERMINAL })) as Fields)["configuration"].screen_list;
+const keyOn = async (screen: number, name: string) =>
+  (await screens())[screen]!["button_list"].find((key: Fields) => key["button_name"] === name).button_id;
 const key = (name: string) => page.locator(".terminal").getByRole("button", { name, exact: true });
 const plus = (section: string) =>
   page.locator(".terminal section", { has: page.getByRole("heading", { name: section }) }).locator(".plus");
@@ -34,12 +34,27 @@ async function addScene(name: string, state: "开" | "关"): Promise<void> {
   await key(name).waitFor();
 }
 
-test("a terminal gets a screen with keys, which are sorted and act", async () => {
+test("a screen whose answer was lost isn't made twice", async () => {
   await page.getByRole("button", { name: "七寸触控屏", exact: true }).click();
   await press(page, "点击添加屏幕");
+  await type(page, "请输入名称", "影音");
+  const carriedOut = async (route: Route) => {
+    const isSave = decodeURIComponent(route.request().headers()["x-order"] ?? "").includes("lcd7/configuration");
+    if (!isSave) return route.continue();
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route("**/host/http", carriedOut);
+  await press(page, "保存");
+  await says(page, "网络请求失败");
+  await page.unroute("**/host/http", carriedOut);
   await type(page, "请输入名称", "影院");
   await press(page, "保存");
   await key("影院").waitFor();
+  expect(await screens()).toMatchObject([{ screen_name: "影院" }]);
+});
+
+test("a terminal's screen gets keys, which are sorted and act", async () => {
   await addScene("开场", "关");
   await addScene("散场", "开");
 

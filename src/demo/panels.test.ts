@@ -190,6 +190,33 @@ test("a key switches over and back; one that nobody has set up has its own lamp 
   expect(press("面板面板适配器", { key: 5, long: true })).toEqual([{ isBound: false }]);
 });
 
+test("a key for one track of a double curtain leaves the other where it is", () => {
+  const [panel, curtain] = ["面板六键窗帘面板", "窗帘双轨窗帘"];
+  const tracks = () => {
+    const { curtain_ch1_operation, curtain_ch2_operation } = deviceOf(curtain).state.function;
+    return [curtain_ch1_operation, curtain_ch2_operation];
+  };
+  send(panel, { configuration: { configlist: [{ channel: 1, slave_deviceKey: keyOf(curtain), slave_channel: 2 }] } });
+  expect(tracks()).toEqual(["on", "off"]);
+  press(panel, { key: 1 });
+  expect(tracks()).toEqual(["on", "on"]);
+  press(panel, { key: 1 });
+  expect(tracks()).toEqual(["on", "off"]);
+});
+
+test("a terminal's key for music switches its room on and off, and no other", () => {
+  const [terminal, music] = ["面板七寸触控屏", "红外影音背景音乐"];
+  const rooms = () => deviceOf(music).state.function["channel_collection"].map((room: Fields) => room["switch"]);
+  const key = { button_name: "音乐", button_type: 16, icon_id: 0, button_deviceKey: keyOf(music), button_channel: 1 };
+  const { configuration } = setUp("lcd7", terminal, { cmd: "add_button", ...key, button_screen_id: 1 });
+  const { button_id } = configuration["screen_list"][0].button_list.at(-1);
+  const before = rooms();
+  press(terminal, { key: button_id });
+  expect(rooms()).toEqual([before[0], !before[1]]);
+  press(terminal, { key: button_id });
+  expect(rooms()).toEqual(before);
+});
+
 test.each([
   ["面板多功能面板", 1],
   ["面板七寸触控屏", 2],

@@ -20,7 +20,8 @@ function turn(home: DemoHome, { deviceKey, ...channel }: KeyTarget, isOn?: boole
   const { current_percent, ...others } = device.state.function;
   // Some curtains tell under another name how far they are open.
   const state = { ...others, ...(current_percent !== undefined && { curtain_percent: current_percent }) };
-  const wish = isOn ?? isSo(state, turnCommand(sn, false, channel));
+  const isOff = kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? isSo(state, turnCommand(sn, false, channel));
+  const wish = isOn ?? isOff;
   const command = turnCommand(sn, wish, channel);
   return command ? [{ deviceKey, function: command }] : [];
 }

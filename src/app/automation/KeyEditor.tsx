@@ -22,12 +22,19 @@ import { CommonCell_PTP } from "../widgets/lists/CommonCell_PTP";
 import { Crest } from "./Crest";
 import { Editable } from "./Editable";
 import { openKeyIcons } from "./openKeyIcons";
+import { addingOnce } from "./panel/addingOnce";
 
 /** What every key of a panel's screen has. */
 export interface KeyDraft {
   name: string;
   icon: number;
   screen: Id | undefined;
+}
+
+/** A key as it is sent. */
+export interface FinalKey extends KeyDraft {
+  /** What terminals are configured with. */
+  command: ReturnType<typeof addingOnce>;
 }
 
 type Send = (ok: () => void, fail: Fail) => void;
@@ -49,7 +56,7 @@ interface KeyEditorProps extends PageProps {
   screens?: readonly { screen_id: Id; screen_name?: string }[] | undefined;
   /** What is wrong beside the name. */
   fault?(): string | undefined;
-  send(draft: KeyDraft, ok: () => void, fail: Fail): void;
+  send(key: FinalKey, ok: () => void, fail: Fail): void;
   saved?: (() => void) | undefined;
   /** Takes the key away, or what it does. */
   clear?: { word: string; send: Send } | undefined;
@@ -86,6 +93,7 @@ export function KeyEditor({
     const opened = { name: "", icon: 0, screen: undefined, ...start };
     return { ...opened, name: opened.name || given(opened.icon) };
   });
+  const [command] = useState(addingOnce);
   const [isChoosing, setChoosing] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
@@ -102,7 +110,7 @@ export function KeyEditor({
     const name = draft.name.trim();
     const wrong = nameFault(rule, name) ?? fault?.();
     if (wrong) toastShow(wrong);
-    else submit((ok, fail) => send({ ...draft, name }, ok, fail));
+    else submit((ok, fail) => send({ ...draft, name, command }, ok, fail));
   };
   const { changed, guard, question } = useSaveQuestion({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),

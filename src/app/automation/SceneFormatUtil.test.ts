@@ -4,17 +4,19 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
 import { channelMaster } from "../catalogue/kinds/switches";
 import { AppData } from "../model/AppData";
-import { controlTypes } from "./controlTypes";
 import {
   actionLabel,
   creatObjForDevice,
   creatObjForVirtualDevice,
+  forKey,
   type SceneListItem,
   switched,
   toggled,
 } from "./editorItem";
+import { getDisplayDeviceArray } from "./itemLists";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "./keyControls";
 import {
+  keyActions,
   newSceneDeviceLinkDecode,
   newVersionDeviceLinkageActionList,
   SceneDeviceLinkDecode,
@@ -216,20 +218,52 @@ test("a condition stands under its category; only what can start a linkage has o
   expect(items.map((item) => item.function)).toEqual([{ temperature: { min: 18, ch: 1 } }]);
 });
 
-const codes: unknown[] = Object.values(controlTypes);
-const coded = kinds.filter(({ make }) => codes.includes(toggled(make()).function?.["type"]));
-test.each(coded)("$type: what a key does comes back as it was stored", ({ make }) => {
-  const item = toggled(make());
-  for (const chosen of [item, switched(item, "off")]) {
-    const stored = DeviceConfigSceneEncode([chosen]);
-    const read = DeviceConfigSceneDecode(JSON.parse(JSON.stringify(stored)));
-    expect([read.map(({ deviceModel }) => deviceModel === item.deviceModel), read.map(actionLabel)]).toEqual([
-      [true],
-      [actionLabel(chosen)],
-    ]);
-    expect(DeviceConfigSceneEncode(read)).toMatchObject(stored);
-  }
-});
+const CONTROLS = { write: DeviceConfigSceneEncode, read: DeviceConfigSceneDecode };
+const ACTIONS = { write: keyActions, read: SceneDeviceLinkDecode };
+/** What the editors of each sort of panel offer devices for, and how it keeps what its keys do. */
+const panels = [
+  { purpose: "lcd", ...CONTROLS },
+  { purpose: "fourStemNode", ...CONTROLS },
+  { purpose: "newfourStemNode", ...CONTROLS },
+  { purpose: "fourKeyTouchPanel", ...ACTIONS },
+  { purpose: "touchControl", ...ACTIONS },
+];
+/** Music rooms, and remotes that the cloud holds: they have no code in the controls of keys. */
+const CODELESS = ["47", "60", "61", "62", "63", "64", "65"].map((type) => `virtual ${type}`);
+
+test.each(kinds)(
+  "$type: on every panel a key keeps it when its scene is opened and more is added",
+  ({ type, make }) => {
+    const item = toggled(make());
+    const { actionComponent, actionArray = [], jsonAccordAlert } = item.deviceModel.attachInfo!.scene;
+    const rows = (actionComponent === "SceneCommon" ? actionArray : []).map((_, row) => ({
+      ...item,
+      function: jsonAccordAlert!([true, false][row], 1, row)!,
+    }));
+    for (const { purpose, write, read } of panels) {
+      const isLeftOut = write === DeviceConfigSceneEncode && CODELESS.includes(type);
+      for (const chosen of isLeftOut ? [] : [item, switched(item, "off"), ...rows]) {
+        const stored = write([chosen]);
+        const opened = read(JSON.parse(JSON.stringify(stored)));
+        const offered = getDisplayDeviceArray(opened, purpose).filter((other) => other.function);
+        expect([purpose, offered.map(({ deviceModel }) => deviceModel === item.deviceModel)]).toEqual([
+          purpose,
+          [true],
+        ]);
+        expect(offered.map(actionLabel)).toEqual([actionLabel(chosen)]);
+        // The buttons of channels add a field that no master needs, and controls get their channel.
+        const again = write(offered);
+        if (write === keyActions) expect(stored).toMatchObject(again);
+        else expect(again).toMatchObject(stored);
+        expect(write(read(again))).toEqual(again);
+        const copied = SceneDeviceLinkDecode(SceneDeviceLinkEncode([chosen])).map(forKey);
+        expect(read(write(copied)).map(actionLabel)).toEqual([actionLabel(chosen)]);
+      }
+      const isOffered = getDisplayDeviceArray([], purpose).some(({ deviceModel }) => deviceModel === item.deviceModel);
+      expect([purpose, isOffered]).toEqual([purpose, !isLeftOut]);
+    }
+  },
+);
 
 test("a key's controls: switches by their channel, all indoor units of a master in one, at the end", () => {
   const unit = (outdoorAddr: number) => toggled(channel("23", { outdoorAddr }));
@@ -241,4 +275,11 @@ test("a key's controls: switches by their channel, all indoor units of a master 
   expect(
     DeviceConfigSceneDecode([...controls, { deviceKey: "M", type: 11, ch: 3 }, { deviceKey: "gone", type: 0 }]),
   ).toHaveLength(3);
+});
+
+test("a way that a scene names by its state alone is switched so by a key", () => {
+  channel("32");
+  const scene = [{ deviceKey: "M", function: { channel_collection: [{ channel: 2, switch: false }] } }];
+  const controls = DeviceConfigSceneEncode(SceneDeviceLinkDecode(scene).map(forKey));
+  expect(controls).toEqual([{ deviceKey: "M", type: 0, ch: 2, switch_ch1: false }]);
 });

@@ -130,3 +130,14 @@ export function toggled<T extends EditorItem>(item: T, isChosen = !item.function
   const action = isChosen && jsonDefault?.(item as ItemTarget);
   return (action ? { ...rest, function: action } : rest) as T;
 }
+
+/**
+ * A scene's action as keys of panels take it: with the code of its kind. An order to change from on to off or back, which
+ * their editors don't offer, gives way to what the kind does by default.
+ */
+export function forKey(item: SceneListItem): SceneListItem {
+  const usual = toggled(item, true);
+  const { type } = usual.function ?? {};
+  if (isReversed(item)) return usual;
+  return type === undefined ? item : { ...item, function: { ...item.function, type } };
+}

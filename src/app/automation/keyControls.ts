@@ -1,3 +1,4 @@
+import { debug } from "../base/debug";
 import { groupedBy } from "../base/groupedBy";
 import { recordsIn } from "../base/parseJson";
 import type { Fields, VdeviceRecord } from "../base/records";
@@ -30,8 +31,13 @@ export const lampIn = (controls: readonly Fields[]): SlaveDevice[] =>
 
 const CODES: readonly unknown[] = Object.values(controlTypes);
 
+/** Indoor units carry no code: all of one master share a control that does. */
+const isUnit = ({ deviceModel }: SceneListItem): boolean =>
+  deviceModel.attachInfo?.scene.stored?.list === "slave_status";
+
 /** Whether keys know what to do with it: not all that acts in scenes has a code. */
-export const hasControl = (item: SceneListItem): boolean => CODES.includes(toggled(item, true).function?.["type"]);
+export const hasControl = (item: SceneListItem): boolean =>
+  isUnit(item) || CODES.includes(toggled(item, true).function?.["type"]);
 
 /** What a control has this channel of its master do, if anything. */
 function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceRecord): Fields | undefined {
@@ -44,7 +50,11 @@ function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceReco
 function itemsOf(control: Fields, channels: readonly VdeviceRecord[]): SceneListItem[] {
   const { deviceKey, ...action } = control;
   const device = AppData.deviceMap.get(deviceKey) ?? AppData.gatewayMap.get(deviceKey);
-  if (!device || !CODES.includes(Number(action["type"]))) return [];
+  if (!device) return [];
+  if (!CODES.includes(Number(action["type"]))) {
+    debug("干接点,LCD情景模式----数据出现错误");
+    return [];
+  }
   if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, action)];
   return channels.flatMap((channel) => {
     const action = actionFor(control, channel);
@@ -62,12 +72,10 @@ export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined)
 
 function controlOf({ deviceKey, function: action }: SceneListItem): Fields {
   const { type, ch = 1 } = action!;
-  const isSwitch = Number(type) === controlTypes.switch;
-  return isSwitch ? { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] } : { ...action, deviceKey };
+  if (Number(type) !== controlTypes.switch) return { ...action, deviceKey };
+  // Scenes may name the state of a way without its number.
+  return { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] ?? action!["switch"] };
 }
-
-const isUnit = ({ deviceModel }: SceneListItem): boolean =>
-  deviceModel.attachInfo?.scene.stored?.list === "slave_status";
 
 /** The controls of a key; one for all indoor units of a master comes last. */
 export function DeviceConfigSceneEncode(items: readonly SceneListItem[]): Fields[] {

@@ -56,4 +56,6 @@ export interface DeviceKind {
   alarm?(state: Fields): string | false;
   /** What to write to switch it, or one of its channels. */
   turn?(isOn: boolean, channel: number, outdoorAddr?: Id, track?: Id): Fields;
+  /** Whether that is off, where its state doesn't look like what is written. */
+  isOff?(state: Fields, channel: number): boolean;
 }

@@ -68,6 +68,8 @@ export const media = {
     write: writeMusic,
     act: playMusic,
     turn: turnMusic,
+    isOff: (state, room) =>
+      recordsIn(state["channel_collection"]).some(({ channel, switch: isOn }) => channel === room && !isOn),
   },
   KRVLeChange: {
     typeName: "球型摄像头 TP7",

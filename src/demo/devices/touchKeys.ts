@@ -26,7 +26,13 @@ function press({ record, state }: Device, { key }: KeyPress): KeyDeed | undefine
       : undefined;
   if (first["scene_mode_ctrl_collection"]) return { actions: recordsIn(first["scene_mode_ctrl_collection"]) };
   if (!first["slave_deviceKey"]) return { report: { channel: key } };
-  return { toggles: bound.map((entry) => ({ deviceKey: entry["slave_deviceKey"], channel: entry["slave_channel"] })) };
+  return {
+    toggles: bound.map(({ slave_deviceKey: deviceKey, slave_channel: channel }) => ({
+      deviceKey,
+      channel,
+      track: channel,
+    })),
+  };
 }
 
 /** Keys whose whole list is written at once. */

@@ -9,7 +9,7 @@ import type { Fail } from "../../communication/rest/Fetch";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 import { type NameRule, nameRules } from "../../widgets/inputs/nameRules";
-import type { KeyDraft } from "../KeyEditor";
+import type { FinalKey, KeyDraft } from "../KeyEditor";
 import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
@@ -44,7 +44,7 @@ interface KeyForm {
   read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
   /** Where else the key can stand. */
   screens?(place: KeyPlace): TerminalScreen[];
-  save(place: KeyPlace, draft: KeyDraft, deed: KeyDeed, ok: () => void, fail: Fail): void;
+  save(place: KeyPlace, key: FinalKey, deed: KeyDeed, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
   /** Whether there is nothing to clear yet. */
   isFree?(place: KeyPlace): boolean;
@@ -97,7 +97,7 @@ export const numberedKeys = {
   },
   save(
     { deviceKey, buttonId }: Slot,
-    { name, icon, screen }: KeyDraft,
+    { name, icon, screen, command }: FinalKey,
     { button_type, ...deed }: KeyDeed,
     ok: () => void,
     fail: Fail,
@@ -105,7 +105,7 @@ export const numberedKeys = {
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon };
     const own =
       buttonId === undefined ? { cmd: "add_button", ...key } : { cmd: "update_button", ...key, button_id: buttonId };
-    configureTerminal(deviceKey, { ...own, ...deed }, ok, fail);
+    command(deviceKey, { ...own, ...deed }, ok, fail);
   },
   clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
     configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);
@@ -128,6 +128,13 @@ function adapter(): KeyForm {
       const { start, ...rest } = form.read(place);
       // One that does nothing yet has a name, too.
       return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
+    },
+    clear(place, ok, fail) {
+      const held = { ...place, screenId: LONG_PRESS };
+      const clearOwn = () => form.clear(place, ok, fail);
+      // Else it would come back with the next scene that the key gets.
+      if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, clearOwn, fail);
+      else clearOwn();
     },
     // Without a key there, the cloud might take away the one of the other press.
     isFree: (place) => storedKey(place) === undefined,

@@ -1,8 +1,12 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from "vitest";
+import { DeviceType } from "../../base/DeviceType";
 import type { Fields } from "../../base/records";
-import { paintToasts } from "../../base/toast";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "../../model/AppData";
+import { cleanAppData } from "../../model/AppData";
+import { fileDevice } from "../../testing/fileDevice";
+import { answer, toasts } from "../../testing/page";
+import { addingOnce } from "./addingOnce";
 import { configureTerminal } from "./terminalCommands";
 
 vi.mock("../../communication/requests/DeviceOperationRequest");
@@ -13,22 +17,65 @@ beforeEach(() => {
 });
 
 test.each([
-  { panel: "a terminal", reply: { configuration: {} }, reads: [], told: [] },
-  { panel: "a terminal", reply: {}, reads: [true], told: [] },
-  { panel: "a gateway", reply: { configuration: {} }, reads: [false, true], told: [] },
-  { panel: "a gateway", reply: {}, reads: [false, false], told: ["已更改，但未能读取最新配置"] },
-])("$panel answers $reply: the outcome is read ($reads) before the change is done", ({ panel, reply, reads, told }) => {
-  if (panel === "a gateway") AppData.gatewayMap.set("p", { deviceKey: "p" });
-  const toasts: string[] = [];
-  paintToasts((text) => toasts.push(text));
+  { reads: [true], told: [] },
+  { reads: [false, true], told: [] },
+  { reads: [false, false], told: ["已更改，但未能读取最新配置"] },
+])("whatever a terminal answers, the outcome is read ($reads) before the change is done", ({ reads, told }) => {
   const [ok, fail] = [vi.fn(), vi.fn()];
-  configureTerminal("p", { cmd: "add_button" }, ok, fail);
-  (vi.mocked(configurationTouchControl).mock.lastCall![1] as (reply: Fields) => void)(reply);
-  for (const [call, succeeds] of reads.entries()) {
+  configureTerminal("p", { cmd: "screen_sort" }, ok, fail);
+  answer(configurationTouchControl, { configuration: { screen_list: [] } });
+  for (const succeeds of reads) {
     expect(ok).not.toHaveBeenCalled();
-    const [, done, failed] = vi.mocked(LoadLCDInfo).mock.calls[call]!;
-    succeeds ? done({}) : failed("超时");
+    answer(LoadLCDInfo, succeeds ? {} : "超时");
   }
   expect(LoadLCDInfo).toHaveBeenCalledTimes(reads.length);
   expect([ok.mock.calls.length, fail.mock.calls.length, toasts]).toEqual([1, 0, told]);
+});
+
+const LOST = "网络请求失败";
+const key = (button_id: number, button_name: string) => ({ button_id, button_name, button_screen_id: 1 });
+const screen = (screen_id: number, screen_name: string, ...button_list: Fields[]) => ({
+  screen_id,
+  screen_name,
+  button_list,
+});
+const OLD = screen(1, "影院", key(1, "开场"));
+
+test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields[], next: Fields]>([
+  [
+    "a screen that has come is changed",
+    "screen",
+    LOST,
+    [OLD, screen(4, "影院")],
+    { cmd: "update_screen", screen_id: 4 },
+  ],
+  ["a screen that hasn't is added", "screen", LOST, [OLD], { cmd: "add_screen" }],
+  ["somebody else's is left alone", "screen", LOST, [OLD, screen(4, "书房")], { cmd: "add_screen" }],
+  ["a refused one is added", "screen", "发生错误（4000）", [OLD, screen(4, "影院")], { cmd: "add_screen" }],
+  [
+    "a key that has come is changed",
+    "button",
+    LOST,
+    [screen(1, "影院", key(1, "开场"), key(2, "影院"))],
+    { cmd: "update_button", button_id: 2 },
+  ],
+])("when the answer to one try is lost, at the next one %s", (_, kind, failure, now, next) => {
+  const keep = (screen_list: Fields[]) =>
+    fileDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, {
+      stateInfo: JSON.stringify({ configuration: { screen_list } }),
+    });
+  keep([OLD]);
+  const [configure, ok, fail] = [addingOnce(), vi.fn(), vi.fn()];
+  configure("p", { cmd: `add_${kind}`, [`${kind}_name`]: "影院" }, ok, fail);
+  answer(configurationTouchControl, failure);
+  expect(fail.mock.calls).toEqual([[failure]]);
+  expect(LoadLCDInfo).toHaveBeenCalledTimes(failure === LOST ? 1 : 0);
+  configure("p", { cmd: `add_${kind}`, [`${kind}_name`]: "影音" }, ok, fail);
+  if (failure === LOST) {
+    expect(configurationTouchControl).toHaveBeenCalledTimes(1);
+    keep(now);
+    answer(LoadLCDInfo);
+  }
+  const sent = vi.mocked(configurationTouchControl).mock.calls.map(([{ configuration }]) => configuration);
+  expect(sent.slice(1)).toEqual([{ [`${kind}_name`]: "影音", ...next }]);
 });

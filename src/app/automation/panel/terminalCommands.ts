@@ -1,10 +1,11 @@
-import { isRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
 import type { Fail } from "../../communication/rest/Fetch";
-import { AppData } from "../../model/AppData";
+import { isRefusal } from "../../communication/rest/failureText";
 import { appText } from "../../translation/appText";
+
+const nothing = () => {};
 
 /** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
 function readOutcome(deviceKey: string, done: () => void): void {
@@ -17,16 +18,17 @@ function readOutcome(deviceKey: string, done: () => void): void {
   );
 }
 
-/** Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome. */
-export function configureTerminal(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
+/**
+ * Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome: the answer
+ * may hold only a part of it.
+ */
+export const configureTerminal = (deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void =>
   configurationTouchControl(
     { deviceKey, configuration },
-    (reply) => {
-      // What the cloud answers for a gateway doesn't reach its record.
-      const isKnown = isRecord(reply["configuration"]) && !AppData.gatewayMap.has(deviceKey);
-      if (isKnown) ok();
-      else readOutcome(deviceKey, ok);
+    () => readOutcome(deviceKey, ok),
+    (failure) => {
+      fail(failure);
+      // Without an answer it may have been done all the same, which whoever goes back shall see.
+      if (!isRefusal(failure)) LoadLCDInfo(deviceKey, nothing, nothing);
     },
-    fail,
   );
-}

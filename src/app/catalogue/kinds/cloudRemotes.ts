@@ -159,7 +159,9 @@ export const vInfraredWifiCommonObj = cloudRemote(
   },
   {
     support: true,
-    onOff: (record, isOn, ok, fail) =>
-      matchedToggle(record as VdeviceRecord, isOn, ok, () => fail(appText("控制失败"))),
+    onOff(record, isOn, ok, fail) {
+      const keyCode = hasOffKey(record) ? power(isOn) : 0;
+      deviceMatchControl(pressOf(record as VdeviceRecord, keyCode), ok, () => fail(appText("控制失败")));
+    },
   },
 );

@@ -64,10 +64,11 @@ test.each([
 
 const MATCHED = "/authsec/user/infrared/control/8";
 const LEARNED = "/authsec/user/infrared/cmd/control";
+const layout = (learnType: string) => ({ layout: JSON.stringify({ btnList: [], learnType }) });
 const requests = () => sent.map(({ url, body }) => [new URL(url).pathname, JSON.parse(body!)]);
 const address = { deviceKey: "M", id: 8, idType: 2 };
 
-test.each<[type: number, controlType: number | string, isOn: boolean, path: string, key: Fields]>([
+test.each<[type: number, controlType: number | string, isOn: boolean, path: string, key: Fields, own?: Fields]>([
   [62, 1, true, MATCHED, { keyCode: 0 }],
   [63, "1", false, MATCHED, { keyCode: 0 }],
   [64, 2, false, LEARNED, { keyCode: 0 }],
@@ -76,8 +77,11 @@ test.each<[type: number, controlType: number | string, isOn: boolean, path: stri
   [60, 1, false, MATCHED, { keyCode: 1, acStatus: { acPower: 1, acTemp: 60 } }],
   [61, 2, true, LEARNED, { keyCode: 0 }],
   [65, 2, false, MATCHED, { keyCode: 0 }],
-])("cloud remote of type %i, held as %s, turned on: %s", (type, controlType, isOn, path, key) => {
-  turn(remote(type, { controlType }), isOn);
+  [65, 2, false, MATCHED, { keyCode: 0 }, layout("TV")],
+  [65, 2, true, MATCHED, { keyCode: 0 }, layout("AIR")],
+  [65, 2, false, MATCHED, { keyCode: 1 }, layout("AIR")],
+])("cloud remote of type %i, held as %s, turned on: %s", (type, controlType, isOn, path, key, own = {}) => {
+  turn(remote(type, { controlType, ...own }), isOn);
   expect(requests()).toEqual([[path, { ...address, ...key }]]);
   expect(Object.keys(sent[0].headers)).toEqual(["content-type", "token", "userId"]);
   sent[0].answer(undefined, { code: "0" });
@@ -136,7 +140,6 @@ const open = (selectedIndex: ActionLabel["selectedIndex"]) => ({
   state: "off",
   selectedIndex,
 });
-const layout = (learnType: string) => ({ layout: JSON.stringify({ btnList: [], learnType }) });
 const air = { acPower: 0, acMode: 0, acTemp: 7, acWindDir: 0, acWindSpeed: 1 };
 
 test.each<[type: number, action: Fields, label: ActionLabel, own?: Partial<VdeviceRecord>]>([

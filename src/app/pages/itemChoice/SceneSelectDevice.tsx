@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { type SceneListItem, toggled } from "../../automation/editorItem";
+import { forKey, type SceneListItem, toggled } from "../../automation/editorItem";
 import {
   getDispalyRoomArray,
   getDisplayDefenceArray,
@@ -95,7 +95,7 @@ export function SceneSelectDevice({
   const copy = (items: SceneListItem[]) => {
     if (isForKey) changed();
     const offered = offer(items);
-    setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toggled(item, true) : item)) : offered);
+    setDevices(isContainType ? offered.map((item) => (isChosen(item) ? forKey(item) : item)) : offered);
   };
   const rooms = getDispalyRoomArray(devices);
   const own = [

@@ -9,7 +9,7 @@ import {
 } from "../../automation/editorItem";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
-import type { ActionListEntry, DeviceRecord, Id } from "../../base/records";
+import type { ActionListEntry, DeviceRecord, Fields, Id } from "../../base/records";
 import { describe } from "../../catalogue/describe";
 import { intercomDNAKEObj, intercomObj } from "../../catalogue/kinds/intercoms";
 import { AppData, cleanAppData } from "../../model/AppData";
@@ -19,7 +19,7 @@ import type { ItemChoice } from "./openItemChoice";
 import { SceneSelectDevice } from "./SceneSelectDevice";
 import { TouchControlSceneSelectPage } from "./TouchControlSceneSelectPage";
 
-const START = { level: 100 };
+const START = { type: 1, level: 100 };
 const attachInfo = describe({ group: "lamp", scene: { supportCommon: true, jsonDefault: () => ({ ...START }) } });
 const heater = describe({ group: "heating", scene: { supportCommon: true, jsonDefault: () => ({ ...START }) } });
 
@@ -112,14 +112,15 @@ test("nothing can't be saved; what leaves the house meanwhile leaves the choice"
   expect(saved()).toEqual([[["new", START]], [], []]);
 });
 
-test.each([
-  [false, { level: 7, ch: 1 }],
-  [true, START],
-])("a copied scene takes the place of the devices chosen; with their first actions: %s", (isContainType, expected) => {
+test.each<[isContainType: boolean, copied: Fields, expected: Fields]>([
+  [false, { level: 7 }, { level: 7, ch: 1 }],
+  [true, { level: 7 }, { type: 1, level: 7, ch: 1 }],
+  [true, { switch_ch1_reverse: 1 }, START],
+])("a copied scene replaces what was chosen; with codes: %s, %j", (isContainType, action, expected) => {
   const { saved, top } = choose({ isShowScene: true, isContainType });
   press("heater");
   press("选择存在的情景模式");
-  const copied = creatObjForDevice(AppData.deviceMap.get("spot")!, { level: 7 });
+  const copied = creatObjForDevice(AppData.deviceMap.get("spot")!, action);
   act(() => (top().params as { sceneCallBack(items: SceneListItem[]): void }).sceneCallBack([copied]));
   expect(ticked()).toEqual(["spot"]);
   press("保存");

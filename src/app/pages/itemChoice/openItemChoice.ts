@@ -13,7 +13,7 @@ export interface ItemChoice {
   gatewayDeviceKey?: string;
   /** Offers to take over the devices of a scene. */
   isShowScene?: boolean;
-  /** What is taken over gets the action that its kind starts with. */
+  /** What is taken over gets the code by which keys know its kind. */
   isContainType?: boolean;
   /** Gets all that is chosen once the user has saved; never nothing. */
   getDeviceArray(items: SceneListItem[], zones: DefenceItem[], indoor: SceneListItem[]): void;

@@ -147,8 +147,20 @@ test("a key keeps what isn't changed, and can be deleted where it is stored", ()
   answer(configurationTouchControl, "no");
   expect([top().name, toasts]).toEqual(["page", ["no"]]);
   press("删除");
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
   expect(top().name).toBe("below");
+});
+
+test("with a key its long press goes, which would else come back with the next scene", () => {
+  const held = { button_id: 1, button_name: "晚安", button_type: 0, scene_mode_ctrl_collection: [action(false)] };
+  adapter(SHORT, { screen_id: 2, button_list: [held] });
+  const { top } = open(ButtonAddEditScenePage, place(1, 1));
+  press("删除");
+  answer(configurationTouchControl);
+  expect(top().name).toBe("page");
+  answer(LoadLCDInfo);
+  expect(sent()).toEqual([2, 1].map((button_screen_id) => ({ cmd: "delete_button", button_id: 1, button_screen_id })));
 });
 
 test("a key keeps its device until another one is chosen; stored twice, it is the later one", () => {

@@ -137,7 +137,7 @@ test("a key of a fixed kind is added as it is, and its gateway is read again", (
     deviceKey: "p",
     configuration: { cmd: "add_button", button_name: "分项计量", button_screen_id: 3, button_type: 52, icon_id: 0 },
   });
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
   expect(top().name).toBe("page");
   answer(LoadLCDInfo);
   expect(top().name).toBe("below");
@@ -244,7 +244,8 @@ test("a changed screen isn't lost by going back", () => {
   expect(top().name).toBe("page");
   fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
   expect(sent()!.configuration).toMatchObject({ cmd: "update_screen", screen_name: "客厅" });
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
   expect(top().name).toBe("below");
 });
 

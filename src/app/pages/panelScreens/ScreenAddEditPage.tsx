@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { Crest } from "../../automation/Crest";
 import { openKeyIcons } from "../../automation/openKeyIcons";
-import { configureTerminal } from "../../automation/panel/terminalCommands";
+import { addingOnce } from "../../automation/panel/addingOnce";
 import { isCloudLogin } from "../../base/flags";
 import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
@@ -23,12 +23,13 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
   const { rule, pictures, offered, captions, first, asks } = screenForm(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
+  const [configure] = useState(addingOnce);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
   const submit = (configuration: Fields) =>
     ask({
       title: appText("加载中"),
-      send: (ok, fail) => configureTerminal(panel.deviceKey, configuration, ok, fail),
+      send: (ok, fail) => configure(panel.deviceKey, configuration, ok, fail),
       done: leave,
     });
   const screen_id = Number(screen?.screen_id);

@@ -209,7 +209,8 @@ test("a key that is renamed keeps its kind of curtain, until its device is chose
   answer(configurationTouchControl, "超时");
   press("删除");
   expect(sent()[2]).toEqual({ cmd: "delete_button", button_id: 3, button_screen_id: 1 });
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
   expect(top().name).toBe("below");
 });
 
@@ -255,7 +256,8 @@ test("once the key is saved, the question what it does is gone as well", () => {
   const Any = ButtonAddEditSceneReportPage as ComponentType<never> as ComponentType<Fields>;
   render(<Any {...editor.params} navigator={stack} route={editor} />);
   press("保存");
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
   expect([sent()[0]!["button_type"], top().name]).toEqual([255, "below"]);
 });
 
@@ -310,7 +312,8 @@ test("screens and keys are sent in their order; a refused order of screens is ta
   const { top } = open(ButtonSortGridPage, { panel: device, screenId: 1 });
   press("保存");
   expect(sent()[1]).toEqual({ cmd: "button_sort", screen_id: 1, button_sort_list: [2, 1, 4, 3] });
-  answer(configurationTouchControl, { configuration: {} });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
   expect(top().name).toBe("below");
 });
 
