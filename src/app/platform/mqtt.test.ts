@@ -17,7 +17,9 @@ class Connection extends EventEmitter {
   end = vi.fn();
   publish(): void {}
   confirm: (() => void)[] = [];
-  subscribe(_topics: string[], _options: object, done: () => void): void {
+  asked: string[][] = [];
+  subscribe(topics: string[], _options: object, done: () => void): void {
+    this.asked.push(topics);
     this.confirm.push(done);
   }
   sendPing(): void {
@@ -63,11 +65,13 @@ test("subscriptions are confirmed when the broker has answered them all", async 
   await client.connect();
   const connection = connections.at(-1)!;
   connection.connected = true;
-  client.subscribe(["a"]);
-  client.subscribe(["b"]);
+  // Some brokers hang up on whoever asks for many at once.
+  client.subscribe([..."abcdefghij"]);
+  client.subscribe(["k"]);
+  expect(connection.asked).toEqual([[..."abcdefgh"], ["i", "j"], ["k"]]);
   const { confirmation } = client;
-  const [first, second] = connection.confirm;
-  second!();
+  const [first, ...others] = connection.confirm;
+  for (const confirm of others) confirm();
   expect(await Promise.race([confirmation, new Promise((done) => setTimeout(done, 5, "open"))])).toBe("open");
   first!();
   await confirmation;

@@ -25,6 +25,9 @@ const PATIENCE = 4000;
 /** Of that, the time for reading what came while the page itself was held up. */
 const GRACE = 500;
 
+/** Topics that are asked for at once: some brokers hang up on whoever asks for more. */
+const TOPICS = 8;
+
 const library = () => import("mqtt");
 
 /** Fetches the library ahead of the first connection. */
@@ -134,8 +137,10 @@ export class MqttClient {
     const connection = this.#connection;
     if (!connection || !this.connected) return;
     // A refusal is an answer too: asking again would bring the same.
-    const answer = new Promise<void>((done) => connection.subscribe(topics, { qos: 0 }, () => done()));
-    const own = Promise.all([this.confirmation, answer]).then(() => {
+    const ask = (part: string[]) => new Promise<void>((done) => connection.subscribe(part, { qos: 0 }, () => done()));
+    const answers: Promise<void>[] = [];
+    for (let at = 0; at < topics.length; at += TOPICS) answers.push(ask(topics.slice(at, at + TOPICS)));
+    const own = Promise.all([this.confirmation, ...answers]).then(() => {
       if (this.confirmation === own) this.confirmation = undefined;
     });
     this.confirmation = own;
