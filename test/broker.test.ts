@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
+import { reopen } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -24,6 +25,21 @@ test("a command given while the broker is away is never sent, and the home is up
   expect(await home.control("log")).toMatchObject({ commands: [] });
   await card("沙发灯，开").tap();
   await card("沙发灯，关").waitFor();
+});
+
+test("a login to the broker that was changed mends itself, under the running app and before its next start", async () => {
+  for (const begin of [() => page.locator("html.stale").waitFor(), () => reopen(page)]) {
+    await home.control("brokerLogin");
+    await begin();
+    // The cloud may tell of the first change; the second one is told by the broker.
+    for (const on of [true, false]) {
+      await home.control("state", { device: "客厅沙发灯", on });
+      await card(`沙发灯，${on ? "开" : "关"}`).waitFor();
+    }
+    await card("沙发灯，关").tap();
+    await card("沙发灯，开").tap();
+    await card("沙发灯，关").waitFor();
+  }
 });
 
 test("a renamed, a new and a lost device show at once; what makes no sense changes nothing", async () => {

@@ -144,6 +144,13 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {running}: stops the broker, or starts it again on the same port. */
   broker: ({ broker }, { running }) => (running === true ? broker.start() : broker.close()),
 
+  /** {}: changes all logins to the broker and sends away who is there. */
+  async brokerLogin({ accounts, broker }) {
+    accounts.changeBrokerLogins();
+    await broker.close();
+    await broker.start();
+  },
+
   /** {running}: pulls the plug of the gateway on the home's network, or puts it back. */
   gateway: ({ gateway }, { running }) => (running === true ? gateway.start() : gateway.close()),
 

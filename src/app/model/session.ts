@@ -5,6 +5,8 @@ const FRESH = {
   failed: false,
   /** The broker was connected to before the home's page stood. */
   isReached: false,
+  /** The broker was there at the last try, but didn't take the login. */
+  isRefused: false,
   /** The home is shown from the phone's cache. */
   fromCache: false,
   /** The home may have changed since it was last told of, and looks so. */

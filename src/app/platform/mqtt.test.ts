@@ -77,3 +77,19 @@ test("subscriptions are confirmed when the broker has answered them all", async 
   await confirmation;
   expect(client.confirmation).toBeUndefined();
 });
+
+test.each<[string, unknown, boolean]>([
+  ["a wrong name or password", 4, true],
+  ["no rights", 5, true],
+  ["a broker that is busy", 3, false],
+  ["no network", "ECONNREFUSED", false],
+])("a connection that fails for %s is told once", async (_, code, isRefused) => {
+  const client = new MqttClient({ host: "", port: 0, tls: false, user: "", password: "" });
+  const error = vi.fn();
+  client.handle({ connect() {}, message() {}, close() {}, error });
+  await client.connect();
+  const connection = connections.at(-1)!;
+  connection.emit("error", Object.assign(new Error("no"), { code }));
+  connection.emit("close");
+  expect(error.mock.calls).toEqual([[isRefused]]);
+});

@@ -13,8 +13,8 @@ export interface MqttHandlers {
   message(topic: string, data: string): void;
   /** An established connection ended; `silent` when that was done here, because the broker didn't answer any more. */
   close(silent?: boolean): void;
-  /** A connection did not come up. */
-  error(reason: string): void;
+  /** A connection did not come up; `isRefused` when the broker doesn't take its name and password. */
+  error(isRefused: boolean): void;
 }
 
 /** The longest message that is taken from a broker. */
@@ -27,6 +27,9 @@ const GRACE = 500;
 
 /** Topics that are asked for at once: some brokers hang up on whoever asks for more. */
 const TOPICS = 8;
+
+/** The answers to a login whose name or password is wrong, and to one that has no rights. */
+const REFUSALS: unknown[] = [4, 5];
 
 const library = () => import("mqtt");
 
@@ -95,7 +98,7 @@ export class MqttClient {
       this.#connection = connection;
       // A refused login comes as an error, a broker that is away only as a close: either is reported once.
       let ended = false;
-      const end = (reason: string) => {
+      const end = (isRefused: boolean) => {
         if (ended || attempt !== this.#attempt) return;
         ended = true;
         if (open) {
@@ -103,7 +106,7 @@ export class MqttClient {
         } else {
           // For the next attempt, in case the host was the one that refused.
           renewSecret().catch(() => {});
-          this.#handlers?.error(reason);
+          this.#handlers?.error(isRefused);
         }
       };
       onSilence(connection, () => {
@@ -120,10 +123,10 @@ export class MqttClient {
         if (payload.length > MESSAGE_LIMIT) console.debug("message too long", topic);
         else this.#handlers?.message(topic, payload.toString());
       });
-      connection.on("error", (error) => end(error.message));
-      connection.on("close", () => end("closed"));
-    } catch (error) {
-      if (attempt === this.#attempt) this.#handlers?.error(String(error));
+      connection.on("error", (error) => end("code" in error && REFUSALS.includes(error.code)));
+      connection.on("close", () => end(false));
+    } catch {
+      if (attempt === this.#attempt) this.#handlers?.error(false);
     }
   }
 

@@ -54,6 +54,8 @@ export class Accounts {
   readonly #codes = new Map<string, { code: string; until: number }>();
   #lastIssue = 0;
   #expired = 0;
+  /** How often the logins to the broker were changed. */
+  #brokerLogins = 0;
 
   /** `passwordChanged` is to tell the account's phones. */
   constructor(private readonly passwordChanged: (account: Account) => void) {}
@@ -117,7 +119,12 @@ export class Accounts {
 
   brokerLogin(account: Account): { brokerName: string; brokerPassword: string } {
     const brokerName = String(account.id);
-    return { brokerName, brokerPassword: this.#sign(account, "broker", brokerName) };
+    return { brokerName, brokerPassword: this.#sign(account, "broker", `${brokerName} ${this.#brokerLogins}`) };
+  }
+
+  /** Ends all logins to the broker that were given out so far; each account gets another one with its next login. */
+  changeBrokerLogins(): void {
+    this.#brokerLogins++;
   }
 
   /** The domain that a broker login opens. */

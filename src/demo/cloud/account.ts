@@ -47,29 +47,37 @@ function accountByPassword(accounts: Accounts, body: Fields): Account {
   return account;
 }
 
-function login({ accounts, body, replyHeaders }: CloudCall): unknown {
-  const account = body["type"] === "code" ? accountByCode(accounts, body) : accountByPassword(accounts, body);
-  const { id, userName, domain, phone, email, refusal } = account;
-  if (refusal) {
-    // Who can't get in may still put the account right.
-    replyHeaders["token"] = accounts.issue(account, "access");
-    throw new Refusal(refusal, { id, wechat: phone });
-  }
-  return {
-    id,
-    token: accounts.issue(account, "access"),
-    refreshToken: accounts.issue(account, "refresh"),
-    userName,
-    ...accounts.brokerLogin(account),
-    domain,
-    cameraId: "",
-    cameraCode1: "",
-    cameraCode2: "",
-    flag: 0,
-    wechat: phone,
-    email,
-  };
+/** Whoever was in before logs in again by the same name, of whatever kind it is. */
+function accountByAnyName(accounts: Accounts, { email: name, password }: Fields): Account {
+  const type = [...NAMES].find(([, { member }]) => accounts.find(member, name))?.[0] ?? "email";
+  return accountByPassword(accounts, { type, [type]: name, password });
 }
+
+const login =
+  (find: typeof accountByAnyName) =>
+  ({ accounts, body, replyHeaders }: CloudCall) => {
+    const account = find(accounts, body);
+    const { id, userName, domain, phone, email, refusal } = account;
+    if (refusal) {
+      // Who can't get in may still put the account right.
+      replyHeaders["token"] = accounts.issue(account, "access");
+      throw new Refusal(refusal, { id, wechat: phone });
+    }
+    return {
+      id,
+      token: accounts.issue(account, "access"),
+      refreshToken: accounts.issue(account, "refresh"),
+      userName,
+      ...accounts.brokerLogin(account),
+      domain,
+      cameraId: "",
+      cameraCode1: "",
+      cameraCode2: "",
+      flag: 0,
+      wechat: phone,
+      email,
+    };
+  };
 
 /** Refresh tokens last, so two refreshes at the same time both succeed. */
 function refresh({ accounts, headers, replyHeaders }: CloudCall): unknown {
@@ -127,7 +135,13 @@ function resetPassword({ accounts, body }: CloudCall): unknown {
 }
 
 export const accountRequests: CloudRequest[] = [
-  { name: "LOGIN_VERIFY", method: "POST", path: "/noauth/user/login", handle: login },
+  {
+    ...{ name: "LOGIN_VERIFY", method: "POST", path: "/noauth/user/login" },
+    handle: login((accounts, body) =>
+      body["type"] === "code" ? accountByCode(accounts, body) : accountByPassword(accounts, body),
+    ),
+  },
+  { name: "LOGIN", method: "POST", path: "/noauth/user/credential", handle: login(accountByAnyName) },
   { name: "REFRESH_TOKEN", method: "POST", path: "/noauth/user/refreshToken", handle: refresh },
   { name: "LOGIN_VERIFY_CODE", method: "POST", path: "/noauth/user/registration/v2/verification", handle: sendCode },
   { name: "GET_VERIFY_CODE", method: "POST", path: "/noauth/user/verifyMobile", handle: sendCode },

@@ -139,7 +139,7 @@ test("a lost connection is tried again every five seconds, one attempt at a time
   expect(client.attempts).toBe(2);
   vi.advanceTimersByTime(5000);
   expect(client.attempts, "a slow attempt is left alone").toBe(2);
-  client.handlers?.error("refused");
+  client.handlers?.error(false);
   phone.isForeground = false;
   phone.isOnline = false;
   vi.advanceTimersByTime(5000);
@@ -147,7 +147,7 @@ test("a lost connection is tried again every five seconds, one attempt at a time
   phone.isOnline = true;
   vi.advanceTimersByTime(5000);
   expect(client.attempts).toBe(3);
-  client.handlers?.error("refused, and nobody looks");
+  client.handlers?.error(false);
   vi.advanceTimersByTime(5000);
   client.come();
   vi.advanceTimersByTime(60_000);
@@ -176,7 +176,7 @@ test("a network that is just back may need a moment: who waits for it doesn't wa
   client.go();
   hurryConnection();
   for (const tries of [3, 4]) {
-    client.handlers!.error("unreachable");
+    client.handlers!.error(false);
     vi.advanceTimersByTime(1000);
     expect(client.attempts).toBe(tries);
   }
@@ -206,7 +206,7 @@ test("a second login closes the first connection, a logout ends every attempt", 
   const first = connect();
   const second = connect();
   expect([first.handlers, second.address.user]).toEqual([undefined, "name"]);
-  second.handlers?.error("away");
+  second.handlers?.error(false);
   const outcome = command();
   disconnect();
   endSession();

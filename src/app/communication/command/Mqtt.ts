@@ -5,6 +5,7 @@ import { toastShow } from "../../base/toast";
 import { uuid } from "../../base/uuid";
 import { AppData, linkKeys, setMqttConnected } from "../../model/AppData";
 import { loseTouch } from "../../model/homeAge";
+import { session } from "../../model/session";
 import { isForeground, isNetworkReachable } from "../../platform/appState";
 import { MqttClient } from "../../platform/mqtt";
 import { appText } from "../../translation/appText";
@@ -12,6 +13,7 @@ import { IP_CONFIG } from "../rest/AppUrl";
 import { client, setClient, topicOf } from "../sync/broker";
 import { messageSync } from "../sync/messageSync";
 import { sendTCPMessageControlDevices } from "./lanLink";
+import { endRefusal, renewLogin } from "./renewLogin";
 import { timeOut } from "./timeOut";
 
 const POLL = 5000;
@@ -35,7 +37,8 @@ let hurries = HURRIES.length;
 /** When somebody last wanted the connection at once, until that led to an attempt. */
 let wantedAt = Number.NEGATIVE_INFINITY;
 
-function announce(connected: boolean): void {
+function announce(connected: boolean, isRefused = false): void {
+  session.isRefused = isRefused;
   setMqttConnected(connected);
   emit("mqttConnectionChanged", connected);
 }
@@ -83,14 +86,16 @@ function connect(own: MqttClient, success: () => void, failure: () => void): voi
       // The broker has sent nobody away.
       if (silent) tryAgain();
     },
-    error() {
+    error(isRefused) {
       isConnecting = false;
-      if (isForeground()) announce(false);
+      if (isForeground()) announce(false, isRefused);
+      if (isRefused) void renewLogin(() => mqttReconnect(AppData.brokerName ?? "", AppData.brokerPassword ?? ""));
       failure();
     },
     message: (topic, data) => messageSync({ topic, data }),
     connect() {
       isConnecting = false;
+      endRefusal();
       announce(true);
       if (flags.__login__ === true) success();
     },

@@ -49,11 +49,19 @@ export function setLeavePush(own: () => void): void {
   leavePush = own;
 }
 
+const LAPSED = "登录信息失效，请重新登录";
+
 /** Refusals that end the login, with the reason that the user is told. */
 const LOGOUTS = new Map([
   ["2501", "密码已被修改，退出登录"],
-  ["2608", "登录信息失效，请重新登录"],
+  ["2608", LAPSED],
 ]);
+
+/** Ends the login; its user is told the reason. */
+export function forceLogout(reason = LAPSED): void {
+  leavePush();
+  emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));
+}
 
 type Renewal = "renewed" | "lost" | { refusal?: string };
 
@@ -80,10 +88,7 @@ function renewToken(then: (end: Renewal) => void): void {
     },
     (refusal) => {
       const reason = LOGOUTS.get(refusal ?? "");
-      if (reason) {
-        leavePush();
-        emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));
-      }
+      if (reason) forceLogout(reason);
       end({ refusal });
     },
     () => end("lost"),

@@ -134,7 +134,7 @@ test("the phone's copy is shown when it comes first, and the home page goes on w
 
 test("a refused broker login holds up neither", async () => {
   const { top } = await start();
-  act(() => FakeClient.all[0].handlers!.error("not authorized"));
+  act(() => FakeClient.all[0].handlers!.error(true));
   act(() => loads()[0].answer(undefined, reply));
   expect([top(), AppData.mqttConnected]).toEqual(["MainPage", false]);
 });

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
 import { AppData } from "../../model/AppData";
+import { session } from "../../model/session";
 import { ScreenStack } from "../../navigation/stack";
 import { NetworkPromptView } from "./NetworkPromptView";
 
@@ -35,6 +36,10 @@ test("a lost connection shows after three seconds, unless it is back by then", (
   expect(container.textContent).toBe("");
   wait(1);
   expect(container.textContent).toContain("当前网络不可用");
+  session.isRefused = true;
+  report(false);
+  wait(3000);
+  expect(container.textContent).toContain("服务器拒绝连接");
 
   act(() => container.querySelector("button")!.click());
   expect(stack.routes()).toMatchObject([{ name: "LocalControlGatewayList", isQuit: true }]);

@@ -1,6 +1,7 @@
 import { useEffect, useReducer, useRef } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { AppData } from "../../model/AppData";
+import { session } from "../../model/session";
 import type { Navigator } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
 import { appText } from "../../translation/appText";
@@ -44,7 +45,9 @@ export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
     navigator.resetTo({ name: "LocalControlGatewayList", component: "LocalControlGatewayList", isQuit: true });
   return (
     <button type="button" className="banner" onClick={openGatewayLogin}>
-      <span className="one">{appText("当前网络不可用，请检查网络设置")}</span>
+      <span className="one">
+        {appText(session.isRefused ? "服务器拒绝连接，正在重试" : "当前网络不可用，请检查网络设置")}
+      </span>
       <span className="one">{appText("点击跳转网关登录")}</span>
     </button>
   );

@@ -1,0 +1,135 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { addListener } from "../../base/events";
+import { flags } from "../../base/flags";
+import { AppData } from "../../model/AppData";
+import { knownLogin } from "../../model/knownLogin";
+import type { AccountWithSecret, SavedLogin } from "../../model/savedAccounts";
+import { endSession, session } from "../../model/session";
+import { MqttClient as FakeClient } from "../../platform/mqttDouble";
+import { sent } from "../rest/httpDouble";
+import { disconnect, mqttReconnect } from "./Mqtt";
+
+const phone = vi.hoisted(() => ({ saved: {} as Partial<SavedLogin> }));
+vi.mock("../../base/debug", () => ({ debug: () => {} }));
+vi.mock("../../model/savedAccounts", () => ({ readSavedLogin: async () => phone.saved }));
+vi.mock("../../model/sqlCache");
+vi.mock("../../platform/appState", () => ({ isForeground: () => true, isNetworkReachable: () => true }));
+vi.mock("../../platform/http", () => import("../rest/httpDouble"));
+vi.mock("../../platform/mqtt", () => import("../../platform/mqttDouble"));
+
+let ends: string[] = [];
+addListener("localControlTCPClose", (reason) => {
+  ends.push(reason);
+  session.logoutReason = reason;
+});
+
+const byPassword: AccountWithSecret = { userName: "lin", loginType: "userName", secret: "mine" };
+const byCode: AccountWithSecret = { userName: "lin", loginType: "phoneNum", secret: "123456" };
+const save = (newest: AccountWithSecret, autoLogin = true) => {
+  phone.saved = { newest, autoLogin };
+};
+const RENEWED = { id: 7, token: "t2", refreshToken: "r2", brokerName: "b", brokerPassword: "new", domain: "u" };
+const LAPSED = "登录信息失效，请重新登录";
+
+const client = () => FakeClient.all.at(-1)!;
+/** The broker refuses the login for so many seconds, each time that it is tried. */
+async function refuse(seconds = 0): Promise<void> {
+  for (let second = 0; second <= seconds; second += 5) {
+    client().handlers!.error(true);
+    await vi.advanceTimersByTimeAsync(second < seconds ? 5000 : 0);
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(knownLogin, "save").mockReturnValue();
+  Object.assign(AppData, { loginAccount: "lin", password: "", houseId: 3, userId: 7, brokerPassword: "old" });
+  flags.__login__ = true;
+  ends = [];
+  sent.length = 0;
+  save(byPassword);
+  mqttReconnect("b", "old");
+});
+afterEach(() => {
+  disconnect();
+  endSession();
+  vi.useRealTimers();
+});
+
+test("a login that the broker refuses is renewed by the cloud, kept and connected with", async () => {
+  await refuse();
+  expect([sent.length, sent[0].url, session.isRefused]).toEqual([1, expect.stringContaining("/credential"), true]);
+  expect(JSON.parse(sent[0].body!)).toMatchObject({ email: "lin", password: "mine" });
+  sent[0].answer(undefined, RENEWED);
+  expect(client().address).toMatchObject({ user: "b", password: "new" });
+  expect(knownLogin.save).toHaveBeenCalledWith(expect.objectContaining({ brokerPassword: "new", token: "t2" }));
+
+  // A broker that refuses this one too isn't the cloud's affair any more.
+  await refuse(600);
+  expect([sent.length, ends]).toEqual([1, []]);
+  client().come();
+  expect(session.isRefused).toBe(false);
+  client().go();
+  await refuse();
+  expect(sent).toHaveLength(2);
+});
+
+test.each<[string, Record<string, string> | undefined, string[], number]>([
+  ["refuses the account", { resultcode: "2501" }, [LAPSED], 1],
+  ["is in trouble", { resultcode: "5000" }, [], 2],
+  ["tells no login", { resultcode: "0" }, [], 2],
+  ["gives no answer", undefined, [], 2],
+])("a cloud that %s", async (_, answer, reasons, calls) => {
+  await refuse(20);
+  expect(sent).toHaveLength(1);
+  if (answer) sent[0].answer(answer);
+  else sent[0].break();
+  await refuse(25);
+  expect(sent).toHaveLength(1);
+  await refuse(10);
+  expect([ends, sent.length, FakeClient.all.at(-1)!.address.password]).toEqual([reasons, calls, "old"]);
+});
+
+test("a login by code ends after a minute of refusals; the phone's sleep doesn't count", async () => {
+  save(byCode);
+  await refuse(30);
+  await vi.advanceTimersByTimeAsync(8 * 3600_000);
+  await refuse(15);
+  expect(ends).toEqual([]);
+  await refuse(10);
+  expect([ends, sent]).toEqual([[LAPSED], []]);
+  await refuse(120);
+  expect(ends, "told once").toHaveLength(1);
+});
+
+test("what another tab has made of the login counts", async () => {
+  save(byPassword, false);
+  await refuse(120);
+  save({ ...byPassword, userName: "other" });
+  await refuse(120);
+  expect([sent, ends]).toEqual([[], []]);
+  const { id: userId, ...login } = RENEWED;
+  save({ ...byCode, known: { ...login, userId, account: "lin", houseId: 3, links: [] } });
+  await refuse();
+  expect([sent, client().address.password]).toEqual([[], "new"]);
+});
+
+test("an answer that comes late takes nothing away", async () => {
+  await refuse();
+  client().come();
+  sent[0].answer({ resultcode: "2501" });
+  expect(ends).toEqual([]);
+  client().go();
+  await refuse();
+  const now = client();
+  now.come();
+  sent[1].answer(undefined, RENEWED);
+  expect([client() === now, AppData.brokerPassword]).toEqual([true, "new"]);
+
+  now.go();
+  await refuse();
+  endSession();
+  Object.assign(AppData, { brokerPassword: "another user's" });
+  sent[2].answer(undefined, RENEWED);
+  expect([client() === now, AppData.brokerPassword]).toEqual([true, "another user's"]);
+});
