@@ -2,9 +2,10 @@ import { once } from "node:events";
 import { mkdtempSync, writeFileSync } from "node:fs";
 import { createServer, type RequestListener } from "node:http";
 import { createServer as createTls } from "node:https";
-import type { AddressInfo } from "node:net";
+import type { AddressInfo, Socket } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { brotliCompressSync, deflateSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { Line } from "../../test/Line";
 import { homeAuthority, hostCertificate } from "./certificates";
@@ -13,9 +14,24 @@ import { type RunningHost, startHost } from "./host";
 const unkept = { read: () => "", write() {} };
 const own = await hostCertificate(unkept, await homeAuthority(unkept), ["127.0.0.1"]);
 const heard: string[] = [];
-const hear: RequestListener = ({ url }, reply) => {
+/** A connection for each of them. */
+const callers: Socket[] = [];
+const LONG = "灯".repeat(10_000);
+/** Replies that come packed, by the path that is asked for. */
+const PACKED: Record<string, [encoding: string, body: Buffer]> = {
+  "/gzip": ["gzip", gzipSync(LONG)],
+  "/deflate": ["deflate", deflateSync(LONG)],
+  "/br": ["br", brotliCompressSync(LONG)],
+  "/empty": ["gzip", Buffer.alloc(0)],
+  "/bomb": ["gzip", gzipSync(Buffer.alloc(40 << 20))],
+  "/broken": ["gzip", Buffer.from("no such thing")],
+};
+const hear: RequestListener = ({ url, socket, headers }, reply) => {
   heard.push(url!);
-  reply.end("{}");
+  callers.push(socket);
+  const [encoding, body] = PACKED[url!] ?? [];
+  if (encoding) reply.setHeader("content-encoding", encoding);
+  setTimeout(() => reply.end(body ?? String(headers["accept-encoding"])), url === "/slow" ? 1500 : 0);
 };
 // Like a real cloud's, its connections stay open between requests.
 const options = { keepAliveTimeout: 75_000 };
@@ -42,21 +58,43 @@ afterAll(async () => {
   for (const one of [line, ...Object.values(servers)]) one.close();
 });
 
+const portOf = (kind: keyof typeof servers) => (servers[kind].address() as AddressInfo).port;
+const ask = (url: string, timeout = 5000) => {
+  const order = { method: "POST", url, headers: {}, timeout };
+  const headers = { cookie, "x-order": encodeURIComponent(JSON.stringify(order)) };
+  return fetch(`${host.address}/host/http`, { method: "POST", headers });
+};
+
 test.each(["http", "https"] as const)(
   "what the cloud didn't answer in time never gets there, over %s",
   async (kind) => {
     heard.length = 0;
-    const port = await line.to((servers[kind].address() as AddressInfo).port);
-    const ask = async (path: string, timeout: number) => {
-      const order = { method: "POST", url: `${kind}://127.0.0.1:${port}${path}`, headers: {}, timeout };
-      const headers = { cookie, "x-order": encodeURIComponent(JSON.stringify(order)) };
-      return (await fetch(`${host.address}/host/http`, { method: "POST", headers })).status;
-    };
-    expect(await ask("/first", 5000)).toBe(200);
+    const server = `${kind}://127.0.0.1:${await line.to(portOf(kind))}`;
+    const statusOf = async (path: string, timeout?: number) => (await ask(server + path, timeout)).status;
+    expect(await statusOf("/first")).toBe(200);
     line.silence();
-    expect(await ask("/late", 300)).toBe(502);
+    expect(await statusOf("/late", 300)).toBe(502);
     line.restore();
-    expect(await ask("/next", 5000)).toBe(200);
+    expect(await statusOf("/next")).toBe(200);
     expect(heard).toEqual(["/first", "/next"]);
   },
 );
+
+test.each(["http", "https"] as const)(
+  "a connection is kept for what follows at once, and no longer, over %s",
+  async (kind) => {
+    callers.length = 0;
+    const server = `${kind}://127.0.0.1:${portOf(kind)}`;
+    for (const path of ["/slow", "/second"]) expect((await ask(server + path)).status).toBe(200);
+    await vi.waitFor(() => expect(callers[1]!.destroyed).toBe(true), 2000);
+    expect(callers[0]).toBe(callers[1]);
+  },
+);
+
+test("a reply comes unpacked, however it was packed, and none is longer than it may be", async () => {
+  const textOf = async (path: string) => (await ask(`http://127.0.0.1:${portOf("http")}${path}`)).text();
+  expect(await textOf("/")).toBe("gzip");
+  for (const path of ["/gzip", "/deflate", "/br"]) expect(await textOf(path), path).toBe(LONG);
+  expect(await textOf("/empty")).toBe("");
+  for (const path of ["/bomb", "/broken"]) await expect(textOf(path), path).rejects.toThrow();
+});

@@ -1,13 +1,19 @@
-import { type IncomingMessage, request as plainRequest, type RequestOptions, type ServerResponse } from "node:http";
+import {
+  Agent,
+  type IncomingMessage,
+  request as plainRequest,
+  type RequestOptions,
+  type ServerResponse,
+} from "node:http";
 import { request as tlsRequest } from "node:https";
 import { pipeline } from "node:stream";
-import { constants, createBrotliCompress } from "node:zlib";
+import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
 import { cut } from "./cut";
 import { isNear, lookupFar } from "./homeNetwork";
 import { lineOf, SecureAgent } from "./SecureAgent";
 import { tellWrongCertificate } from "./wrongCertificate";
 
-/** The longest body either way. */
+/** The longest body either way, unpacked. */
 const BODY_LIMIT = 32 * 1024 * 1024;
 const DEFAULT_WAIT = 30_000;
 const LONGEST_WAIT = 120_000;
@@ -16,8 +22,13 @@ const WORTH_PACKING = 1400;
 /** In three milliseconds the data of a thousand devices shrinks to a 27th; without a network between, that is lost time. */
 const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3 } };
 
-/** As Node's own. */
-const secureAgent = new SecureAgent({ keepAlive: true, scheduling: "lifo", timeout: 5000 });
+/**
+ * What follows at once goes by the same connection. Kept longer, one would meet a request just as its server closes it,
+ * and nobody could tell whether that was carried out.
+ */
+const KEEPING = { keepAlive: true, scheduling: "lifo", timeout: 1000 } as const;
+const PLAIN = { send: plainRequest, agent: new Agent(KEEPING) };
+const SECURE = { send: tlsRequest, agent: new SecureAgent(KEEPING) };
 
 /** What the page wants sent; the body travels as the body of the page's own request. */
 interface Order {
@@ -45,13 +56,21 @@ function keptFar({ hostname }: URL): RequestOptions {
 }
 
 const isWorthPacking = ({ headers }: IncomingMessage): boolean =>
-  !headers["content-encoding"] &&
   !/^(image|audio|video)|zip/.test(headers["content-type"] ?? "") &&
-  !(Number(headers["content-length"]) < WORTH_PACKING);
+  (headers["content-encoding"] !== undefined || !(Number(headers["content-length"]) < WORTH_PACKING));
+
+/** Some servers pack whether they were asked or not, and say so even of nothing: an empty body is none that was cut off. */
+const unzip = () => createUnzip({ finishFlush: constants.Z_SYNC_FLUSH });
+const UNPACKERS = new Map([
+  ["gzip", unzip],
+  ["deflate", unzip],
+  ["br", () => createBrotliDecompress({ finishFlush: constants.BROTLI_OPERATION_FLUSH })],
+]);
 
 /**
  * Sends one request for the page, free of the browser's rules about foreign servers, and hands the reply back as it
- * comes. For a page on another machine it goes to this one only if meant for `servers`, and the reply is packed.
+ * comes, but unpacked. For a page on another machine it goes to this one only if meant for `servers`, and the reply is packed
+ * anew.
  */
 export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse, servers?: string[]): void {
   const order = readOrder(incoming);
@@ -65,14 +84,14 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     else outgoing.writeHead(502).end();
   };
   const url = new URL(order.url);
-  const isSecure = url.protocol === "https:";
-  const send = isSecure ? tlsRequest : plainRequest;
+  const { send, agent } = url.protocol === "https:" ? SECURE : PLAIN;
   let call: ReturnType<typeof send>;
   try {
     // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
-    const headers = { ...order.headers, ...(length > 0 && { "content-length": String(length) }) };
+    const ownLength = length > 0 && { "content-length": String(length) };
+    const headers = { "accept-encoding": "gzip", ...order.headers, ...ownLength };
     const way = servers && !servers.includes(url.origin) ? keptFar(url) : {};
-    call = send(url, { ...way, ...(isSecure && { agent: secureAgent }), method: order.method, headers });
+    call = send(url, { ...way, agent, method: order.method, headers });
   } catch {
     refuse();
     return;
@@ -100,12 +119,15 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     if (packs) outgoing.setHeader("content-encoding", "br");
     const headers = encodeURIComponent(JSON.stringify(reply.headers));
     outgoing.writeHead(200, { "x-reply-status": String(reply.statusCode), "x-reply-headers": headers });
+    const unpack = UNPACKERS.get((reply.headers["content-encoding"] ?? "").toLowerCase());
+    const body = unpack ? [reply, unpack()] : [reply];
+    const plain = body.at(-1)!;
     let size = 0;
-    reply.on("data", (chunk: Buffer) => {
+    plain.on("data", (chunk: Buffer) => {
       size += chunk.length;
-      if (size > BODY_LIMIT) call.destroy(new Error("reply too long"));
+      if (size > BODY_LIMIT) plain.destroy(new Error("reply too long"));
     });
-    pipeline([reply, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && refuse());
+    pipeline([...body, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && refuse());
   });
   outgoing.on("close", () => giveUp());
   incoming.pipe(call);

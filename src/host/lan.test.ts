@@ -5,7 +5,7 @@ import { request } from "node:https";
 import { type AddressInfo, connect } from "node:net";
 import { networkInterfaces, tmpdir } from "node:os";
 import { join } from "node:path";
-import { brotliDecompressSync } from "node:zlib";
+import { brotliDecompressSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { WebSocket } from "ws";
 import { type HostOptions, type RunningHost, startHost } from "./host";
@@ -22,6 +22,7 @@ const LONG = "灯".repeat(10_000);
 /** What runs on the host's machine, for whoever gets there. */
 const server = createServer((request, reply) => {
   if (request.url === "/cut") reply.write(LONG, () => reply.destroy());
+  else if (request.url === "/packed") reply.setHeader("content-encoding", "gzip").end(gzipSync(LONG));
   else if (request.url === "/picture") reply.setHeader("content-type", "image/png").end(LONG);
   else reply.end(request.url === "/long" ? LONG : "the server");
 });
@@ -166,14 +167,15 @@ test("a phone reaches no server on the host's machine but the configured one, wh
   expect(await Promise.all(others.map(statusOf))).toEqual(others.map(() => undefined));
 });
 
-test("a phone that can unpack gets what is long and not yet packed in short", async () => {
+test("a phone that can unpack gets what is long in short", async () => {
   const cookie = await newPhone();
   const get = (path: string, headers = {}) => forward(cookie, `127.0.0.1:${port}${path}`, headers);
   const modern = { "accept-encoding": "gzip, br" };
   const packed = await get("/long", modern);
   expect([packed.headers["content-encoding"], packed.body]).toEqual(["br", LONG]);
   expect(decodeURIComponent(String(packed.headers["x-reply-headers"]))).toContain(`"content-length":"30000"`);
-  for (const plain of [await get("/long"), await get("/picture", modern)])
+  expect(await get("/packed", modern)).toMatchObject({ headers: { "content-encoding": "br" }, body: LONG });
+  for (const plain of [await get("/long"), await get("/packed"), await get("/picture", modern)])
     expect([plain.headers["content-encoding"], plain.body]).toEqual([undefined, LONG]);
   expect((await get("/", modern)).body).toBe("the server");
   await expect(get("/cut", modern)).rejects.toThrow();
