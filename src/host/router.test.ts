@@ -2,8 +2,8 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, readdirSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import ssh2 from "ssh2";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import ssh2, { type Connection, type ServerConfig } from "ssh2";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { startCommandLine } from "../demo/router/commandLine";
 import { type RunningHost, startHost } from "./host";
 import { type KeptFiles, keptFiles } from "./keptFiles";
@@ -167,24 +167,47 @@ test.each<[string, object]>([
   expect(told).toHaveBeenCalledOnce();
 });
 
-test("a program has run once it has ended, though something that it started holds its output", async () => {
+/** What a router that is set up in another way makes of an order. */
+async function runOn(
+  config: Partial<ServerConfig>,
+  meet: (phone: Connection) => void,
+): Promise<[ran: boolean, output: string]> {
   const { private: key } = ssh2.utils.generateKeyPairSync("ed25519");
-  const server = new ssh2.Server({ hostKeys: [key] }, (phone) => {
+  const server = new ssh2.Server({ hostKeys: [key], ...config }, (phone) => {
     phone.on("error", () => {});
-    phone.on("authentication", (login) => login.accept());
+    meet(phone);
     phone.on("session", (accept) => {
       accept().on("exec", (take) => {
         const stream = take();
+        // Something that the program started holds its output.
         stream.exit(0);
         stream.write("saved");
       });
     });
   });
   const port = await listen(server, 0);
+  onTestFinished(() => void server.close());
   const login = { address: "127.0.0.1", port, user: "root", password };
-  expect(await new Promise((done) => routerLink(login)("rapid -s", (...result) => done(result)))).toEqual([
-    true,
-    "saved",
-  ]);
-  server.close();
+  return new Promise((done) => routerLink(login)("rapid -s", (...result) => done(result)));
+}
+
+test("a program has run once it has ended, though something that it started holds its output", async () => {
+  const result = await runOn({}, (phone) => phone.on("authentication", (login) => login.accept()));
+  expect(result).toEqual([true, "saved"]);
+});
+
+test("a router may ask for the password by a question", async () => {
+  const result = await runOn({}, (phone) =>
+    phone.on("authentication", (login) => {
+      if (login.method !== "keyboard-interactive") return login.reject(["keyboard-interactive"]);
+      const question = { prompt: "Password: ", echo: false };
+      login.prompt([question], ([answer]) => (answer === password ? login.accept() : login.reject()));
+    }),
+  );
+  expect(result).toEqual([true, "saved"]);
+});
+
+test("a router that encrypts in no way that is known here is told of at the console", async () => {
+  expect(await runOn({ algorithms: { cipher: ["3des-cbc"] } }, () => {})).toEqual([false, ""]);
+  expect(told.mock.calls).toEqual([[expect.stringContaining("no common way to encrypt")]]);
 });

@@ -68,11 +68,17 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
       return false;
     };
 
-    client.on("error", ({ level }) => {
+    client.on("error", ({ level, message }) => {
       if (level === "client-authentication")
         tell(`The router at ${address} refuses the login; "router" in the settings holds its user and password.`);
+      else if (message.includes("no matching"))
+        tell(`The router at ${address} knows no common way to encrypt (${message}); a newer firmware may.`);
       finish(false);
     });
+    // Some routers take the password only as the answer to a question.
+    client.on("keyboard-interactive", (_name, _instructions, _language, questions, answer) =>
+      answer(questions.map(() => password)),
+    );
     client.on("close", () => finish(false));
     client.on("ready", () => {
       told.clear();
@@ -104,6 +110,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
         sock: line,
         username: user,
         password,
+        tryKeyboard: true,
         hostHash: "sha256",
         hostVerifier: isKnown,
         readyTimeout: WAIT,

@@ -17,6 +17,18 @@ test.each([
 });
 
 test.each([
+  [
+    "quick setup",
+    quickSetup,
+    { routerWifiInFo: { ...wifi, wifiName: "\ufffd\ufffd home" }, routerInterNet: { adsl: "0" } },
+  ],
+  ["Wi-Fi page", wifiSettings, { ...wifi, wifiSwitch: "on", wifiName: "caf\ufffd" }],
+])("%s: a name that couldn't be read is asked for, or every device would lose its network", (_, form, data) => {
+  const values = readForm(form, data);
+  expect([values["wifiName"], faultIn(form, values)?.text]).toEqual(["", "名称不能为空"]);
+});
+
+test.each([
   ["a dial-up login", {}, internet, wifi],
   ["an automatic address", { adsl: "0" }, { ...internet, adsl: "0", accountPPPoE: "", pwPPPoE: "" }, wifi],
   [

@@ -129,9 +129,12 @@ const partOf = (data: Fields, { member }: RouterSection): Fields => {
 const textOf = (value: unknown): string =>
   typeof value === "string" || typeof value === "number" ? String(value) : "";
 
+/** Stands for bytes that are no text here. Saved, it would take the place of what the router really has. */
+const UNREADABLE = "\u{fffd}";
+
 function readValue({ choices }: RouterRow, told: unknown): string {
   const text = textOf(told);
-  return choices && !Object.hasOwn(choices, text) ? "" : text;
+  return text.includes(UNREADABLE) || (choices && !Object.hasOwn(choices, text)) ? "" : text;
 }
 
 /** What the router told, to be edited. */
