@@ -1,4 +1,9 @@
 import { X509Certificate } from "node:crypto";
+import {
+  AuthorityKeyIdentifierExtension,
+  X509Certificate as Certificate,
+  SubjectKeyIdentifierExtension,
+} from "@peculiar/x509";
 import { afterEach, expect, test, vi } from "vitest";
 import { homeAuthority, hostCertificate } from "./certificates";
 
@@ -29,4 +34,17 @@ test("the host's certificate is made anew for a new address, a new authority and
   const other = await homeAuthority(files);
   const resigned = await hostCertificate(files, other, ["10.0.0.3"]);
   expect(new X509Certificate(resigned).verify(new X509Certificate(other).publicKey)).toBe(true);
+});
+
+test("a certificate names its own key and its authority's", async () => {
+  const authority = await homeAuthority(files);
+  const [above, own] = [authority, await hostCertificate(files, authority, ["10.0.0.2"])].map((pem) => {
+    const certificate = new Certificate(pem);
+    return {
+      key: certificate.getExtension(SubjectKeyIdentifierExtension)?.keyId,
+      authority: certificate.getExtension(AuthorityKeyIdentifierExtension)?.keyId,
+    };
+  });
+  expect(own).toEqual({ key: expect.stringMatching(/^[\da-f]{40}$/), authority: above!.key });
+  expect(own!.key).not.toBe(above!.key);
 });

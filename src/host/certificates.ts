@@ -1,7 +1,20 @@
-import { X509Certificate } from "node:crypto";
+import { createPrivateKey, KeyObject, X509Certificate } from "node:crypto";
 import { isIP } from "node:net";
 import { hostname } from "node:os";
-import { generate, type SelfsignedOptions } from "selfsigned";
+import {
+  AuthorityKeyIdentifierExtension,
+  BasicConstraintsExtension,
+  X509Certificate as Certificate,
+  ExtendedKeyUsage,
+  ExtendedKeyUsageExtension,
+  type Extension,
+  type JsonGeneralName,
+  KeyUsageFlags,
+  KeyUsagesExtension,
+  SubjectAlternativeNameExtension,
+  SubjectKeyIdentifierExtension,
+  X509CertificateGenerator,
+} from "@peculiar/x509";
 import type { KeptFiles } from "./keptFiles";
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -12,17 +25,36 @@ const AUTHORITY_DAYS = 3650;
 /** Certificate and key, one after the other: whoever needs one of them finds it there. */
 type Pem = string;
 
-async function make(name: string, days: number, options: SelfsignedOptions): Promise<Pem> {
-  const pem = await generate([{ name: "commonName", value: name }], {
-    keyType: "ec",
-    algorithm: "sha256",
+const ALGORITHM = { name: "ECDSA", namedCurve: "P-256", hash: "SHA-256" };
+
+/** A certificate that `authority` signs, or without one the new certificate's own key. */
+async function make(name: string, days: number, extensions: Extension[], authority?: Pem): Promise<Pem> {
+  const keys = await crypto.subtle.generateKey(ALGORITHM, true, ["sign", "verify"]);
+  const issuer = authority === undefined ? undefined : new Certificate(authority);
+  const subject = [{ CN: [name] }];
+  const certificate = await X509CertificateGenerator.create({
+    subject,
+    issuer: issuer?.subjectName ?? subject,
     // A phone's clock may be behind.
-    notBeforeDate: new Date(Date.now() - DAY),
-    notAfterDate: new Date(Date.now() + days * DAY),
-    ...options,
+    notBefore: new Date(Date.now() - DAY),
+    notAfter: new Date(Date.now() + days * DAY),
+    publicKey: keys.publicKey,
+    signingKey: authority === undefined ? keys.privateKey : await signingKey(authority),
+    signingAlgorithm: ALGORITHM,
+    extensions: [
+      ...extensions,
+      await SubjectKeyIdentifierExtension.create(keys.publicKey),
+      await AuthorityKeyIdentifierExtension.create(issuer?.publicKey ?? keys.publicKey),
+    ],
   });
-  return `${pem.cert}\n${pem.private}`;
+  const key = KeyObject.from(keys.privateKey).export({ type: "pkcs8", format: "pem" });
+  return `${certificate.toString("pem")}\n${key}`;
 }
+
+const signingKey = (pem: Pem): Promise<CryptoKey> =>
+  crypto.subtle.importKey("pkcs8", createPrivateKey(pem).export({ type: "pkcs8", format: "der" }), ALGORITHM, false, [
+    "sign",
+  ]);
 
 /** What a file holds, or what is made anew when that is missing, soon over or no longer right. */
 async function keep(
@@ -48,13 +80,13 @@ export const homeAuthority = (files: KeptFiles): Promise<Pem> =>
     "authority.pem",
     () => true,
     () =>
-      make(`Home app on ${hostname()}`, AUTHORITY_DAYS, {
-        extensions: [
-          { name: "basicConstraints", cA: true, pathLenConstraint: 0, critical: true },
-          { name: "keyUsage", keyCertSign: true, cRLSign: true, critical: true },
-        ],
-      }),
+      make(`Home app on ${hostname()}`, AUTHORITY_DAYS, [
+        new BasicConstraintsExtension(true, 0, true),
+        new KeyUsagesExtension(KeyUsageFlags.keyCertSign | KeyUsageFlags.cRLSign, true),
+      ]),
   );
+
+const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "ip" : "dns", value });
 
 /** The certificate by which this machine proves its names and addresses. */
 export const hostCertificate = (files: KeptFiles, authority: Pem, names: string[]): Promise<Pem> =>
@@ -65,16 +97,15 @@ export const hostCertificate = (files: KeptFiles, authority: Pem, names: string[
       kept.verify(new X509Certificate(authority).publicKey) &&
       names.every((name) => (isIP(name) ? kept.checkIP(name) : kept.checkHost(name))),
     () =>
-      make(names[0], SERVER_DAYS, {
-        ca: { cert: authority, key: authority },
-        extensions: [
-          { name: "basicConstraints", cA: false, critical: true },
-          { name: "keyUsage", digitalSignature: true, critical: true },
-          { name: "extKeyUsage", serverAuth: true },
-          {
-            name: "subjectAltName",
-            altNames: names.map((name) => (isIP(name) ? { type: 7, ip: name } : { type: 2, value: name })),
-          },
+      make(
+        names[0],
+        SERVER_DAYS,
+        [
+          new BasicConstraintsExtension(false, undefined, true),
+          new KeyUsagesExtension(KeyUsageFlags.digitalSignature, true),
+          new ExtendedKeyUsageExtension([ExtendedKeyUsage.serverAuth]),
+          new SubjectAlternativeNameExtension(names.map(alternative)),
         ],
-      }),
+        authority,
+      ),
   );
