@@ -17,7 +17,7 @@ test("a phone that speaks English gets every label in English, however late its 
   });
   await page.reload();
   const { name, password } = home.demo.account;
-  await page.getByText("Log in with a username").click();
+  await page.getByText("Log in with a password").click();
   await page.getByRole("textbox").first().fill(name);
   await page.getByLabel("Password").fill(password);
   await page.keyboard.press("Enter");
