@@ -18,14 +18,19 @@ vi.mock("node:tls", async (original) => {
   return { ...tls, connect: (options: object) => tls.connect({ ...options, ca: authority }) };
 });
 
-const STREAM = Buffer.alloc(64 << 20);
+/** Sent so many times it is more than any buffer holds. */
+const [PIECE, PIECES] = [Buffer.alloc(1 << 18), 256];
 /** All that the server got from any page. */
 let heard = "";
+/** The last one that a page has opened. */
+let line: Socket;
 const listen = (socket: Socket) => {
+  line = socket;
   socket.on("error", () => {});
   socket.on("data", (bytes) => {
     heard += bytes;
-    socket.write(String(bytes) === "stream" ? STREAM : "heard");
+    if (String(bytes) !== "stream") socket.write("heard");
+    else for (let i = 0; i < PIECES; i++) socket.write(PIECE);
   });
 };
 const servers = [createServer(listen), createTls({ cert: own, key: own }, listen)];
@@ -129,6 +134,15 @@ test.each([
   expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
 });
 
+/** As much as there is room for is under way: a busy machine takes several moments for that. */
+async function standstill(): Promise<void> {
+  const gone = () => line.bytesWritten - line.writableLength;
+  for (let before = -1; before !== gone(); ) {
+    before = gone();
+    await moment();
+  }
+}
+
 test("a page whose answer is held up by a stream stays for as long as that flows", async () => {
   const page = await open(0, headers.host);
   let read = 0;
@@ -140,7 +154,7 @@ test("a page whose answer is held up by a stream stays for as long as that flows
   page.send("stream");
   for (; allowed < 32 << 20; allowed += 2 << 20) {
     page.resume();
-    await moment();
+    await standstill();
     vi.advanceTimersByTime(2500);
   }
   // More than lies in the buffers of a connection that has ended.
@@ -149,5 +163,5 @@ test("a page whose answer is held up by a stream stays for as long as that flows
   allowed = Number.POSITIVE_INFINITY;
   page.resume();
   await once(page, "close");
-  expect(read).toBeLessThan(STREAM.length);
+  expect(read).toBeLessThan(PIECES * PIECE.length);
 });
