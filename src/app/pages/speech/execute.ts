@@ -1,8 +1,8 @@
 import { turnZones } from "../../automation/turnZones";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "../../base/records";
-import { isOffline } from "../../catalogue/isOffline";
 import { StartScene } from "../../communication/requests/SceneRequests";
 import { checkDefence } from "../../model/DataOperationTool";
+import { isOffline } from "../../model/isOffline";
 import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import type { Tell } from "./reply";
