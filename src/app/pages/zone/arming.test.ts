@@ -27,6 +27,8 @@ beforeEach(() => {
   Object.assign(session, { loaded: true, outdated: false });
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
+  const stateInfo = '{"metadata":{"sn":"1","softwareVersion":"2"}}';
+  AppData.deviceMap.set("smoke", { deviceKey: "smoke", deviceType: "smoke", stateInfo, saysOffline: true });
   // Its gateway is there.
   AppData.deviceMap.set("stairs", { deviceKey: "stairs", alias: "楼梯", offlineState: false, saysOffline: true });
 });
@@ -51,6 +53,7 @@ test.each([
     watching(1, "disable", "stairs", "door", "gone"),
     { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(1, "有触发设备已被删除")] },
   ],
+  ["one whose sensor only sleeps", zone(1, "disable", "smoke"), { send: on(1), unseen: [] }],
   ["one that sees nothing any more", zone(1, "disable", "gone"), { send: [], said: "请添加触发条件", unseen: [] }],
   ["the same, armed", zone(1, "enable", "gone"), { send: off(1), unseen: [] }],
 ])("a tap on a zone: %s", (_, tapped, arming) => {
