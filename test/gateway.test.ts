@@ -24,6 +24,13 @@ test("without internet the home opens through its gateway, until that loses its 
   expect(await page.locator(".tabs button").allTextContents()).toEqual(["我家", "房间", "安防", "我的"]);
   expect(await button(page, "语音控制").count()).toBe(0);
 
+  await press(page, "安防");
+  await press(page, "客厅 未知");
+  await button(page, "客厅 开启").waitFor();
+  await home.control("silence");
+  await press(page, "卫生间 未知");
+  await says(page, "超时，请重试");
+
   await home.control("gateway", { running: false });
   await says(page, "本地控制连接断开,退出登录");
   await press(page, "确定");

@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
 import { press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
@@ -7,7 +8,8 @@ const home = testHome();
 
 const someoneIsIn = (people: boolean) => home.control("state", { device: "卫生间人体感应器", function: { people } });
 const siren = () => home.isOn("客厅报警器");
-const tile = (page: Page, state: string) => page.getByRole("button", { name: `浴室 ${state}` });
+const tile = (page: Page, state: string, zone = "浴室") =>
+  page.getByRole("button", { name: `${zone} ${state}`, exact: true });
 
 test("a new zone guards: the siren sounds, the message tells, and disarming ends it", async () => {
   await someoneIsIn(false);
@@ -38,4 +40,52 @@ test("a new zone guards: the siren sounds, the message tells, and disarming ends
   await press(page, "我家");
   await page.getByRole("button", { name: /消息/ }).first().click();
   await says(page, "卫生间人体感应器：浴室防区报警");
+});
+
+test("a zone whose sensor is offline or deleted says so, on its tile and after arming", async () => {
+  await home.control("house");
+  const page = await home.loggedInPhone();
+  await press(page, "安防");
+  await press(page, "布防");
+  await says(page, "一键布防成功");
+  const { gatewayDeviceKey } = (await home.control("state", { device: "客厅人体感应器" })) as Fields;
+  await home.control("offline", { device: "客厅人体感应器" });
+  await tile(page, "开启|离线", "客厅").waitFor();
+
+  await press(page, "我家");
+  await press(page, "卫生间");
+  await page.getByRole("button", { name: /^人体感应器，/ }).click({ delay: 600 });
+  await page.getByRole("button", { name: /^名称：/ }).click();
+  await press(page, "删除");
+  await press(page, "确定");
+  await says(page, "删除成功");
+  await page.reload();
+  await press(page, "安防");
+  // A gateway that reports says nothing of what hangs on it.
+  await home.control("offline", { device: gatewayDeviceKey, offline: false });
+  for (const zone of ["客厅", "卫生间"]) await tile(page, "开启|离线", zone).waitFor();
+  await press(page, "布防");
+  expect(await page.getByRole("alertdialog").locator("p").textContent()).toBe(
+    [
+      "当前已是全部布防",
+      "防区 '客厅' 人体感应器不在线，请检查电源和网络是否已连接",
+      "防区 '卫生间' 请添加触发条件",
+    ].join("\n\n"),
+  );
+  await press(page, "确定");
+
+  await press(page, "撤防");
+  await tile(page, "关闭|离线", "卫生间").waitFor();
+  // A tap that comes sooner is meant for what the tile said before.
+  await page.waitForTimeout(500);
+  await tile(page, "关闭|离线", "卫生间").click();
+  await says(page, "请添加触发条件");
+  await tile(page, "关闭|离线", "客厅").click();
+  await says(page, "开启成功 防区 '客厅' 人体感应器不在线，请检查电源和网络是否已连接");
+  const zones = (await home.control("zones")) as Fields[];
+  expect(zones.map(({ alias, state }) => `${alias} ${state}`)).toEqual([
+    "客厅 enable",
+    "卫生间 disable",
+    "厨房 enable",
+  ]);
 });

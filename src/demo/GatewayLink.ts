@@ -95,6 +95,7 @@ export class GatewayLink {
     const own = `local/${this.#key}/`;
     if (!command || !topic.startsWith(own)) return;
     const isForGateway = topic === `${own}${this.#key}/command`;
+    if (isForGateway && this.home.troubleOf(this.#key!).silent) return;
     if (!isForGateway || !this.#carryOut(command)) this.home.receive(topic.slice("local/".length), payload);
   }
 

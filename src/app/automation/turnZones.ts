@@ -12,7 +12,7 @@ export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail)
       // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
       if (session.outdated) {
         for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
-        session.turnedHere = [...session.turnedHere, ...zones.map(({ defenceId }) => String(defenceId))];
+        session.knownZones = [...session.knownZones, ...zones.map(({ defenceId }) => String(defenceId))];
         emit("defence");
       }
       ok(reply);

@@ -58,6 +58,8 @@ export interface DeviceRecord extends Attached {
   commonFlag?: Id | null;
   vdeviceList?: VdeviceRecord[];
   offline?: boolean;
+  /** What it last said of that itself; a report of its gateway doesn't change it. */
+  saysOffline?: boolean;
   rollingCurtain?: Id;
   slaveDevice?: string;
   typecode?: string;

@@ -1,5 +1,6 @@
 import type { AttachInfo, Pictures } from "../base/attachInfo";
 import { convertSnToType, DeviceType } from "../base/DeviceType";
+import { isGatewayLogin } from "../base/flags";
 import { isRecord, parseRecord } from "../base/parseJson";
 import type { DeviceRecord, Fields, MeterRecord } from "../base/records";
 import { AppData } from "../model/AppData";
@@ -83,8 +84,10 @@ export function addAttachInfo(device: DeviceRecord): void {
   device.attachInfo = withPictures(info, info.getDeviceIcon(chosen(configuration["icon"]) ?? state["rollingCurtain"]));
 }
 
-/** A device behind a gateway is offline with it, whatever the device itself last said. */
+/** A device behind a gateway is offline with it, whatever the device itself last said, which is kept apart. */
 export function addDeviceState(device: DeviceRecord): void {
+  // What the cloud once heard doesn't count for who is logged in to a gateway.
+  device.saysOffline = !isGatewayLogin() && device.offline === true;
   const gateway = AppData.gatewayMap.get(device.gatewayDeviceKey ?? "");
   device.offlineState = gateway ? (gateway.offline ?? false) : (device.offline ?? device.offlineState);
 }

@@ -56,7 +56,7 @@ test("logged in to a gateway at home, what the cloud called offline is shown as 
     "开|亮度40%",
     true,
   ]);
-  expect(device.offlineState).toBe(false);
+  expect([cardFace(device).isOffLine, device.offlineState], "asking changes nothing").toEqual([false, true]);
 });
 
 test("gateways show their own `offline`, everything else `offlineState`", () => {

@@ -1,12 +1,12 @@
 import { DeviceType } from "../base/DeviceType";
 import type { Fields, HomeRecord } from "../base/records";
+import { isOffline } from "../model/isOffline";
 import { stateOf } from "../model/stateInfo";
 import type { Look } from "../picture/picture";
 import { appText } from "../translation/appText";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
 import { isVirtual } from "./holder";
-import { isOffline } from "./isOffline";
 import { isBound, isCollectorMeter, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
 
@@ -73,8 +73,7 @@ export function cardFace(record: HomeRecord) {
   const leftImage = requireDeviceOnOffStateImage(record);
   const switchState = requireDeviceOnOffState(record);
   const cardState = setCardState(record);
-  // Read last: on a gateway's network the functions above clear it.
-  const isOffLine = record.offlineState;
+  const isOffLine = isOffline(record);
   if (look !== "alarm" || !isOffLine) return { look, leftImage, switchState, cardState, isOffLine };
   const alarm = `${callHook(record, "switchStateString")}|${getDeviceOfflineText(record)}`;
   return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false };
@@ -96,12 +95,14 @@ export function setCardStates(record: HomeRecord): string | undefined {
     .join("");
 }
 
-/** "离线" or "休眠", translated. */
-export function getDeviceOfflineText(record: HomeRecord): string {
+/** Whether a device that is out of reach will wake by itself when there is something to tell. */
+export function isAsleep(record: HomeRecord): boolean {
   const metadata = stateOf(record)["metadata"] as Fields | undefined;
-  const asleep = SLEEPERS.includes(record.deviceType) && metadata?.["sn"] && metadata["softwareVersion"];
-  return appText(asleep ? "休眠" : "离线");
+  return SLEEPERS.includes(record.deviceType) && Boolean(metadata?.["sn"] && metadata["softwareVersion"]);
 }
+
+/** "离线" or "休眠", translated. */
+export const getDeviceOfflineText = (record: HomeRecord): string => appText(isAsleep(record) ? "休眠" : "离线");
 
 /** Display length of a card text: Chinese characters count 2. */
 export const getsActualStrLength = (text = ""): number =>

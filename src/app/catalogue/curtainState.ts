@@ -1,10 +1,10 @@
 import type { DeviceRecord, HomeRecord } from "../base/records";
 import { changeDevice } from "../model/changeDevice";
+import { isOffline } from "../model/isOffline";
 import { changeState, stateOf } from "../model/stateInfo";
 import type { Look } from "../picture/picture";
 import { type CurtainKind, curtainKind } from "./curtainKinds";
 import type { Operation } from "./curtainMotors";
-import { isOffline } from "./isOffline";
 
 const [CURTAIN, RAIL] = [2, 4];
 

@@ -1,7 +1,7 @@
 import type { HomeRecord, Id } from "../base/records";
 import { AppData } from "../model/AppData";
+import { isOffline } from "../model/isOffline";
 import { callHook, hasOutdoorAddr } from "./callHook";
-import { isOffline } from "./isOffline";
 
 /** A device that is on; for a virtual device its master's key with what tells the channel. */
 export interface OpenDeviceEntry {

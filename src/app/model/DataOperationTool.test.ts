@@ -1,10 +1,12 @@
 import { afterEach, expect, test } from "vitest";
+import { flags } from "../base/flags";
 import type { DeviceRecord, VdeviceRecord } from "../base/records";
 import { AppData } from "./AppData";
 import { checkDefence, deepCopy, deleteArrayAccordBy, selectArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";
 
 afterEach(() => {
+  delete flags.__login__;
   AppData.deviceMap.clear();
   AppData.intercomMap.clear();
 });
@@ -54,4 +56,6 @@ test("a zone names each offline device once; an indoor unit goes by its own repo
   expect(checkDefence(zone)).toBe("门磁,室内机");
   expect(checkDefence([{ deviceKey: "b" }])).toBe("");
   expect(checkDefence([{ deviceKey: "c" }]), "a device without a name still stops the zone").toBe("c");
+  flags.__login__ = false;
+  expect(checkDefence(zone), "what the cloud once said stops no zone of a gateway").toBe("");
 });

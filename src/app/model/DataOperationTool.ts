@@ -1,7 +1,9 @@
 import { DeviceType } from "../base/DeviceType";
 import type { DeviceRecord, Fields, Id } from "../base/records";
 import { sameId } from "../base/sameId";
+import { appText } from "../translation/appText";
 import { AppData } from "./AppData";
+import { isOffline } from "./isOffline";
 
 /** The name under which a page keeps its device filter. */
 export const deviceFilterShowView = "DeviceFilterShowView";
@@ -39,17 +41,17 @@ export function deepCopy<T>(value: T): T {
   return copyOf(value, new Map()) as T;
 }
 
-function isOffline(record: DeviceRecord): boolean | undefined {
-  const isIndoorUnit =
-    record.deviceType === DeviceType.TYPE_INTERCOM || record.deviceType === DeviceType.TYPE_INTERCOM_DNAKE;
-  return isIndoorUnit ? record.offline : record.offlineState;
-}
+const INDOOR_UNITS: readonly unknown[] = [DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE];
 
-/** The names of a zone's offline devices, joined by commas; empty when all are there. */
-export function checkDefence(list: { deviceKey?: string }[]): string {
+/** Whether a zone's device is offline: an indoor unit goes by its own report. */
+export const isAway = (record: DeviceRecord): boolean =>
+  isOffline(record, INDOOR_UNITS.includes(record.deviceType) ? "offline" : "offlineState");
+
+/** The names of a zone's offline devices, or of others that are missed, joined by commas; empty when all are there. */
+export function checkDefence(list: { deviceKey?: string }[], isMissed = isAway): string {
   return [...new Set(list.map((item) => item.deviceKey ?? ""))]
     .map((key) => AppData.intercomMap.get(key) ?? AppData.deviceMap.get(key))
-    .filter((record) => record && isOffline(record))
+    .filter((record) => record && isMissed(record))
     .map((record) => record?.alias || record?.deviceKey)
-    .join();
+    .join(appText(","));
 }

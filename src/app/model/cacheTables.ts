@@ -105,7 +105,7 @@ const tables = {
     fromRow: ({ content }) => content,
   },
   t_device: {
-    // The last one tells of devices without a gateway; the others are as far as theirs.
+    // The last one is the device's own word: whether its gateway is there is told with that one.
     columns:
       "deviceKey text NOT NULL, roomId text NOT NULL, gatewayDeviceKey text NOT NULL, vdeviceList text, " +
       "sn text NOT NULL, alias text, channel text NOT NULL, userId text, rfType text, address text, aid text, " +
@@ -117,6 +117,7 @@ const tables = {
     // A camera's verification code or password.
     secretWith: { stateInfo: /"code":/ },
     flags: ["offline"],
+    toRow: (device) => ({ ...device, offline: device["saysOffline"] ?? device["offline"] }),
     onDelete: ["DELETE FROM t_vdevice WHERE masterDeviceKey = ?1"],
   },
   t_vdevice: {

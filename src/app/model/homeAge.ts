@@ -7,7 +7,7 @@ const PATIENCE = 1000;
 let aging: { timer: ReturnType<typeof setTimeout>; login: number } | undefined;
 
 function show(outdated: boolean): void {
-  Object.assign(session, { outdated, turnedHere: [] });
+  Object.assign(session, { outdated, knownZones: [] });
   emit("homeAge");
 }
 

@@ -11,8 +11,8 @@ const FRESH = {
   fromCache: false,
   /** The home may have changed since it was last told of, and looks so. */
   outdated: false,
-  /** The zones that this phone has turned since then: how the others are, nobody knows. */
-  turnedHere: [] as readonly string[],
+  /** The zones that this phone has turned since then, or that its gateway has told of: how the others are, nobody knows. */
+  knownZones: [] as readonly string[],
   /** Why the user has to log out; absent while all is well. */
   logoutReason: undefined as string | undefined,
   /** The house's city as it was just saved, and what the model had `before`; absent once the house's notice came. */

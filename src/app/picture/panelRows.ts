@@ -26,6 +26,7 @@ import {
   mdiShieldHome,
   mdiShieldLock,
   mdiShieldOffOutline,
+  mdiShieldOutline,
   mdiSmokeDetectorAlert,
   mdiSmokeDetectorVariant,
   mdiSortVariant,
@@ -120,6 +121,7 @@ export const panelRows: Record<string, DeviceRow> = {
   // security zones, screens of wall panels
   defence_normal_open: [mdiShieldLock, "shade"],
   defence_normal_close: [mdiShieldOffOutline, "shade", "off"],
+  defence_normal_unknown: [mdiShieldOutline, "shade", "plain"],
   defence_24hour_open: [mdiShieldHome, "power"],
   defence_all_open: [mdiShieldLock, "shade"],
   defence_all_close: [mdiShieldOffOutline, "shade", "off"],

@@ -1,9 +1,10 @@
 import { debug } from "../../base/debug";
 import { emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
+import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData } from "../../model/AppData";
+import { session } from "../../model/session";
 import { isError, messageSync } from "../sync/messageSync";
 import { add, remove, setDefenceState } from "../sync/notices/records";
 import { type Check, id, isZone, listOf, record, recordOf } from "../sync/shapes";
@@ -16,9 +17,15 @@ interface Row {
 
 const isZoneState = recordOf({ defenceId: id, defenceState: id });
 
+/** From now on it is known how the zone is: what the phone has from the cloud may be long past. */
+function setZone(defenceId: Id, state: Id): void {
+  setDefenceState(defenceId, state);
+  session.knownZones = [...new Set(session.knownZones).add(String(defenceId))];
+}
+
 function setZones(list: unknown): void {
   for (const entry of recordsIn(list)) {
-    if (isZoneState(entry)) setDefenceState(entry["defenceId"], entry["defenceState"]);
+    if (isZoneState(entry)) setZone(entry["defenceId"], entry["defenceState"]);
   }
 }
 
@@ -39,9 +46,15 @@ const ZONE_FRAMES = new Map<unknown, Row>(
   Object.entries({
     updateDefence: {
       needs: recordOf({ data: recordOf({ defenceId: id, state: id }) }),
-      change: ({ data: { defenceId, state } }) => setDefenceState(defenceId, state),
+      change: ({ data: { defenceId, state } }) => setZone(defenceId, state),
     },
-    addDefence: { needs: zone, change: add("defenceMap") },
+    addDefence: {
+      needs: zone,
+      change(frame) {
+        add("defenceMap")(frame);
+        setZone(frame["data"]["defenceId"], frame["data"]["state"]);
+      },
+    },
     delDefence: { needs: zone, change: remove("defenceMap") },
     updateDefenceListState: {
       needs: recordOf({ defenceList: listOf(isZoneState) }),

@@ -178,9 +178,10 @@ test("a scene and zones are done when the gateway says so, else the time runs ou
   sendTCPMessagePerformDefence(defenceList, ok, fail);
   expect(sent()).toEqual([[command, JSON.stringify({ cmd: "updateDefenceListState", defenceList })]]);
   says({ cmd: "updateDefenceListState", defenceList: defenceList.slice(1) });
-  expect(take()).toBe("defence 5:enable,6:enable");
-  says({ cmd: "updateDefenceListState", defenceList });
-  expect(take()).toBe("defence 5:enable,6:enable | ok");
+  says({ cmd: "updateDefence", data: { defenceId: 5, state: "disable" } });
+  expect(take()).toBe("defence 5:enable,6:enable | defence 5:disable,6:enable");
+  says({ cmd: "updateDefence", data: { defenceId: "5", state: "enable" } });
+  expect(take(), "one by one").toBe("defence 5:enable,6:enable | ok");
 
   sendTCPMessagePerformDefence(defenceList, ok, fail);
   vi.advanceTimersByTime(6000);

@@ -120,17 +120,24 @@ export function sendTCPMessagePerformScene(sceneId: Id, onSuccess: () => void, o
   send(gatewayKey, { cmd: "clickScene", data: { sceneId }, sno });
 }
 
-/** Arms and disarms zones. The command has no number: its answer is the gateway's word that these zones have turned. */
+/**
+ * Arms and disarms zones. The command has no number: its answer is the gateway's word that these zones have turned, all at
+ * once or one by one.
+ */
 export function sendTCPMessagePerformDefence(
   defenceList: ZoneState[],
   onSuccess: () => void,
   onFail: (text: string) => void,
 ): void {
+  let awaited = defenceList;
   const outcomeOf = (message?: { data: string }) => {
-    const told = recordsIn(parseRecord(message?.data)?.["defenceList"]);
+    const { data: zone, defenceList: zones = [{ ...zone, defenceState: zone?.state }] } =
+      parseRecord(message?.data) ?? {};
+    const told = recordsIn(zones);
     const hasTurned = ({ defenceId, defenceState }: ZoneState) =>
       told.some((zone) => sameId(zone["defenceId"], defenceId) && zone["defenceState"] === defenceState);
-    return defenceList.every(hasTurned) ? onSuccess : undefined;
+    awaited = awaited.filter((zone) => !hasTurned(zone));
+    return awaited.length === 0 ? onSuccess : undefined;
   };
   waitFor("defence", outcomeOf, onFail);
   send(gatewayKey, { cmd: "updateDefenceListState", defenceList });

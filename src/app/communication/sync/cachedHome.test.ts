@@ -50,16 +50,22 @@ const load = (read: (ok: () => void, fail: (text: string) => void) => void) =>
   new Promise<string>((end) => read(() => end("ok"), end));
 
 beforeAll(() => setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} }));
+
+/** The home is kept once it has been seen. */
+function loadFromCloud(meanwhile = () => {}): void {
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
+  DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList);
+  meanwhile();
+  vi.runAllTimers();
+  vi.useRealTimers();
+}
+
 beforeEach(() => {
   endSession();
   Object.assign(flags, { __login__: true, __loginWay__: "internet" });
   DataHandle(user);
-  vi.useFakeTimers({ toFake: ["setTimeout"] });
-  const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
-  DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList);
-  // The home is kept once it has been seen.
-  vi.runAllTimers();
-  vi.useRealTimers();
+  loadFromCloud();
   AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
   replaceTables({ t_commondev: favourites });
 });
@@ -73,6 +79,23 @@ test("the home opens from the phone's copy as the cloud brought it, with its log
   expect(home()).toEqual(before);
   const { id: userId, ...login } = user;
   expect(AppData).toMatchObject({ userId, ...login });
+});
+
+test("what a sensor last said of itself is in the copy, and doesn't count for a gateway's login", async () => {
+  const [gatewayKey] = house.gateways.keys();
+  const { record } = [...house.devices.values()].find((device) => device.record.gatewayDeviceKey === gatewayKey)!;
+  const said = () => AppData.deviceMap.get(record.deviceKey)?.saysOffline;
+  record.offline = true;
+  loadFromCloud(() => {
+    // Its gateway reports before the home is kept.
+    AppData.deviceMap.get(record.deviceKey)!.offline = false;
+  });
+  record.offline = false;
+  expect(said()).toBe(true);
+  cleanMobileMemory();
+  expect([await load(getAppDataFromSQLite), said()]).toEqual(["ok", true]);
+  flags.__login__ = false;
+  expect([await load((ok, fail) => getGatewayFromSQLite(gatewayKey, ok, fail)), said()]).toEqual(["ok", false]);
 });
 
 test("a login that has reached its home keeps its fields: its tokens may be newer than those in the copy", async () => {

@@ -231,6 +231,20 @@ test("most devices report their own online state, a motion sensor follows its ga
   expect(offlineOnes()).toEqual([]);
 });
 
+test.each(["s", "pir"])("what %s last said of itself outlasts the reports of its gateway", (deviceKey) => {
+  loadGateways();
+  const sensor = AppData.deviceMap.get(deviceKey)!;
+  const says = (news: Omit<DeviceReport, "deviceKey">) => {
+    syncDeviceState({ deviceKey, ...news });
+    for (const offline of [true, false]) syncDeviceState({ deviceKey: sensor.gatewayDeviceKey!, offline });
+    return [sensor.offlineState, sensor.saysOffline];
+  };
+  expect([{ offline: true }, { function: on }].map(says)).toEqual([
+    [false, true],
+    [false, false],
+  ]);
+});
+
 test("a version list keeps one version a type, in the order first seen", () => {
   const stored = [{ type: "A", version: "1" }, null, { type: "", version: "5" }];
   const reported = [

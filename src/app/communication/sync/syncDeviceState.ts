@@ -66,6 +66,7 @@ function syncIndoorUnit(unit: DeviceRecord, { offline, metadata }: DeviceReport)
 
 function syncDevice(device: DeviceRecord, report: DeviceReport): void {
   takeVersions(device, report);
+  device.saysOffline = report.offline ?? false;
   const code = typeCodeOf(device.sn);
   const rule = ruleOf(code);
   changeState(device, (state) => (rule ?? commonRule)(state, report, device));

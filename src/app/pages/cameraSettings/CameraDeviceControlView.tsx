@@ -1,7 +1,6 @@
 import { useEffect, useState } from "react";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
-import { isOffline } from "../../catalogue/isOffline";
 import type { Done, Told } from "../../communication/cameras/answers";
 import { cameraOf, typecodeOf } from "../../communication/cameras/Camera";
 import {
@@ -15,6 +14,7 @@ import {
   modifyDeviceAlarmPlan,
 } from "../../communication/cameras/LeChange";
 import { getCameraInfo } from "../../communication/requests/CameraRequests";
+import { isOffline } from "../../model/isOffline";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { SettingRows } from "../../widgets/lists/SettingRows";

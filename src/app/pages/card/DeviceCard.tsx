@@ -6,6 +6,7 @@ import {
   requireDeviceOnOffStateImage,
   stateKeyOf,
 } from "../../catalogue/DataConvertCenter";
+import { isOffline } from "../../model/isOffline";
 import { recordOf } from "../../model/recordKey";
 import { roomNameOf } from "../../model/roomName";
 import { Wait } from "../../widgets/controls/Wait";
@@ -63,7 +64,7 @@ export function MeterCard({ device, host, width }: DeviceCardProps) {
       leftImage={requireDeviceOnOffStateImage(record)}
       look={lookOf(collector)}
       switchState={requireDeviceOnOffState(collector)}
-      isOffLine={collector.offlineState}
+      isOffLine={isOffline(collector)}
       offlineText={getDeviceOfflineText(collector)}
       compWidth={width}
       leftClickAction={open}

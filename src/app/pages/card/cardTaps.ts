@@ -3,6 +3,7 @@ import { toastShow } from "../../base/toast";
 import { requireDeviceOnOffState } from "../../catalogue/DataConvertCenter";
 import { _getSwitchState } from "../../catalogue/switchState";
 import { lacksTravelTimes } from "../../catalogue/travelTimes";
+import { isOffline } from "../../model/isOffline";
 import { masterOf } from "../../model/masterOf";
 import { sendOff } from "../../model/onItsWay";
 import type { Navigator } from "../../navigation/stack";
@@ -41,7 +42,7 @@ function openPage(component: string, record: HomeRecord, { navigator }: CardHost
 /** Shows what there is to control, in the way of this kind. */
 export function openDevice(record: HomeRecord, host: CardHost): void {
   const { component, tap } = record.attachInfo ?? {};
-  if (record.offlineState) showOfflineToast(record);
+  if (isOffline(record)) showOfflineToast(record);
   else if (tap === "edit") editFromCard(record, host);
   else if (!component || !tap) return;
   else if (tap === "page") openPage(component, record, host);
@@ -61,7 +62,7 @@ function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => voi
 export function tapCard(record: HomeRecord, host: CardHost): void {
   const { tap, speech } = record.attachInfo ?? {};
   if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
-  else if (record.offlineState) showOfflineToast(record);
+  else if (isOffline(record)) showOfflineToast(record);
   else switchTo(record, !_getSwitchState(record), toastShow);
 }
 
@@ -71,7 +72,7 @@ export const hasSwitch = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): 
 
 /** A tap on the card's state picture. A kind without an on state counts as on: it gets the command to go off. */
 export function tapPicture(record: HomeRecord, host: CardHost, isOn = !requireDeviceOnOffState(record)): void {
-  if (record.offlineState) {
+  if (isOffline(record)) {
     showOfflineToast(record);
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
     toastShow(appText("未设置上下行时间"));

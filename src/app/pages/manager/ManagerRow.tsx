@@ -1,7 +1,7 @@
 import { memo } from "react";
 import { cardFace, requireDeviceStateImage } from "../../catalogue/DataConvertCenter";
-import { isOffline } from "../../catalogue/isOffline";
 import { AppData } from "../../model/AppData";
+import { isOffline } from "../../model/isOffline";
 import { recordKey } from "../../model/recordKey";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";

@@ -4,6 +4,7 @@ import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { _publishBackup } from "../../communication/command/Mqtt";
 import { AppData } from "../../model/AppData";
+import { isOffline } from "../../model/isOffline";
 import type { PageProps } from "../../navigation/registers";
 import { AlertView } from "../../widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
@@ -44,7 +45,7 @@ export function DebugFunctionsPage({ navigator }: PageProps) {
   };
   const send = () => {
     const gateway = AppData.gatewayMap.get(chosen!);
-    if (gateway && !gateway.offline) _publishBackup(gateway.deviceKey, backup!.command);
+    if (gateway && !isOffline(gateway, "offline")) _publishBackup(gateway.deviceKey, backup!.command);
     setBackup(undefined);
   };
   const functions = [

@@ -1,8 +1,8 @@
 import { turnZones } from "../../automation/turnZones";
+import { awayText, barredBy, unseenBy, unseenText } from "../../automation/unseenBy";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "../../base/records";
-import { isOffline } from "../../catalogue/isOffline";
 import { StartScene } from "../../communication/requests/SceneRequests";
-import { checkDefence } from "../../model/DataOperationTool";
+import { isOffline } from "../../model/isOffline";
 import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import type { Tell } from "./reply";
@@ -38,13 +38,18 @@ export function executeDevice(record: HomeRecord, isOn: boolean, tell: Tell): vo
   );
 }
 
+/** Who arms a zone by voice has to know as well what it doesn't see. */
+const armed = (zone: DefenceRecord, text: string): string => [text, ...unseenText(zone)].join("\n");
+
 /** Why a zone stays as it is. */
-function refusal({ sensorList, defaultDefence, state }: DefenceRecord, target: string): string | undefined {
-  const offline = checkDefence(sensorList ?? []);
-  if (offline) return offline + appText("不在线，请检查电源和网络是否已连接");
+function refusal(zone: DefenceRecord, target: string): string | undefined {
+  const { defaultDefence, state } = zone;
+  const offline = barredBy(zone);
+  if (offline) return awayText(offline);
   if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
+  if (target === "enable" && unseenBy(zone)?.gone === "all") return appText("请添加触发条件");
   if (state !== target || !areZonesKnown()) return undefined;
-  return appText(target === "enable" ? "该安防联动已经为布防状态" : "该安防联动已经为撤防状态");
+  return target === "enable" ? armed(zone, appText("该安防联动已经为布防状态")) : appText("该安防联动已经为撤防状态");
 }
 
 function armedText(delayTime: DefenceRecord["delayTime"]): string {
@@ -64,7 +69,7 @@ export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: Tel
   turnZones(
     null,
     [{ defenceId: String(zone.defenceId), defenceState }],
-    () => tell({ answer: isArming ? armedText(zone.delayTime) : appText("撤防成功") }),
+    () => tell({ answer: isArming ? armed(zone, armedText(zone.delayTime)) : appText("撤防成功") }),
     () => tell({ answer: appText("操作失败，请重试") }),
   );
 }

@@ -22,13 +22,16 @@ vi.mock("../../platform/media/sound", () => ({ askForMicrophone: vi.fn(async () 
 const onOff = vi.fn();
 const device = (deviceKey: string, alias: string, roomId: number, more: Fields = {}) =>
   AppData.deviceMap.set(deviceKey, {
-    ...{ deviceKey, alias, roomId, attachInfo: { speech: { support: true, onOff } } as never },
+    ...{ deviceKey, alias, roomId, attachInfo: { speech: { support: true, onOff }, defence: {} } as never },
     ...more,
   });
 const scene = (sceneId: number, alias: string, more: Fields = {}) =>
   AppData.sceneMap.set(String(sceneId), { sceneId, alias, houseId: 5, triggerList: [{ type: "click" }], ...more });
 const zone = (defenceId: number, alias: string, more: Fields = {}) =>
-  AppData.defenceMap.set(String(defenceId), { defenceId, alias, state: "disable", defaultDefence: 1, ...more });
+  AppData.defenceMap.set(String(defenceId), {
+    ...{ defenceId, alias, state: "disable", defaultDefence: 1, sensorList: [{ deviceKey: "d", function: {} }] },
+    ...more,
+  });
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -46,7 +49,7 @@ beforeEach(() => {
   device("a", "吊灯 1", 1);
   device("b", "吊灯1", 2);
   device("c", "窗帘", 1, { offlineState: true });
-  device("d", "温度计", 1, { attachInfo: { speech: { support: false } } });
+  device("d", "温度计", 1, { attachInfo: { speech: { support: false }, defence: {} } });
   scene(1, "回家");
   scene(2, "睡眠", { state: "disable" });
   scene(3, "起床", { triggerList: [] });
@@ -54,6 +57,7 @@ beforeEach(() => {
   zone(1, "大门", { delayTime: "90" });
   zone(2, "烟雾", { defaultDefence: 0, state: "enable" });
   zone(3, "窗", { sensorList: [{ deviceKey: "c" }] });
+  zone(5, "空房", { sensorList: [{ deviceKey: "gone" }] });
 });
 
 /** What the page answers, and the rows below. */
@@ -103,6 +107,7 @@ test.each([
   ["撤防大门", undefined, "该安防联动已经为撤防状态"],
   ["撤防烟雾", undefined, "该安防联动为24小时防区，不能撤防"],
   ["布防窗", undefined, "窗帘不在线，请检查电源和网络是否已连接"],
+  ["布防空房", undefined, "请添加触发条件"],
   ["睡眠", undefined, '"睡眠" 情景模式未开启'],
   ["执行起床", undefined, "该情景模式未设置点击启动，不可立即启动"],
 ])("%s", (sentence, defenceState, text) => {
@@ -127,6 +132,18 @@ test.each([{ loaded: false }, { outdated: true }])(
     expect(said()).toBe("撤防成功");
   },
 );
+
+test("who arms a zone by voice is told what it doesn't see", () => {
+  AppData.deviceMap.get("d")!.saysOffline = true;
+  open(SpeechControlPage);
+  say("布防大门");
+  answer(UpdateSecurityLinkState);
+  const fault = "防区 '大门' 温度计不在线，请检查电源和网络是否已连接";
+  expect(said()).toBe(`布防成功，将在 1分 30秒后生效\n${fault}`);
+  zone(1, "大门", { state: "enable" });
+  say("布防大门");
+  expect(said()).toBe(`该安防联动已经为布防状态\n${fault}`);
+});
 
 test("a refusal stays where another zone of the same name obeys", () => {
   zone(4, "窗 ");

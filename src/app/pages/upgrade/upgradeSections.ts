@@ -5,6 +5,7 @@ import { sameId } from "../../base/sameId";
 import { WiFiDeviceTopicKey } from "../../base/WiFiDeviceTopicKey";
 import { upgradeKind } from "../../catalogue/upgradeKind";
 import { publishSocketUpgrade, publishUpgrade } from "../../communication/command/Mqtt";
+import { isOffline } from "../../model/isOffline";
 
 /** What the cloud offers, for a device or for a part of it. */
 interface PromotionItem {
@@ -74,7 +75,7 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
   const offers = groupedBy(recordsIn(promotionList), ({ deviceKey }) => String(deviceKey));
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {
-    if (record.offline ?? record.offlineState) continue;
+    if (isOffline(record, typeof record.offline === "boolean" ? "offline" : "offlineState")) continue;
     const firsts = (offers.get(record.deviceKey) ?? []).flatMap(
       (offer) => recordsIn(offer["promotionItemList"]).slice(0, 1) as PromotionItem[],
     );

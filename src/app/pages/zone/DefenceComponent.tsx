@@ -1,42 +1,61 @@
+import { unseenBy } from "../../automation/unseenBy";
+import { isGatewayLogin } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
 import { session } from "../../model/session";
+import { ANY_RECORD } from "../../model/wake";
 import { isNormal } from "../../model/zones";
 import type { Navigator } from "../../navigation/stack";
 import { appText, textAbout } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { Wait } from "../../widgets/controls/Wait";
 import { useMeant } from "../../widgets/hooks/useMeant";
+import { useDevice } from "../../widgets/hooks/useModel";
 import { usePress } from "../../widgets/hooks/usePress";
+import { stateClasses } from "../card/cardClasses";
 import { openZoneEditor } from "../zoneEditor/openZoneEditor";
 import { isArmed, turned } from "./arming";
-import { undateDefenceState } from "./sendArming";
+import { type Tell, undateDefenceState } from "./sendArming";
+
+/** Another phone may have turned it since the home was last heard: then it must not read as armed. */
+const isUnsure = (zone: DefenceRecord): boolean =>
+  isNormal(zone) && (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
 
 function pictureOf(zone: DefenceRecord): string {
   if (!isNormal(zone)) return "defence_24hour_open";
+  if (isUnsure(zone)) return "defence_normal_unknown";
   return isArmed(zone) ? "defence_normal_open" : "defence_normal_close";
 }
 
-/** Another phone may have turned it since the home was last heard: then it must not read as armed. */
-function stateText(zone: DefenceRecord): string {
-  if (isNormal(zone) && session.outdated) return appText("未知");
-  return textAbout("zone", isArmed(zone) ? "开启" : "关闭");
+function stateText(zone: DefenceRecord, isBlind: boolean): string {
+  const state = isUnsure(zone) ? appText("未知") : textAbout("zone", isArmed(zone) ? "开启" : "关闭");
+  return isBlind ? `${state}|${appText("离线")}` : state;
+}
+
+interface ZoneTileProps {
+  defence: DefenceRecord;
+  navigator: Navigator;
+  tell: Tell;
 }
 
 /** The tile of a zone: a tap arms or disarms it, a long press opens it. */
-export function DefenceComponent({ defence, navigator }: { defence: DefenceRecord; navigator: Navigator }) {
+export function DefenceComponent({ defence, navigator, tell }: ZoneTileProps) {
+  // What it doesn't see is up to its sensors, and to their gateways.
+  useDevice(ANY_RECORD);
+  const isBlind = unseenBy(defence) !== undefined;
+  const state = stateText(defence, isBlind);
   const edit = () => openZoneEditor(navigator, defence);
   const target = useMeant(turned(defence));
-  const press = usePress(() => undateDefenceState(defence, target()), edit);
+  const press = usePress(() => undateDefenceState(defence, target(), tell), edit);
   const isOff = defence.state === "disable" || !isArmed(defence);
   return (
     <div className={isOff ? "card off" : "card"}>
       <button type="button" className="tap" {...press}>
         <span className="txt">
           <b className="one">{defence.alias}</b>
-          <i>{stateText(defence)}</i>
+          <i className={stateClasses(state)}>{state}</i>
         </span>
         <span className="act">
-          <Picture name={pictureOf(defence)} />
+          <Picture name={pictureOf(defence)} look={isBlind ? "offline" : undefined} />
           <Wait record={defence} />
         </span>
       </button>

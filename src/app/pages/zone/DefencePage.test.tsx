@@ -3,11 +3,13 @@ import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
+import { handleFrame } from "../../communication/command/gatewayFrames";
 import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
 import { UpdateSecurityLinkState } from "../../communication/requests/SecurityLinkageHttp";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
-import { answer, hold, open, press, shows, toasts, wait } from "../../testing/page";
+import { wake } from "../../model/wake";
+import { answer, frame, hold, open, press, shows, toasts, wait } from "../../testing/page";
 import { DefencePage } from "./DefencePage";
 
 vi.mock("../../communication/requests/SecurityLinkageHttp");
@@ -30,7 +32,8 @@ beforeEach(() => {
   vi.useFakeTimers();
   cleanAppData();
   flags.__login__ = true;
-  Object.assign(session, { loaded: true, outdated: false });
+  Object.assign(session, { loaded: true, outdated: false, knownZones: [] });
+  AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   zone(1, "hall", "disable");
   zone(2, "smoke", "enable", "door", 0);
@@ -77,13 +80,39 @@ test("a tap means what the tile said when it was last seen", () => {
   expect(states).toEqual(["enable", "enable", "disable"]);
 });
 
-test("a gateway is asked without a word, and makes no new zones", () => {
+test("a gateway's zones are unknown until it tells of them; it arms without a word, and makes no new ones", () => {
   flags.__login__ = false;
   open(DefencePage);
+  expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
   press(/hall/);
   answer(sendTCPMessagePerformDefence, "no answer");
-  expect([rings(), toasts, screen.queryByRole("button", { name: "添加" })]).toEqual([0, [], null]);
+  expect([rings(), toasts, screen.queryByRole("button", { name: "添加" })]).toEqual([0, ["no answer"], null]);
+  press(/hall/);
+  handleFrame({
+    topic: "local/g/g",
+    payload: '{"cmd":"updateDefenceListState","defenceList":[{"defenceId":"1","defenceState":"enable"}]}',
+  });
+  answer(sendTCPMessagePerformDefence);
+  expect([tile(/hall/).textContent, toasts.length]).toEqual(["hall开启", 1]);
   expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
+});
+
+test("a tile tells when a sensor leaves and when it returns", async () => {
+  vi.useRealTimers();
+  zone(3, "attic", "enable", "attic");
+  open(DefencePage);
+  const texts = [];
+  for (const change of [
+    () => AppData.deviceMap.set("attic", { deviceKey: "attic", saysOffline: true }),
+    () => AppData.deviceMap.set("attic", { deviceKey: "attic" }),
+    () => AppData.deviceMap.delete("attic"),
+  ]) {
+    change();
+    wake("d:attic");
+    await frame();
+    texts.push(tile(/attic/).textContent);
+  }
+  expect(texts).toEqual(["attic开启|离线", "attic开启", "attic开启|离线"]);
 });
 
 test("a long press opens the zone and leaves it as it is", () => {
@@ -93,15 +122,18 @@ test("a long press opens the zone and leaves it as it is", () => {
   expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
 });
 
-test("the name of a zone that stays open can be read before the others are said to be armed", () => {
+test("what isn't seen is told with the outcome, until its reader closes it", () => {
   zone(3, "attic", "disable", "window");
   open(DefencePage);
   press("布防");
   const list = [{ defenceId: "1", defenceState: "enable" }];
   expect(vi.mocked(UpdateSecurityLinkState).mock.lastCall!.slice(0, 2)).toEqual(["1", list]);
   answer(UpdateSecurityLinkState);
-  wait(1900);
-  expect(toasts).toEqual(["防区 'attic' 窗不在线，请检查电源和网络是否已连接"]);
-  wait(200);
-  expect(toasts.slice(1)).toEqual(["一键布防成功"]);
+  press(/attic/);
+  const message = () => screen.queryByRole("alertdialog")?.querySelector("p")?.textContent;
+  expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接");
+  press("确定");
+  expect(message(), "one after the other").toBe("开启失败窗不在线，请检查电源和网络是否已连接");
+  press("确定");
+  expect([message(), toasts]).toEqual([undefined, []]);
 });

@@ -1,22 +1,26 @@
+import { aboutZone, awayText, barredBy, unseenBy, unseenText } from "../../automation/unseenBy";
 import type { DefenceRecord, ZoneState } from "../../base/records";
-import { checkDefence } from "../../model/DataOperationTool";
 import { session } from "../../model/session";
 import { isNormal } from "../../model/zones";
 import { appText, textAbout } from "../../translation/appText";
 
 export type ArmingState = "enable" | "disable";
 
-/** What a tap comes to: the zones that are sent, and what is said of the others. */
+/** What a tap comes to. */
 export interface Arming {
+  /** The zones that are sent. */
   send: ZoneState[];
-  told: string[];
+  /** What is said where none is. */
+  said?: string;
+  /** What the zones don't see: their user has to read it, and there may be much of it. */
+  unseen: string[];
 }
 
 export const isArmed = (zone: DefenceRecord): boolean => !isNormal(zone) || zone.state === "enable";
 
 /** What a tap on a zone wants. One that may be armed, or not, isn't disarmed by it. */
 export const turned = (zone: DefenceRecord): ArmingState =>
-  zone.state === "enable" && (!session.outdated || session.turnedHere.includes(String(zone.defenceId)))
+  zone.state === "enable" && (!session.outdated || session.knownZones.includes(String(zone.defenceId)))
     ? "disable"
     : "enable";
 
@@ -25,14 +29,19 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
   defenceState,
 });
 
-const offlineText = (names: string): string => names + appText("不在线，请检查电源和网络是否已连接");
+/** A zone that has lost all its sensors would only seem to guard. */
+const isEmpty = (zone: DefenceRecord): boolean => unseenBy(zone)?.gone === "all";
 
 export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
-  if (!isNormal(zone)) return { send: [], told: [appText("24小时防区,不能撤防")] };
-  const offline = checkDefence(zone.sensorList ?? []);
-  if (!offline) return { send: [stateOf(zone, target)], told: [] };
-  const failure = target === "enable" ? "开启失败" : "关闭失败";
-  return { send: [], told: [textAbout("zone offline", failure) + offlineText(offline)] };
+  if (!isNormal(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: [] };
+  const isArming = target === "enable";
+  const away = barredBy(zone);
+  if (away) {
+    const failure = textAbout("zone offline", isArming ? "开启失败" : "关闭失败");
+    return { send: [], unseen: [failure + awayText(away)] };
+  }
+  if (isArming && isEmpty(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };
+  return { send: [stateOf(zone, target)], unseen: isArming ? unseenText(zone) : [] };
 }
 
 /**
@@ -40,17 +49,22 @@ export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
  * are told: one that only seems to be armed must not be passed over.
  */
 export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
-  const due = zones.filter((zone) => isNormal(zone) && !(isCertain && zone.state === target));
+  const isArming = target === "enable";
+  const normal = zones.filter(isNormal);
+  const due = normal.filter((zone) => !(isCertain && zone.state === target));
+  const away = new Map(due.map((zone) => [zone, barredBy(zone)]));
+  const send = due.filter((zone) => !(away.get(zone) || (isArming && isEmpty(zone))));
+  const unseen = normal.flatMap((zone) => {
+    const names = away.get(zone);
+    if (names) return aboutZone(zone, awayText(names));
+    return isArming ? unseenText(zone) : [];
+  });
+  const arming = { send: send.map((zone) => stateOf(zone, target)), unseen };
   if (due.length === 0) {
-    return { send: [], told: [appText(target === "enable" ? "当前已是全部布防" : "当前已是全部撤防")] };
+    return { ...arming, said: appText(isArming ? "当前已是全部布防" : "当前已是全部撤防") };
   }
-  const send: ZoneState[] = [];
-  const told: string[] = [];
-  for (const zone of due) {
-    const offline = checkDefence(zone.sensorList ?? []);
-    if (offline) told.push(`${textAbout("zone", "防区")} '${zone.alias ?? ""}' ${offlineText(offline)}`);
-    else send.push(stateOf(zone, target));
+  if (due.every((zone) => away.get(zone))) {
+    return { ...arming, said: appText("所有安防的设备都不在线,请检查电源和网络是否已连接") };
   }
-  if (send.length === 0) told.push(appText("所有安防的设备都不在线,请检查电源和网络是否已连接"));
-  return { send, told };
+  return arming;
 }

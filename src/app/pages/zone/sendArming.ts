@@ -1,13 +1,16 @@
 import { turnZones } from "../../automation/turnZones";
 import { isGatewayLogin } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
+import { toastShow } from "../../base/toast";
 import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
 import { AppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
 import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import { type Arming, type ArmingState, turnAll, turnZone } from "./arming";
-import { tellInTurn } from "./tellInTurn";
+
+/** Shows what must be read, until its reader closes it. */
+export type Tell = (text: string) => void;
 
 interface Outcome {
   ok: string;
@@ -24,35 +27,30 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
 };
 
 /** The zones themselves turn when the home says that they have. */
-function carryOut({ send, told }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome): void {
-  const last = send.length > 0 ? undefined : told.at(-1);
-  for (const text of told) tellInTurn(text, text !== last);
-  if (send.length === 0) return;
+function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome, tell: Tell): void {
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
   const arrivals = zones.map((zone) => sendOff(zone));
-  const end = (text?: string) => {
+  const end = (outcome = "") => {
     for (const arrive of arrivals) arrive();
-    if (text) tellInTurn(appText(text));
+    // One message: what isn't seen would be covered by the word that all is well, or the other way round.
+    if (unseen.length > 0) tell([outcome, ...unseen].filter(Boolean).join("\n\n"));
+    else toastShow(outcome);
   };
-  if (isGatewayLogin()) {
-    sendTCPMessagePerformDefence(
-      send,
-      () => end(),
-      () => end(),
-    );
-  } else {
+  if (send.length === 0) end(said);
+  else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => end(), end);
+  else
     turnZones(
       type,
       send,
-      () => end(ok),
-      () => end(fail),
+      () => end(appText(ok)),
+      () => end(appText(fail)),
     );
-  }
 }
 
-export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
-  carryOut(turnZone(zone, target), null, ONE[target]);
+export const undateDefenceState = (zone: DefenceRecord, target: ArmingState, tell: Tell): void =>
+  carryOut(turnZone(zone, target), null, ONE[target], tell);
 
-export function defenceGodKey(target: ArmingState): void {
-  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), ALL[target].type, ALL[target]);
+export function defenceGodKey(target: ArmingState, tell: Tell): void {
+  const { type, ...outcome } = ALL[target];
+  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome, tell);
 }

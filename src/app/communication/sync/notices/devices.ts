@@ -35,6 +35,7 @@ function updateKnown(device: DeviceRecord, data: Fields): void {
   if (data["typecode"] === "EscrowEzviz") {
     device.offline = data["offline"] ?? false;
     device.offlineState = device.offline;
+    device.saysOffline = device.offline;
   }
   attachAgain(device);
 }

@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
-import { isOffline } from "../../../catalogue/isOffline";
+import { isOffline } from "../../../model/isOffline";
 import { sendOff } from "../../../model/onItsWay";
 import { appText } from "../../../translation/appText";
 import { Wait } from "../../../widgets/controls/Wait";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { getDeviceOfflineText } from "../../../catalogue/DataConvertCenter";
-import { isOffline } from "../../../catalogue/isOffline";
+import { isOffline } from "../../../model/isOffline";
 
 interface SignProps {
   record: DeviceRecord;

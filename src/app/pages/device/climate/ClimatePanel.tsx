@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import type { Fields, HomeRecord } from "../../../base/records";
-import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
+import { isOffline } from "../../../model/isOffline";
 import { sendOff } from "../../../model/onItsWay";
 import { appText } from "../../../translation/appText";
 import { type Reading, Readout } from "../../../widgets/controls/Readout";

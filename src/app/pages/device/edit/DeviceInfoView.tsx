@@ -3,6 +3,7 @@ import { isCloudLogin } from "../../../base/flags";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { type EditedRecord, hasEnergyClass, hasPushRules } from "../../../catalogue/kindGroups";
+import { isOffline } from "../../../model/isOffline";
 import { type PageProps, settingsViews } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
@@ -41,8 +42,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     hasEnergyClass(record) && "ChooseDeviceClass",
   ].filter((name) => typeof name === "string");
   const pressSave = () => {
-    const { offline, offlineState }: EditedRecord = record;
-    if (offline || offlineState) toastShow(appText("设备已离线，检查连接后重试"));
+    if (isOffline(record, "offline") || isOffline(record)) toastShow(appText("设备已离线，检查连接后重试"));
     else saveAll();
   };
   const { changed, guard, question } = useSaveQuestion({

@@ -1,7 +1,7 @@
 import type { DeviceRecord } from "../../../base/records";
 import { type AirValue, airReading } from "../../../catalogue/airReading";
-import { isOffline } from "../../../catalogue/isOffline";
 import { measuresLight } from "../../../catalogue/kindGroups";
+import { isOffline } from "../../../model/isOffline";
 import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";

@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { brightnessOf, dimCommand, lampCommand, newsOf } from "../../../catalogue/dimming";
-import { isOffline } from "../../../catalogue/isOffline";
 import { _getSwitchState } from "../../../catalogue/switchState";
+import { isOffline } from "../../../model/isOffline";
 import { sendOff } from "../../../model/onItsWay";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";

@@ -1,6 +1,6 @@
 import type { DeviceRecord } from "../../../base/records";
-import { isOffline } from "../../../catalogue/isOffline";
 import { socketForm, socketReading } from "../../../catalogue/socketForms";
+import { isOffline } from "../../../model/isOffline";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { LoadingView } from "../../../widgets/dialogs/LoadingView";

@@ -1,0 +1,52 @@
+import { recordsIn } from "../base/parseJson";
+import type { DefenceRecord, DeviceRecord, ZoneEntry } from "../base/records";
+import { isAsleep } from "../catalogue/cardState";
+import { checkDefence, isAway } from "../model/DataOperationTool";
+import { areZonesKnown } from "../model/zones";
+import { appText, isEng, textAbout } from "../translation/appText";
+import { sensorItems } from "./zoneSensors";
+
+/** What a zone doesn't see. */
+export interface Unseen {
+  /** The names of sensors that are offline, or last said so themselves. */
+  away: string;
+  /** Whether sensors have left the home: some, or all that it had. */
+  gone?: "some" | "all";
+}
+
+/** A gateway that is there says nothing of what hangs on it. A sensor that sleeps wakes for an alarm. */
+const isSilent = (sensor: DeviceRecord): boolean =>
+  (isAway(sensor) || sensor.saysOffline === true) && !isAsleep(sensor);
+
+/** Asked wherever somebody relies on a zone; nothing when it sees all that it was made to. */
+export function unseenBy({ sensorList }: DefenceRecord): Unseen | undefined {
+  const entries = recordsIn(sensorList) as ZoneEntry[];
+  const away = checkDefence(entries, isSilent);
+  const there = entries.filter((entry) => sensorItems([entry]).length > 0);
+  if (areZonesKnown() && there.length === 0) return { away, gone: "all" };
+  if (areZonesKnown() && there.length < entries.length) return { away, gone: "some" };
+  return away ? { away } : undefined;
+}
+
+/** The names of the sensors for which a zone can be neither armed nor disarmed; empty when it can. */
+export function barredBy(zone: DefenceRecord): string {
+  const offline = checkDefence(zone.sensorList ?? []);
+  return offline && (unseenBy(zone)?.away || offline);
+}
+
+export const awayText = (names: string): string => names + appText("不在线，请检查电源和网络是否已连接");
+
+/** Says it of this zone, where there are others. */
+export const aboutZone = ({ alias = "" }: DefenceRecord, text: string): string =>
+  `${textAbout("zone", "防区")} '${alias}'${isEng() ? ":" : ""} ${text}`;
+
+/** The same in words, each fault by itself. */
+export function unseenText(zone: DefenceRecord): string[] {
+  const { away, gone } = unseenBy(zone) ?? {};
+  const faults = [
+    away && awayText(away),
+    gone === "some" && appText("有触发设备已被删除"),
+    gone === "all" && textAbout("zone", "请添加触发条件"),
+  ];
+  return faults.flatMap((fault) => (fault ? aboutZone(zone, fault) : []));
+}
