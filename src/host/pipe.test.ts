@@ -18,19 +18,14 @@ vi.mock("node:tls", async (original) => {
   return { ...tls, connect: (options: object) => tls.connect({ ...options, ca: authority }) };
 });
 
-/** Sent so many times it is more than any buffer holds. */
-const [PIECE, PIECES] = [Buffer.alloc(1 << 18), 256];
+const STREAM = Buffer.alloc(160 << 20);
 /** All that the server got from any page. */
 let heard = "";
-/** The last one that a page has opened. */
-let line: Socket;
 const listen = (socket: Socket) => {
-  line = socket;
   socket.on("error", () => {});
   socket.on("data", (bytes) => {
     heard += bytes;
-    if (String(bytes) !== "stream") socket.write("heard");
-    else for (let i = 0; i < PIECES; i++) socket.write(PIECE);
+    socket.write(String(bytes) === "stream" ? STREAM : "heard");
   });
 };
 const servers = [createServer(listen), createTls({ cert: own, key: own }, listen)];
@@ -134,15 +129,6 @@ test.each([
   expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
 });
 
-/** As much as there is room for is under way: a busy machine takes several moments for that. */
-async function standstill(): Promise<void> {
-  const gone = () => line.bytesWritten - line.writableLength;
-  for (let before = -1; before !== gone(); ) {
-    before = gone();
-    await moment();
-  }
-}
-
 test("a page whose answer is held up by a stream stays for as long as that flows", async () => {
   const page = await open(0, headers.host);
   let read = 0;
@@ -152,16 +138,18 @@ test("a page whose answer is held up by a stream stays for as long as that flows
     if (read > allowed) page.pause();
   });
   page.send("stream");
-  for (; allowed < 32 << 20; allowed += 2 << 20) {
+  // Each time more than the buffers between can hold back: only then does the host get rid of some.
+  for (; allowed < 96 << 20; allowed += 12 << 20) {
     page.resume();
-    await standstill();
+    do await moment();
+    while (read <= allowed && page.readyState === page.OPEN);
     vi.advanceTimersByTime(2500);
   }
   // More than lies in the buffers of a connection that has ended.
-  expect(read).toBeGreaterThan(28 << 20);
+  expect(read).toBeGreaterThan(80 << 20);
   await fiveSeconds();
   allowed = Number.POSITIVE_INFINITY;
   page.resume();
   await once(page, "close");
-  expect(read).toBeLessThan(PIECES * PIECE.length);
+  expect(read).toBeLessThan(STREAM.length);
 });
