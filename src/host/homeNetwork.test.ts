@@ -27,9 +27,14 @@ beforeAll(async () => {
   await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
   const page = mkdtempSync(join(tmpdir(), "page-"));
   writeFileSync(join(page, "index.html"), "");
-  const to = portOf(device);
-  const udp = [0, portOf(occupant)].map((from) => ({ from, to }));
-  host = await startHost({ port: 0, page, settings: {}, pipes: [], home: { tcp: [portOf(server)], udp } });
+  const known = { to: portOf(device), at: "127.0.0.1" };
+  const udp = [
+    { ...known, from: 0 },
+    { ...known, from: portOf(occupant) },
+    { from: 0, to: portOf(stranger) },
+  ];
+  const tcp = [{ to: portOf(server), at: "127.0.0.1" }, { to: portOf(stranger) }];
+  host = await startHost({ port: 0, page, settings: {}, pipes: [], home: { tcp, udp } });
   const reply = await fetch(host.address);
   headers = { cookie: reply.headers.get("set-cookie")!.split(";")[0] };
 });
@@ -43,8 +48,19 @@ const open = (door: string) => new WebSocket(`${host.address.replace("http", "ws
 const next = async (page: WebSocket) => String((await once(page, "message"))[0]);
 
 test("only addresses of a home's own network are private", () => {
-  const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4", "127.0.0.1"];
-  const others = ["9.9.9.9", "172.15.0.1", "172.32.0.1", "192.169.0.1", "0.0.0.0", "127.1", "localhost", "::1", ""];
+  const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4"];
+  const others = [
+    "127.0.0.1",
+    "9.9.9.9",
+    "172.15.0.1",
+    "172.32.0.1",
+    "192.169.0.1",
+    "0.0.0.0",
+    "127.1",
+    "localhost",
+    "::1",
+    "",
+  ];
   expect([...own, ...others].filter(isPrivate)).toEqual(own);
 });
 
@@ -64,6 +80,7 @@ test("a pipe to the home's network says that it stands, then carries what comes"
 
 test.each([
   ["a pipe to another port", () => `pipe?host=127.0.0.1&port=${portOf(device)}&tls=false`],
+  ["a pipe to this machine", () => `pipe?host=127.0.0.1&port=${portOf(stranger)}&tls=false`],
   ["a pipe to the world", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
   ["datagrams from another port", () => "udp?port=53"],
 ])("%s is refused", async (_, door) => {
@@ -77,9 +94,10 @@ const datagram = (to: Socket, text: string) =>
 test("pages share a port for datagrams; each hears all that comes, with its sender", async () => {
   const pages = [open("udp?port=0"), open("udp?port=0")];
   await Promise.all(pages.map((page) => once(page, "open")));
-  stranger.on("message", () => expect.unreachable());
+  for (const other of [stranger, occupant]) other.on("message", () => expect.unreachable());
   pages[0].send("");
-  pages[0].send(datagram(stranger, "to another port"));
+  pages[0].send(datagram(occupant, "to another port"));
+  pages[0].send(datagram(stranger, "to this machine"));
   const heard = Promise.all(pages.map(next));
   pages[0].send(datagram(device, "灯"));
   expect(await heard).toEqual([0, 1].map(() => String(datagram(device, "灯!"))));

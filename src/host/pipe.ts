@@ -2,7 +2,7 @@ import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
 import { cut } from "./cut";
-import { isPrivate } from "./homeNetwork";
+import { type HomePort, isOpen } from "./homeNetwork";
 import { tellWrongCertificate } from "./wrongCertificate";
 
 /** Bytes that may wait for a server that is slow to read. */
@@ -66,7 +66,7 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
 
 /** Leads to the configured servers, and on these ports to the home's own network. */
 export const pipeDoor =
-  (targets: PipeTarget[], homePorts: number[]): Door =>
+  (targets: PipeTarget[], homePorts: HomePort[]): Door =>
   (wanted) => {
     const target = targets.find(
       ({ host, port, tls }) =>
@@ -74,8 +74,8 @@ export const pipeDoor =
     );
     if (target) return (page) => void joinPipe(page, target, Number(wanted.get("answersWithin")));
     const host = wanted.get("host") ?? "";
-    const port = homePorts.find((listed) => wanted.get("port") === String(listed));
-    if (port === undefined || !isPrivate(host)) return undefined;
+    const port = Number(wanted.get("port"));
+    if (!isOpen(homePorts, host, port)) return undefined;
     // An empty message says that the connection stands: the page can't see it otherwise.
     return (page) => void joinPipe(page, { host, port, tls: false }).once("connect", () => page.send(Buffer.alloc(0)));
   };
