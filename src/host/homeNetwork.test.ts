@@ -118,3 +118,38 @@ test("who asks for a port that is taken is sent away, and gets it once it is fre
   expect(await next(page)).toContain("free!");
   page.terminate();
 });
+
+test("a pipe has pairs of ports beside it: two at most, for its own other end, for as long as it stands", async () => {
+  const pipe = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false&name=film`);
+  await once(pipe, "message");
+  const pairs = [open("pair?pipe=film"), open("pair?pipe=film")];
+  const [port, other] = (await Promise.all(pairs.map((pair) => once(pair, "message")))).map(([bytes]) =>
+    (bytes as Buffer).readUInt16BE(),
+  );
+  expect([port % 2, other % 2, port === other]).toEqual([0, 0, false]);
+  for (const door of ["pair?pipe=film", "pair?pipe=other", "pair"])
+    await expect(once(open(door), "open")).rejects.toThrow("403");
+
+  const heard: string[] = [];
+  pairs[0].on("message", (data) => heard.push(String(data)));
+  pairs[1].on("message", () => expect.unreachable());
+  const stranger = createSocket("udp4").bind(0, "127.0.0.2");
+  await once(stranger, "listening");
+  await new Promise((done) => stranger.send("strange", port, "127.0.0.1", done));
+  stranger.close();
+  const camera = await bound();
+  const greeted = once(camera, "message");
+  for (const senseless of [[], [1, 2, 3], [255, 255]]) pairs[0].send(Buffer.from(senseless));
+  pairs[0].send(Buffer.of(portOf(camera) >> 8, portOf(camera) & 255));
+  const [greeting, { port: from }] = await greeted;
+  expect([[...greeting], from]).toEqual([[0x80, 201, 0, 1, 0, 0, 0, 0], port]);
+  for (const [place, text] of ["picture", "report"].entries()) camera.send(text, port + place, "127.0.0.1");
+  await expect.poll(() => heard.toSorted()).toEqual(["picture", "report"]);
+
+  pipe.terminate();
+  await Promise.all(pairs.map((pair) => once(pair, "close")));
+  await expect(once(open("pair?pipe=film"), "open")).rejects.toThrow("403");
+  const free = createSocket("udp4").bind(port, "127.0.0.1");
+  await once(free, "listening");
+  for (const socket of [camera, free]) socket.close();
+});
