@@ -73,12 +73,15 @@ test("gateways are sought in the home's network, or in the demo home", () => {
 });
 
 test.each([
-  [{ servers: { product: cloud } }, [9981, 9985, 554, 8554]],
-  [{ servers: { product: cloud }, streamPorts: [8555] }, [9981, 9985, 8555]],
-  [{ demo: { gateway: 2, musicTalk: 4, streams: 3 } }, [2, 4, 3]],
-])("the page reaches gateways, music hosts and streams at the ports of %j", (settings, ports) => {
+  [{ servers: { product: cloud } }, [9981, 9985, 554, 8554], []],
+  [{ servers: { product: cloud }, streamPorts: [8555] }, [9981, 9985, 8555], []],
+  [{ servers: { product: cloud }, gateways: { search: "127.0.0.1" } }, [9981, 9985, 554, 8554], [9981, 9980]],
+  [{ demo: { gateway: 2, musicTalk: 4, streams: 3 } }, [2, 4, 3], [2, 4, 3, 9980, 8055, 9982, 9983, 9984]],
+])("the page reaches what the home's network has at the ports of %j, and little here", (settings, ports, here) => {
   writeFileSync(file, JSON.stringify(settings));
-  expect(pageAccess(readSettings()).home.tcp).toEqual(ports);
+  const { tcp, udp } = pageAccess(readSettings()).home;
+  expect(tcp.map(({ to }) => to)).toEqual(ports);
+  expect([...tcp, ...udp].filter(({ at }) => at === "127.0.0.1").map(({ to }) => to)).toEqual(here);
 });
 
 test.each<[object, object, string]>([

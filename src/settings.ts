@@ -292,6 +292,9 @@ export function pageAccess(places: Places) {
   const nearby = nearbyAddresses(places);
   const { socketPassword = "0" } = places;
   const { page: routerPage, ...router } = homeRouter(places);
+  const { music, intercom } = nearby;
+  // What cameras see in the demo home is on this machine.
+  const filmed = places.servers?.product ? intercom.search : "127.0.0.1";
   // No push service but the demo home's reaches a browser.
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
@@ -301,11 +304,15 @@ export function pageAccess(places: Places) {
     servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
     router: { ...router, orders: ROUTER_ORDERS },
     home: {
-      tcp: [gateways.link, nearby.music.talk, streamPorts(places)].flat(),
+      tcp: [
+        { to: gateways.link, at: gateways.search },
+        { to: music.talk, at: music.search },
+        ...[streamPorts(places)].flat().map((to) => ({ to, at: filmed })),
+      ],
       udp: [
-        { from: gateways.from, to: gateways.discovery },
-        ...Object.values(nearby).map(({ from, to }) => ({ from, to })),
-        { from: nearby.intercom.from, to: nearby.intercom.commands },
+        { from: gateways.from, to: gateways.discovery, at: gateways.search },
+        ...Object.values(nearby).map(({ from, to, search }) => ({ from, to, at: search })),
+        { from: intercom.from, to: intercom.commands, at: intercom.search },
       ],
     },
   } satisfies Partial<HostOptions>;

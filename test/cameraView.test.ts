@@ -16,7 +16,7 @@ test("one looks home, talks, and keeps a picture and a film, which are there unt
   await press(page, "对讲");
   await press(page, "录像");
   const heard = async () => ((await home.control("camera", { device: "书房花园摄像头" })) as { heard: number }).heard;
-  await expect.poll(heard, { timeout: 10_000 }).toBeGreaterThanOrEqual(8000);
+  await expect.poll(heard, { timeout: 10_000 }).toBeGreaterThanOrEqual(24_000);
   // The film so far is kept.
   await press(page, "返回");
 

@@ -27,9 +27,14 @@ beforeAll(async () => {
   await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
   const page = mkdtempSync(join(tmpdir(), "page-"));
   writeFileSync(join(page, "index.html"), "");
-  const to = portOf(device);
-  const udp = [0, portOf(occupant)].map((from) => ({ from, to }));
-  host = await startHost({ port: 0, page, settings: {}, pipes: [], home: { tcp: [portOf(server)], udp } });
+  const known = { to: portOf(device), at: "127.0.0.1" };
+  const udp = [
+    { ...known, from: 0 },
+    { ...known, from: portOf(occupant) },
+    { from: 0, to: portOf(stranger) },
+  ];
+  const tcp = [{ to: portOf(server), at: "127.0.0.1" }, { to: portOf(stranger) }];
+  host = await startHost({ port: 0, page, settings: {}, pipes: [], home: { tcp, udp } });
   const reply = await fetch(host.address);
   headers = { cookie: reply.headers.get("set-cookie")!.split(";")[0] };
 });
@@ -43,8 +48,19 @@ const open = (door: string) => new WebSocket(`${host.address.replace("http", "ws
 const next = async (page: WebSocket) => String((await once(page, "message"))[0]);
 
 test("only addresses of a home's own network are private", () => {
-  const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4", "127.0.0.1"];
-  const others = ["9.9.9.9", "172.15.0.1", "172.32.0.1", "192.169.0.1", "0.0.0.0", "127.1", "localhost", "::1", ""];
+  const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4"];
+  const others = [
+    "127.0.0.1",
+    "9.9.9.9",
+    "172.15.0.1",
+    "172.32.0.1",
+    "192.169.0.1",
+    "0.0.0.0",
+    "127.1",
+    "localhost",
+    "::1",
+    "",
+  ];
   expect([...own, ...others].filter(isPrivate)).toEqual(own);
 });
 
@@ -64,6 +80,7 @@ test("a pipe to the home's network says that it stands, then carries what comes"
 
 test.each([
   ["a pipe to another port", () => `pipe?host=127.0.0.1&port=${portOf(device)}&tls=false`],
+  ["a pipe to this machine", () => `pipe?host=127.0.0.1&port=${portOf(stranger)}&tls=false`],
   ["a pipe to the world", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
   ["datagrams from another port", () => "udp?port=53"],
 ])("%s is refused", async (_, door) => {
@@ -77,9 +94,10 @@ const datagram = (to: Socket, text: string) =>
 test("pages share a port for datagrams; each hears all that comes, with its sender", async () => {
   const pages = [open("udp?port=0"), open("udp?port=0")];
   await Promise.all(pages.map((page) => once(page, "open")));
-  stranger.on("message", () => expect.unreachable());
+  for (const other of [stranger, occupant]) other.on("message", () => expect.unreachable());
   pages[0].send("");
-  pages[0].send(datagram(stranger, "to another port"));
+  pages[0].send(datagram(occupant, "to another port"));
+  pages[0].send(datagram(stranger, "to this machine"));
   const heard = Promise.all(pages.map(next));
   pages[0].send(datagram(device, "灯"));
   expect(await heard).toEqual([0, 1].map(() => String(datagram(device, "灯!"))));
@@ -99,4 +117,39 @@ test("who asks for a port that is taken is sent away, and gets it once it is fre
   page.send(datagram(device, "free"));
   expect(await next(page)).toContain("free!");
   page.terminate();
+});
+
+test("a pipe has pairs of ports beside it: two at most, for its own other end, for as long as it stands", async () => {
+  const pipe = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false&name=film`);
+  await once(pipe, "message");
+  const pairs = [open("pair?pipe=film"), open("pair?pipe=film")];
+  const [port, other] = (await Promise.all(pairs.map((pair) => once(pair, "message")))).map(([bytes]) =>
+    (bytes as Buffer).readUInt16BE(),
+  );
+  expect([port % 2, other % 2, port === other]).toEqual([0, 0, false]);
+  for (const door of ["pair?pipe=film", "pair?pipe=other", "pair"])
+    await expect(once(open(door), "open")).rejects.toThrow("403");
+
+  const heard: string[] = [];
+  pairs[0].on("message", (data) => heard.push(String(data)));
+  pairs[1].on("message", () => expect.unreachable());
+  const stranger = createSocket("udp4").bind(0, "127.0.0.2");
+  await once(stranger, "listening");
+  await new Promise((done) => stranger.send("strange", port, "127.0.0.1", done));
+  stranger.close();
+  const camera = await bound();
+  const greeted = once(camera, "message");
+  for (const senseless of [[], [1, 2, 3], [255, 255]]) pairs[0].send(Buffer.from(senseless));
+  pairs[0].send(Buffer.of(portOf(camera) >> 8, portOf(camera) & 255));
+  const [greeting, { port: from }] = await greeted;
+  expect([[...greeting], from]).toEqual([[0x80, 201, 0, 1, 0, 0, 0, 0], port]);
+  for (const [place, text] of ["picture", "report"].entries()) camera.send(text, port + place, "127.0.0.1");
+  await expect.poll(() => heard.toSorted()).toEqual(["picture", "report"]);
+
+  pipe.terminate();
+  await Promise.all(pairs.map((pair) => once(pair, "close")));
+  await expect(once(open("pair?pipe=film"), "open")).rejects.toThrow("403");
+  const free = createSocket("udp4").bind(port, "127.0.0.1");
+  await once(free, "listening");
+  for (const socket of [camera, free]) socket.close();
 });

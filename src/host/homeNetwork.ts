@@ -1,11 +1,16 @@
 import { lookup } from "node:dns";
 import { BlockList, isIPv4, type LookupFunction } from "node:net";
 
-/** What a page may reach at any private address. */
+/** A port that a page may reach on the home's network, and `at` an address of its own, which may be this machine's. */
+export interface HomePort {
+  to: number;
+  at?: string;
+}
+
 export interface HomePorts {
-  tcp: number[];
-  /** Each a port to send datagrams `to`, from a port of this machine; 0 stands for any free one. */
-  udp: { from: number; to: number }[];
+  tcp: HomePort[];
+  /** Datagrams go there from a port of this machine; 0 stands for any free one. */
+  udp: (HomePort & { from: number })[];
 }
 
 function networks(...rows: [network: string, bits: number][]): BlockList {
@@ -14,17 +19,15 @@ function networks(...rows: [network: string, bits: number][]): BlockList {
   return list;
 }
 
-const privateNetworks = networks(
-  ["10.0.0.0", 8],
-  ["172.16.0.0", 12],
-  ["192.168.0.0", 16],
-  ["169.254.0.0", 16],
-  ["127.0.0.0", 8],
-);
+const privateNetworks = networks(["10.0.0.0", 8], ["172.16.0.0", 12], ["192.168.0.0", 16], ["169.254.0.0", 16]);
 const nearNetworks = networks(["0.0.0.0", 8], ["127.0.0.0", 8], ["169.254.0.0", 16], ["::", 96], ["fe80::", 10]);
 
-/** Whether an address can only be one of the home's own network. */
+/** Whether an address can only be one of the home's own network. This machine keeps what it has to itself. */
 export const isPrivate = (address: string): boolean => isIPv4(address) && privateNetworks.check(address);
+
+/** Whether one of these ports may be reached at an address. */
+export const isOpen = (ports: HomePort[], address: string, port: number): boolean =>
+  ports.some(({ to, at }) => to === port && (address === at || isPrivate(address)));
 
 /** Whether an address leads to this machine itself, or no further than its own cable. */
 export const isNear = (address: string): boolean => nearNetworks.check(address, isIPv4(address) ? "ipv4" : "ipv6");

@@ -6,6 +6,7 @@ import type { HomePorts } from "./homeNetwork";
 import { forwardHttp } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
+import { type NamedPipe, pairDoor } from "./pair";
 import { type Door, type PipeTarget, pipeDoor } from "./pipe";
 import { places } from "./places";
 import { watchPulse } from "./pulse";
@@ -45,8 +46,10 @@ export interface RunningHost {
 export async function startHost(options: HostOptions): Promise<RunningHost> {
   const { port, page, settings, pipes, servers = [], home, lan, router, folder } = options;
   const files = pageFiles(page, settings);
+  const named = new Map<string, NamedPipe>();
   const doors = new Map<string, Door>([
-    ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [])],
+    ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [], named)],
+    ["/host/pair", pairDoor(named)],
     ["/host/udp", udpDoor(home?.udp ?? [])],
   ]);
   const askRouter = router && routerDoor(router, folder);

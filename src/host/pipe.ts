@@ -2,7 +2,8 @@ import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
 import { cut } from "./cut";
-import { isPrivate } from "./homeNetwork";
+import { type HomePort, isOpen } from "./homeNetwork";
+import type { NamedPipe } from "./pair";
 import { tellWrongCertificate } from "./wrongCertificate";
 
 /** Bytes that may wait for a server that is slow to read. */
@@ -64,9 +65,9 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
   return server;
 }
 
-/** Leads to the configured servers, and on these ports to the home's own network. */
+/** Leads to the configured servers, and on these ports to the home's own network. `named` keeps the latter by name. */
 export const pipeDoor =
-  (targets: PipeTarget[], homePorts: number[]): Door =>
+  (targets: PipeTarget[], homePorts: HomePort[], named: Map<string, NamedPipe>): Door =>
   (wanted) => {
     const target = targets.find(
       ({ host, port, tls }) =>
@@ -74,8 +75,18 @@ export const pipeDoor =
     );
     if (target) return (page) => void joinPipe(page, target, Number(wanted.get("answersWithin")));
     const host = wanted.get("host") ?? "";
-    const port = homePorts.find((listed) => wanted.get("port") === String(listed));
-    if (port === undefined || !isPrivate(host)) return undefined;
-    // An empty message says that the connection stands: the page can't see it otherwise.
-    return (page) => void joinPipe(page, { host, port, tls: false }).once("connect", () => page.send(Buffer.alloc(0)));
+    const port = Number(wanted.get("port"));
+    if (!isOpen(homePorts, host, port)) return undefined;
+    const name = wanted.get("name");
+    return (page) => {
+      const line = joinPipe(page, { host, port, tls: false });
+      line.once("connect", () => {
+        if (name && !named.has(name)) {
+          named.set(name, { line, pairs: 0 });
+          line.once("close", () => named.delete(name));
+        }
+        // An empty message says that the connection stands: the page can't see it otherwise.
+        page.send(Buffer.alloc(0));
+      });
+    };
   };

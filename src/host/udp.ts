@@ -1,11 +1,10 @@
 import { createSocket, type Socket } from "node:dgram";
 import type { WebSocket } from "ws";
-import { type HomePorts, isPrivate } from "./homeNetwork";
+import { type HomePort, type HomePorts, isOpen } from "./homeNetwork";
 import type { Door } from "./pipe";
 
 /** Before each datagram's own bytes, its message holds the other end: four bytes of address, two of port. */
 const HEAD = 6;
-const EVERYBODY = "255.255.255.255";
 /** Bytes that may wait for a page that is slow to read; what comes then is lost, as datagrams may be. */
 const BACKLOG = 1024 * 1024;
 
@@ -38,7 +37,7 @@ export function udpDoor(rows: HomePorts["udp"]): Door {
     return shared;
   };
 
-  const join = (page: WebSocket, from: number, to: number[]): void => {
+  const join = (page: WebSocket, from: number, to: HomePort[]): void => {
     const shared = bound.get(from) ?? bind(from);
     const { socket, pages } = shared;
     pages.add(page);
@@ -46,7 +45,7 @@ export function udpDoor(rows: HomePorts["udp"]): Door {
       if (page.readyState !== page.OPEN || message.length < HEAD) return;
       const address = message.subarray(0, 4).join(".");
       const port = message.readUInt16BE(4);
-      if (!to.includes(port) || !(isPrivate(address) || address === EVERYBODY)) return;
+      if (!isOpen(to, address, port)) return;
       // Without a network the page is to know at once that nobody will answer.
       socket.send(message.subarray(HEAD), port, address, (error) => error && page.close());
     });
@@ -62,14 +61,6 @@ export function udpDoor(rows: HomePorts["udp"]): Door {
   return (wanted) => {
     const own = rows.filter(({ from }) => wanted.get("port") === String(from));
     const [first] = own;
-    return (
-      first &&
-      ((page) =>
-        join(
-          page,
-          first.from,
-          own.map(({ to }) => to),
-        ))
-    );
+    return first && ((page) => join(page, first.from, own));
   };
 }

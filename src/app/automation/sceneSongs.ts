@@ -1,5 +1,6 @@
 import { isRecord, parseJson, recordsIn } from "../base/parseJson";
 import type { Fields } from "../base/records";
+import { textOf } from "../base/textOf";
 import { Storage } from "../model/Storage";
 import { appText } from "../translation/appText";
 
@@ -18,10 +19,9 @@ const songsIn = (text: string | undefined) =>
 
 /** Ids are numbers or texts, and count by the number that they begin with. */
 // biome-ignore lint/correctness/useParseIntRadix: some are written as 0x…
-const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(media["songId"]);
+const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(textOf(media["songId"]));
 
-export const singerOf = ({ singer }: Fields): string =>
-  String((Array.isArray(singer) ? singer[0] : singer)?.name ?? "");
+export const singerOf = ({ singer }: Fields): string => textOf((Array.isArray(singer) ? singer[0] : singer)?.name);
 
 /** Stands where the songs would be, and says how they come there. */
 export const noSceneSongs = (): string =>

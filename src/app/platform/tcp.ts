@@ -14,9 +14,9 @@ export interface TcpSocket {
   destroy(): void;
 }
 
-/** Connects to a server on the home's network. */
-export function connectTcp(host: string, port: number, handlers: TcpHandlers): TcpSocket {
-  const socket = openHostSocket(["pipe", { host, port, tls: false }], {
+/** Connects to a server on the home's network. By its `name` a connection gets ports beside it (`bindPair`). */
+export function connectTcp(host: string, port: number, handlers: TcpHandlers, name = ""): TcpSocket {
+  const socket = openHostSocket(["pipe", { host, port, tls: false, name }], {
     // The host says by an empty message that the connection stands.
     message: (bytes) => (bytes.length > 0 ? handlers.data(bytes) : handlers.connect()),
     close: handlers.close,

@@ -1,3 +1,5 @@
+import { createSocket } from "node:dgram";
+import { once } from "node:events";
 import { connect, type Socket } from "node:net";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { bell, isSilence } from "./bell";
@@ -73,6 +75,16 @@ test("a recording begins where one wants to see it, and ends", async () => {
   await vi.waitFor(() => expect(count()).toBe(50), 4000);
   const [{ payload }] = packets(0);
   expect(payload[0] & 31).toBe(7);
-  await new Promise((done) => setTimeout(done, 200));
+  await vi.waitFor(() => expect(packets(1)).toHaveLength(1));
   expect(count()).toBe(50);
+});
+
+test("the garden is seen by datagrams alone", async () => {
+  const port = createSocket("udp4").bind(0, "127.0.0.1");
+  await once(port, "listening");
+  expect(await ask("SETUP", "garden/0", "Transport: RTP/AVP/TCP;unicast;interleaved=0-1\r\n")).toContain("461");
+  await ask("SETUP", "garden/0", `Transport: RTP/AVP;unicast;client_port=${port.address().port}-1\r\n`);
+  const [[packet]] = await Promise.all([once(port, "message"), ask("PLAY", "garden")]);
+  expect([...packet.subarray(0, 4), packet[12] & 31]).toEqual([0x80, 96, 0, 0, 7]);
+  port.close();
 });

@@ -1,9 +1,10 @@
+import { createSocket } from "node:dgram";
 import type { Socket } from "node:net";
 import { acceptSockets } from "../acceptSockets";
 import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
 import { type Film, films, RATE, settingsOf } from "./films";
 import { inTime } from "./inTime";
-import { RtpTrack } from "./RtpTrack";
+import { RtpTrack, type Send } from "./RtpTrack";
 
 const PICTURE_CLOCK = 90_000;
 /** So many pictures lie between two from which one can begin. */
@@ -14,6 +15,8 @@ const PATIENCE = 60;
 /** Bytes that may wait for a slow phone; pictures beyond them are lost. */
 const BACKLOG = 512 * 1024;
 const LONGEST_REQUEST = 8192;
+/** Some cameras send by datagrams alone. */
+const SENDS_LOOSE = /^garden/;
 
 interface Request {
   method: string;
@@ -80,9 +83,13 @@ class Viewer {
   #waiting = Buffer.alloc(0);
   #heard = Date.now();
   #stop = () => {};
+  readonly #datagrams = createSocket("udp4");
 
   constructor(private readonly socket: Socket) {
-    socket.on("close", () => this.#stop());
+    socket.on("close", () => {
+      this.#stop();
+      this.#datagrams.close();
+    });
     socket.on("data", (bytes) => this.#read(bytes));
   }
 
@@ -112,6 +119,19 @@ class Viewer {
     return length < size ? 0 : size;
   }
 
+  /** How a viewer gets a track; nothing when the film doesn't come in that way. */
+  #wayOf(name: string, transport = ""): Send | undefined {
+    const [, channel, port] = /TCP.*interleaved=(\d+)|client_port=(\d+)/.exec(transport) ?? [];
+    if (Number(port) < 65_535 && SENDS_LOOSE.test(name))
+      return (packet, isReport) =>
+        this.#datagrams.send(packet, Number(port) + Number(isReport ?? false), this.socket.remoteAddress, () => {});
+    if (!channel || SENDS_LOOSE.test(name)) return undefined;
+    return (packet, isReport) => {
+      const head = Buffer.of(0x24, Number(channel) + Number(isReport ?? false), packet.length >> 8, packet.length);
+      this.socket.write(Buffer.concat([head, packet]));
+    };
+  }
+
   #reply(request: Request): void {
     const { status = "200 OK", headers = {}, body = "" } = this.#answer(request);
     const all = { CSeq: request.headers["cseq"] ?? "0", ...headers, "Content-Length": String(body.length) };
@@ -131,9 +151,9 @@ class Viewer {
       case "DESCRIBE":
         return { headers: { "Content-Type": "application/sdp" }, body: describe(film) };
       case "SETUP": {
-        const channel = /TCP.*interleaved=(\d+)/.exec(headers["transport"] ?? "")?.[1];
-        if (channel === undefined) return { status: "461 Unsupported Transport" };
-        this.#tracks[Number(track === "1")] = new RtpTrack(Number(channel), track === "1" ? A_LAW : H264);
+        const send = this.#wayOf(name, headers["transport"]);
+        if (!send) return { status: "461 Unsupported Transport" };
+        this.#tracks[Number(track === "1")] = new RtpTrack(send, track === "1" ? A_LAW : H264);
         return { headers: { ...session, Transport: headers["transport"] } };
       }
       case "PLAY":
@@ -154,14 +174,13 @@ class Viewer {
     const stops = [
       inTime(RATE, (at) => {
         if (Date.now() - this.#heard > PATIENCE * 1000) this.socket.destroy();
+        if (at + from === length) picture?.end();
         if (at + from >= length) return;
         if (this.socket.writableLength > BACKLOG) picture?.skip();
-        else if (picture)
-          this.socket.write(picture.picture((at * PICTURE_CLOCK) / RATE, film[(at + from) % film.length]));
+        else picture?.picture((at * PICTURE_CLOCK) / RATE, film[(at + from) % film.length]);
       }),
       inTime(PIECES, (at) => {
-        if (sound && (at * RATE) / PIECES + from < length)
-          this.socket.write(sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at)));
+        if (sound && (at * RATE) / PIECES + from < length) sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at));
       }),
     ];
     this.#stop = () => {

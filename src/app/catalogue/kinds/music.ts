@@ -1,6 +1,7 @@
 import { isRecord, parseRecord } from "../../base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import { textOf } from "../../base/textOf";
 import { describeVirtual } from "../describe";
 import { panelKey } from "../panelKey";
 import { channelEntry, listedSpeech } from "./channels";
@@ -50,7 +51,7 @@ export const vBackgroundMusicObj = describeVirtual({
       return command(room as VdeviceRecord, cmd, chosen, true);
     },
     actionObject: ({ arg, switch_ch }) => ({
-      message: arg?.media?.songName ?? "",
+      message: textOf(arg?.media?.songName),
       selectedIndex: switch_ch ? 0 : 1,
     }),
     stored: {

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { noSceneSongs, sceneSongs, singerOf } from "../../automation/sceneSongs";
+import { textOf } from "../../base/textOf";
 import { Mark } from "../../widgets/controls/Mark";
 import { RefreshView } from "../../widgets/frames/RefreshView";
 import { actionForm } from "./actionForm";
@@ -22,7 +23,7 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
       onClick={() => choose({ ...choice, place: at })}
     >
       <span className="one">
-        {media["songName"]}
+        {textOf(media["songName"])}
         {singerOf(media) && <small className="one">{singerOf(media)}</small>}
       </span>
       <Mark isSelected={at === place} />

@@ -1,4 +1,5 @@
 import type { Fields } from "../../base/records";
+import { textOf } from "../../base/textOf";
 import { addDevice } from "../../communication/requests/DeviceRequests";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -17,7 +18,7 @@ export function AddBackgroundMusic({
   roomId: wanted,
   roomName,
 }: PageProps & AddDeviceRouteParams & { deviceInfo: Fields }) {
-  const { row: nameRow, name } = useNameRow(String(deviceInfo["deviceName"] ?? ""));
+  const { row: nameRow, name } = useNameRow(textOf(deviceInfo["deviceName"]));
   const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
   const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
   const { ask, cover } = useRequest();

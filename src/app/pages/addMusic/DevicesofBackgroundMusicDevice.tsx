@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import type { Fields } from "../../base/records";
+import { textOf } from "../../base/textOf";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { backgroundMusicSearchHost } from "../../platform/BackgroundMusicModule";
@@ -38,7 +39,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
         {hosts.map((deviceInfo) => (
           <CommonCell_PTP
             key={deviceInfo["deviceId"]}
-            title={deviceInfo["deviceName"]}
+            title={textOf(deviceInfo["deviceName"])}
             leftImage="radioStation"
             rightButton={added.includes(deviceInfo) && <span className="val">{appText("已添加")}</span>}
             rightImage="common_click_right"
@@ -55,7 +56,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PagePro
             {added.map((host) => (
               <CommonCell_PTP
                 key={host["deviceId"]}
-                title={`${host["deviceName"]} · ${appText("添加房间")}`}
+                title={`${textOf(host["deviceName"])} · ${appText("添加房间")}`}
                 rightImage="common_click_right"
                 clickAction={() => openDeviceEditor(navigator, deviceOf(host)!)}
               />

@@ -41,8 +41,9 @@ test("music hosts show as they answer, each once, and stay for the next visit", 
   found();
   found({ deviceName: "nameless" });
   expect(hosts()).toEqual(["重新搜索"]);
-  found({ deviceId: "a", deviceName: "A" });
+  found({ deviceId: "a", deviceName: { text: "A" } });
   found({ deviceId: "b", deviceName: "B" });
+  expect(hosts()).toEqual(["", "B"]);
   found({ deviceId: "a", deviceName: "A2" });
   expect(hosts()).toEqual(["A2", "B"]);
   press("B");

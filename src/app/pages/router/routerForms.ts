@@ -1,6 +1,7 @@
 import { isIpAddress } from "../../base/isIpAddress";
 import { isRecord } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
+import { textOf } from "../../base/textOf";
 
 /** By the names that the router has for them. A choice is its code; "" while there is none. */
 export type RouterValues = Record<string, string>;
@@ -124,10 +125,6 @@ const partOf = (data: Fields, { member }: RouterSection): Fields => {
   const part = member === undefined ? data : data[member];
   return isRecord(part) ? part : {};
 };
-
-/** Some routers write numbers as numbers. */
-const textOf = (value: unknown): string =>
-  typeof value === "string" || typeof value === "number" ? String(value) : "";
 
 /** Stands for bytes that are no text here. Saved, it would take the place of what the router really has. */
 const UNREADABLE = "\u{fffd}";

@@ -24,6 +24,9 @@ export interface Stream {
   close(): void;
 }
 
+/** How long a worker may take to tell its server that nobody watches any more (ms). */
+const FAREWELL = 1000;
+
 /** Shows what a camera or a door station of the home sees. The address may come from the network. A recording begins `from` (s). */
 export function openStream(address: string, handlers: StreamHandlers, from = 0): Stream {
   const worker = new Worker(new URL("./streamWorker.ts", import.meta.url), { type: "module" });
@@ -36,9 +39,11 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   const order = (wanted: StreamOrder, moved: Transferable[] = []) => worker.postMessage(wanted, moved);
   const halt = () => {
     film?.stop();
-    worker.onmessage = null;
-    worker.terminate();
     output?.close();
+    if (!worker.onmessage) return;
+    worker.onmessage = null;
+    order({ isOver: true });
+    setTimeout(() => worker.terminate(), FAREWELL);
   };
   const end = (reason: StreamEnd) => {
     halt();

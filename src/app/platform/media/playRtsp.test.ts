@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { PairHandlers } from "../bindPair";
 import type { TcpHandlers } from "../tcp";
 import type { StreamEnd } from "./openStream";
 import { playRtsp } from "./playRtsp";
@@ -18,6 +19,7 @@ const A_LAW = "m=audio 0 RTP/AVP 8\r\na=control:sound\r\n";
 const AAC =
   "m=audio 0 RTP/AVP 97\r\na=rtpmap:97 MPEG4-GENERIC/16000/1\r\na=fmtp:97 mode=AAC-hbr; sizelength=13; config=1408\r\n";
 
+const methods = (asked: string[]) => asked.map((request) => request.split(" ")[0]);
 const annexB = (...units: number[][]) => units.flatMap((unit) => [0, 0, 0, 1, ...unit]);
 const md5 = (text: string) => createHash("md5").update(text).digest("hex");
 
@@ -28,14 +30,26 @@ interface Answers {
   /** What its question for name and password says, beside realm and nonce. */
   question?: string;
   password?: string;
+  session?: string;
+  /** It sends by datagrams alone. */
+  isLoose?: boolean;
 }
 
 /** A server of streams that answers at once, and a player that watches it. */
-function play({ description = H264, instead = {}, question, password = "secret" }: Answers = {}) {
+function play({
+  description = H264,
+  instead = {},
+  question,
+  password = "secret",
+  session = "7;timeout=20",
+  isLoose = false,
+}: Answers = {}) {
   const asked: string[] = [];
   const pictures: Picture[] = [];
   const sounds: number[][] = [];
   const ends: StreamEnd[] = [];
+  const pairs: PairHandlers[] = [];
+  const greeted: number[][] = [];
   let player!: TcpHandlers;
   let number = 65_534;
 
@@ -56,7 +70,10 @@ function play({ description = H264, instead = {}, question, password = "secret" 
     }
     const body = method === "DESCRIBE" ? description : "";
     const transport = /Transport: .*/.exec(request)?.[0] ?? "X: y";
-    say(`RTSP/1.0 200 OK\r\nSession: 7;timeout=20\r\n${transport}\r\nContent-Length: ${body.length}\r\n\r\n${body}`);
+    if (isLoose && transport.includes("TCP")) return say("RTSP/1.0 461 Unsupported Transport\r\n\r\n");
+    const own = isLoose ? `;server_port=${6000 + 2 * pairs.length}` : "";
+    const lines = [`Session: ${session}`, transport + own, `Content-Length: ${body.length}`];
+    say(`RTSP/1.0 200 OK\r\n${lines.join("\r\n")}\r\n\r\n${body}`);
   };
   const packet = (channel: number, payload: number, time: number, data: number[], isLast = true) => {
     const [length, count] = [12 + data.length, number++ & 0xffff];
@@ -86,13 +103,19 @@ function play({ description = H264, instead = {}, question, password = "secret" 
       destroy: () => void asked.push("END"),
     };
   };
-  const stream = playRtsp(address, connect, {
+  const bindPair = (_connection: string, handlers: PairHandlers) => {
+    const place = pairs.push(handlers) - 1;
+    queueMicrotask(() => handlers.bound(50_000 + 2 * place));
+    return { greet: (port: number) => void greeted.push([place, port]), close: () => void asked.push(`FREE ${place}`) };
+  };
+  const ways = { connectTcp: connect, bindPair };
+  const stream = playRtsp(address, ways, {
     picture: (picture) => pictures.push(picture),
     sound: (sound) => sounds.push([...sound]),
     ended: (reason) => ends.push(reason),
   });
   return {
-    ...{ asked, pictures, sounds, ends, stream, say },
+    ...{ asked, pictures, sounds, ends, stream, say, pairs, greeted },
     video: (time: number, data: number[], isLast?: boolean) => packet(0, 96, time, data, isLast),
     sound: (payload: number, data: number[]) => packet(2, payload, 0, data),
     lose: () => number++,
@@ -179,6 +202,7 @@ test("takes sound out of its packets", async () => {
 });
 
 const NOT_FOUND = "RTSP/1.0 404 Not Found\r\n\r\n";
+const movedTo = (address: string) => `RTSP/1.0 302 Moved\r\nLocation: ${address}\r\n\r\n`;
 test.each<[string, StreamEnd, Answers]>([
   ["knows no such stream", "refused", { instead: { DESCRIBE: NOT_FOUND } }],
   ["plays nothing", "refused", { instead: { PLAY: NOT_FOUND } }],
@@ -190,6 +214,12 @@ test.each<[string, StreamEnd, Answers]>([
   ],
   ["has only sound", "unsupported", { description: A_LAW }],
   ["speaks another language", "lost", { instead: { DESCRIBE: "HTTP/1.1 200 OK\r\n\r\n" } }],
+  [
+    "answers with 60,000 blanks",
+    "lost",
+    { instead: { DESCRIBE: `RTSP/1.0 200 OK\r\nX:${" ".repeat(60_000)}x\r\n\r\n` } },
+  ],
+  ["sends us out of the home", "refused", { instead: { DESCRIBE: movedTo("rtsp://9.9.9.9/gate") } }],
   ["announces too much", "lost", { instead: { DESCRIBE: "RTSP/1.0 200 OK\r\nContent-Length: 99999999\r\n\r\n" } }],
   ["never ends its head", "lost", { instead: { DESCRIBE: `RTSP/1.0 200 OK\r\n${"x".repeat(70_000)}` } }],
   ["says nothing", "lost", { instead: { DESCRIBE: "" } }],
@@ -203,14 +233,14 @@ test.each<[string, StreamEnd, Answers]>([
 
 test("a refused sound leaves the picture, and a server that answers no sign of life gets the next", async () => {
   const refused = { "SETUP rtsp://192.168.1.7/gate/sound": NOT_FOUND, GET_PARAMETER: "" };
-  const { ends, asked, send, video } = play({ description: H264 + A_LAW, instead: refused });
+  const { ends, asked, send, video, stream } = play({ description: H264 + A_LAW, instead: refused });
   await settle();
   for (let second = 0; second < 31; second++) {
+    stream.seen();
     send(video(second, NEXT));
     await vi.advanceTimersByTimeAsync(1000);
   }
-  const methods = asked.map((request) => request.split(" ")[0]);
-  expect([methods.slice(3), ends]).toEqual([["PLAY", "GET_PARAMETER", "GET_PARAMETER", "GET_PARAMETER"], []]);
+  expect([methods(asked).slice(3), ends]).toEqual([["PLAY", "GET_PARAMETER", "GET_PARAMETER", "GET_PARAMETER"], []]);
 });
 
 test("cut and senseless packets change nothing", async () => {
@@ -220,4 +250,118 @@ test("cut and senseless packets change nothing", async () => {
   send([0x24, 0, 0, 3, 0x80, 96, 0], [0x24, 9, 0, 0], ...odd.map((data) => video(0, data)));
   send(video(1, SPS, false), video(1, KEY));
   expect([pictures.length, ends]).toEqual([1, []]);
+});
+
+/** A packet as it travels by itself. */
+const alone = (packet: number[]) => Uint8Array.from(packet.slice(4));
+
+test("a server that sends by datagrams is heard in its own order, and told when nobody watches", async () => {
+  const { asked, pictures, sounds, ends, pairs, greeted, stream, video, sound, lose } = play({
+    description: H264 + A_LAW,
+    isLoose: true,
+  });
+  await settle();
+  const transports = asked.flatMap((request) => /Transport: (.*)/.exec(request)?.[1] ?? []);
+  expect(transports.filter((each) => !each.includes("TCP"))).toEqual([
+    "RTP/AVP;unicast;client_port=50000-50001",
+    "RTP/AVP;unicast;client_port=50002-50003",
+  ]);
+  expect(greeted).toEqual([
+    [0, 6002],
+    [1, 6004],
+  ]);
+
+  // The count runs over after the second.
+  const [sps, pps, key, next, late] = [SPS, PPS, KEY, NEXT, NEXT].map((unit, at) =>
+    video(at < 3 ? 1 : at, unit, at > 1),
+  );
+  for (const packet of [sps, key, pps, pps, late, next]) pairs[0].data(alone(packet));
+  expect(pictures.map(({ data }) => [...data])).toEqual([annexB(SPS, PPS, KEY), annexB(NEXT), annexB(NEXT)]);
+  lose();
+  for (let time = 10; time < 30; time++) pairs[0].data(alone(video(time, time === 20 ? KEY : NEXT)));
+  expect(pictures.slice(3).map(({ isKey }) => isKey)).toEqual([true, ...Array(9).fill(false)]);
+  pairs[1].data(alone(sound(8, [1, 2])));
+  expect(sounds).toEqual([[1, 2]]);
+
+  stream.close();
+  expect(methods(asked.splice(6))).toEqual(["FREE", "FREE"]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([methods(asked.splice(6)), ends]).toEqual([["TEARDOWN", "END"], []]);
+});
+
+test("a redirect is followed, with the login only to the same address", async () => {
+  const gate = "DESCRIBE rtsp://192.168.1.7/gate";
+  const near = play({ instead: { [gate]: movedTo("rtsp://192.168.1.7:8554/live") }, question: "" });
+  const far = play({ instead: { [gate]: movedTo("rtsp://192.168.1.8/live") }, question: "" });
+  const round = play({ instead: { DESCRIBE: movedTo("rtsp://192.168.1.7/gate") } });
+  await settle();
+  expect(methods(near.asked)).toEqual(["DESCRIBE", "END", "DESCRIBE", "DESCRIBE", "SETUP", "PLAY"]);
+  expect([methods(far.asked), far.ends]).toEqual([["DESCRIBE", "END", "DESCRIBE", "END"], ["refused"]]);
+  expect([methods(round.asked).filter((each) => each === "END").length, round.ends]).toEqual([4, ["refused"]]);
+  near.send(near.video(1, SPS, false), near.video(1, KEY));
+  near.stream.close();
+  expect([near.pictures.length, near.asked.at(-1)]).toEqual([1, "END"]);
+});
+
+test.each(["the connection", "datagrams"])("the end of a stream is heard at once, by %s", async (way) => {
+  const isLoose = way === "datagrams";
+  const { ends, send, pairs } = play({ description: H264 + A_LAW, isLoose });
+  await settle();
+  // A report that has nothing to tell, and a good bye.
+  const report = [0x80, 200, 0, 1, 0, 0, 0, 7];
+  const bye = [...report, 0x81, 203, 0, 1, 0, 0, 0, 7];
+  const say = (track: number, bytes: number[]) =>
+    isLoose ? pairs[track].data(Uint8Array.from(bytes)) : send([0x24, 2 * track + 1, 0, bytes.length, ...bytes]);
+  say(0, report);
+  say(1, bye);
+  expect(ends).toEqual([]);
+  say(0, bye);
+  expect(ends).toEqual(["lost"]);
+});
+
+test.each<[picture: string, at: number, end: StreamEnd]>([
+  ["never", 0, "unsupported"],
+  ["once, late,", 19, "lost"],
+])("data that %s become a picture end after 20 s without one", async (_, at, end) => {
+  const { ends, send, video, stream } = play();
+  await settle();
+  for (let second = 0; second < at + 20; second++) {
+    expect(ends).toEqual([]);
+    if (at > 0 && second === at) stream.seen();
+    send(video(second, NEXT));
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(ends).toEqual([end]);
+});
+
+test.each<[session: string, signs: number]>([
+  ["7", 20],
+  ["7;timeout=0", 120],
+  ["7;timeout=31536000", 4],
+  ["7;timeout=soon", 20],
+  ["7; timeout=100;x", 12],
+])('a session "%s" gets %i signs of life in 10 minutes, and ends with the pictures', async (session, signs) => {
+  const { asked, ends, send, video, stream } = play({ session });
+  await settle();
+  for (let second = 0; second < 600; second++) {
+    stream.seen();
+    send(video(second, NEXT));
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  const sent = asked.filter((request) => request.startsWith("GET_PARAMETER"));
+  expect([sent.length, sent.every((request) => request.includes("\r\nSession: 7\r\n")), ends]).toEqual([
+    signs,
+    true,
+    [],
+  ]);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(ends).toEqual(["lost"]);
+});
+
+test("what a decoder has to know is never large", async () => {
+  const { pictures, send, video } = play();
+  await settle();
+  const large = [...SPS, ...Array(9000).fill(1)];
+  send(video(1, large, false), video(1, KEY), video(2, SPS, false), video(2, KEY));
+  expect(pictures.map(({ data }) => [...data])).toEqual([annexB(SPS, KEY)]);
 });

@@ -1,10 +1,13 @@
+import { uuid } from "../../base/uuid";
+import type { bindPair } from "../bindPair";
 import type { connectTcp } from "../tcp";
+import { deliveries } from "./deliveries";
 import type { StreamEnd } from "./openStream";
-import { rtpPacket } from "./rtpPacket";
-import { rtspLogin } from "./rtspLogin";
+import type { RtpPacket } from "./rtpPacket";
 import { headerOf, type RtspReply, rtspReader } from "./rtspReader";
+import { rtspTalk } from "./rtspTalk";
 import { soundUnits } from "./soundUnits";
-import type { StreamAddress } from "./streamAddress";
+import { type StreamAddress, streamAddress } from "./streamAddress";
 import { type SoundTrack, streamTracks } from "./streamTracks";
 import { type Picture, videoUnpacker } from "./videoUnpacker";
 
@@ -14,33 +17,58 @@ interface RtspHandlers {
   ended(reason: StreamEnd): void;
 }
 
-/** A server that says nothing for so long is gone (ms). */
-const SILENCE = 10_000;
-/** How long a session lasts without a sign of life, where the server doesn't tell (s). */
-const SESSION = 60;
+/** How servers are reached. */
+interface Ways {
+  connectTcp: typeof connectTcp;
+  bindPair: typeof bindPair;
+}
 
-/** Has a server show its picture and sound, over the one connection, until either side ends it. A recording begins `from` (s). */
+interface RtspStream {
+  /** To be told of each picture that could be shown: a server may go on for ever without one. */
+  seen(): void;
+  close(): void;
+}
+
+/** A server that sends nothing for so long is gone (ms). */
+const SILENCE = 10_000;
+/** Pictures from which one can begin may lie far apart, but not so far (ms). */
+const PATIENCE = 20_000;
+/** How long what a server is told last may take to leave (ms). */
+const FAREWELL = 500;
+/** So often servers may send us on. */
+const MOVES = 3;
+
+/** Where a server sends us. Only at the same address the login stays. */
+function movedTo(reply: RtspReply, { host, name, password }: StreamAddress): StreamAddress | undefined {
+  const next = streamAddress(headerOf(reply, "Location") ?? "");
+  return next && next.host === host && !next.name ? { ...next, name, password } : next;
+}
+
+/** Has a server show its picture and sound, until either side ends it. A recording begins `from` (s). */
 export function playRtsp(
   address: StreamAddress,
-  connect: typeof connectTcp,
+  ways: Ways,
   handlers: RtspHandlers,
   from = 0,
-): { close(): void } {
-  const takers = new Map<number, (packet: Uint8Array) => void>();
-  let answered: ((reply: RtspReply) => void) | undefined;
-  let login: ReturnType<typeof rtspLogin>;
-  let session: string | undefined;
-  let lasts = SESSION;
-  let count = 0;
+  moves = MOVES,
+): RtspStream {
+  const name = uuid();
+  let url = address.url;
+  let next: RtspStream | undefined;
   let silence: ReturnType<typeof setTimeout>;
+  let patience: ReturnType<typeof setTimeout> | undefined;
   let signs: ReturnType<typeof setInterval> | undefined;
   let isOver = false;
 
   const close = () => {
+    if (isOver) return;
     isOver = true;
     clearTimeout(silence);
+    clearTimeout(patience);
     clearInterval(signs);
-    socket.destroy();
+    if (!tracks.close()) return socket.destroy();
+    talk.ask("TEARDOWN", url, [], () => {});
+    setTimeout(socket.destroy, FAREWELL);
   };
   const end = (reason: StreamEnd) => {
     if (isOver) return;
@@ -51,84 +79,78 @@ export function playRtsp(
     clearTimeout(silence);
     silence = setTimeout(() => end("lost"), SILENCE);
   };
-
-  const send = (method: string, url: string, more: string[]) => {
-    const lines = [`${method} ${url} RTSP/1.0`, `CSeq: ${++count}`, "User-Agent: home", ...more];
-    if (session) lines.push(`Session: ${session}`);
-    if (login) lines.push(`Authorization: ${login(method, url)}`);
-    socket.write(new TextEncoder().encode(`${lines.join("\r\n")}\r\n\r\n`));
+  const awaitPicture = (reason: StreamEnd) => {
+    clearTimeout(patience);
+    patience = setTimeout(() => end(reason), PATIENCE);
   };
-  /** A server may ask who is there at any request, and anew when its question has grown old. */
-  const ask = (method: string, url: string, more: string[], done: (reply: RtspReply) => void) => {
-    const hear = (mayAsk: boolean) => (reply: RtspReply) => {
-      const renewed = mayAsk && reply.status === 401 ? rtspLogin(reply, address) : undefined;
-      if (!renewed) return done(reply);
-      login = renewed;
-      answered = hear(false);
-      send(method, url, more);
+
+  const talk = rtspTalk(address, (bytes) => socket.write(bytes));
+  const tracks = deliveries(talk, (pair) => ways.bindPair(name, pair));
+  const refuse = () => end("refused");
+
+  const play = () =>
+    talk.ask("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], ({ status }) => {
+      if (status !== 200) return refuse();
+      tracks.greet();
+      awaitPicture("unsupported");
+      signs = setInterval(() => {
+        talk.ask("GET_PARAMETER", url, [], () => {});
+        tracks.greet();
+      }, talk.pace());
+    });
+  const choose = (reply: RtspReply) => {
+    url = headerOf(reply, "Content-Base") || url;
+    const { video, sound } = streamTracks(reply.body, url);
+    if (!video) return end("unsupported");
+    const see = videoUnpacker(video, handlers.picture);
+    const takeVideo = (packet: RtpPacket) => {
+      listen();
+      see(packet);
     };
-    answered = hear(true);
-    send(method, url, more);
+    const takeSound = ({ data }: RtpPacket) => {
+      listen();
+      for (const unit of soundUnits(sound!, data)) handlers.sound(unit, sound!);
+    };
+    const orderSound = () => tracks.order(sound!, { take: takeSound, gone() {} }, play, play);
+    // A picture without its sound is better than none.
+    tracks.order(video, { take: takeVideo, gone: () => end("lost") }, sound ? orderSound : play, refuse);
   };
-  const order = (method: string, url: string, more: string[], done: (reply: RtspReply) => void) =>
-    ask(method, url, more, (reply) => (reply.status === 200 ? done(reply) : end("refused")));
-
-  const setUp = (
-    url: string,
-    channel: number,
-    take: (packet: Uint8Array) => void,
-    done: () => void,
-    refused = () => end("refused"),
-  ) =>
-    ask("SETUP", url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
-      if (reply.status !== 200) return refused();
-      const [id, limit] = (headerOf(reply, "Session") ?? "").split(/;\s*timeout=/i);
-      session ??= id;
-      lasts = Number(limit) || lasts;
-      const given = /interleaved=(\d+)/.exec(headerOf(reply, "Transport") ?? "")?.[1];
-      takers.set(Number(given ?? channel), take);
-      done();
-    });
-  const play = (url: string) =>
-    order("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], () => {
-      signs = setInterval(() => ask("GET_PARAMETER", url, [], () => {}), (lasts * 1000) / 2);
-    });
   const begin = () =>
-    order("DESCRIBE", address.url, ["Accept: application/sdp"], (reply) => {
-      const base = headerOf(reply, "Content-Base") || address.url;
-      const { video, sound } = streamTracks(reply.body, base);
-      if (!video) return end("unsupported");
-      const see = videoUnpacker(video, handlers.picture);
-      const takeVideo = (bytes: Uint8Array) => {
-        const packet = rtpPacket(bytes);
-        if (packet?.payload === video.payload) see(packet);
-      };
-      const takeSound = (bytes: Uint8Array) => {
-        const packet = rtpPacket(bytes);
-        if (!sound || packet?.payload !== sound.payload) return;
-        for (const unit of soundUnits(sound, packet.data)) handlers.sound(unit, sound);
-      };
-      const start = () => play(base);
-      // A picture without its sound is better than none.
-      setUp(video.url, 0, takeVideo, () => (sound ? setUp(sound.url, 2, takeSound, start, start) : start()));
+    talk.ask("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
+      if (reply.status === 200) return choose(reply);
+      const moved = reply.status >= 300 && reply.status < 400 && moves > 0 ? movedTo(reply, address) : undefined;
+      if (!moved) return refuse();
+      close();
+      next = playRtsp(moved, ways, handlers, from, moves - 1);
     });
 
   const read = rtspReader({
-    reply(reply) {
-      const hear = answered;
-      answered = undefined;
-      if (!isOver) hear?.(reply);
-    },
-    packet: (channel, packet) => !isOver && takers.get(channel)?.(packet),
+    reply: (reply) => isOver || talk.hear(reply),
+    packet: (channel, packet) => isOver || tracks.packet(channel, packet),
   });
-  const socket = connect(address.host, address.port, {
-    connect: begin,
-    data(bytes) {
-      listen();
-      if (!read(bytes)) end("lost");
+  const socket = ways.connectTcp(
+    address.host,
+    address.port,
+    {
+      connect: begin,
+      data(bytes) {
+        // Once it plays, answers alone don't count.
+        if (!signs) listen();
+        if (!read(bytes)) end("lost");
+      },
+      close: () => end("lost"),
     },
-    close: () => end("lost"),
-  });
+    name,
+  );
   listen();
-  return { close };
+  return {
+    seen() {
+      if (!isOver) awaitPicture("lost");
+      next?.seen();
+    },
+    close() {
+      close();
+      next?.close();
+    },
+  };
 }

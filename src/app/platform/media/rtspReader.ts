@@ -12,14 +12,14 @@ interface RtspParts {
   packet(channel: number, packet: Uint8Array): void;
 }
 
-/** Longer heads or bodies are no answers. */
-const LONGEST = 64 * 1024;
+/** Longer answers, or heads of them, are none. */
+const [LONGEST, LONGEST_HEAD] = [64 * 1024, 8 * 1024];
 const PACKET = 0x24;
 
 const text = (bytes: Uint8Array): string => new TextDecoder().decode(bytes);
 
 export const headerOf = ({ head }: RtspReply, name: string): string | undefined =>
-  new RegExp(`^${name}:[ \\t]*(.*?)[ \\t]*$`, "im").exec(head)?.[1];
+  new RegExp(`^${name}:(.*)$`, "im").exec(head)?.[1].trim();
 
 function endOfHead(bytes: Uint8Array): number {
   for (let at = bytes.indexOf(13); at >= 0; at = bytes.indexOf(13, at + 1)) {
@@ -41,7 +41,9 @@ export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
       return length;
     }
     const headLength = endOfHead(rest);
-    if (headLength < 0) return rest.length < LONGEST && "RTSP/1.".startsWith(text(rest.subarray(0, 7))) ? 0 : undefined;
+    if (headLength > LONGEST_HEAD) return undefined;
+    if (headLength < 0)
+      return rest.length < LONGEST_HEAD && "RTSP/1.".startsWith(text(rest.subarray(0, 7))) ? 0 : undefined;
     const head = text(rest.subarray(0, headLength)).replaceAll("\r", "");
     const status = Number(/^RTSP\/1\.\d (\d{3})\b/.exec(head)?.[1]);
     const length = headLength + Number(headerOf({ status, head, body: "" }, "Content-Length") ?? 0);

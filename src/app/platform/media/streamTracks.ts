@@ -1,7 +1,7 @@
 export type VideoCode = "h264" | "h265";
 export type SoundCode = "pcma" | "pcmu" | "aac";
 
-interface Track {
+export interface Track {
   /** Where it is ordered. */
   url: string;
   /** The number that its packets bear. */
@@ -51,7 +51,7 @@ export function streamTracks(description: string, base: string): { video?: Video
   const found: { video?: VideoTrack; sound?: SoundTrack } = {};
   for (const part of description.split(/^m=/m).slice(1)) {
     const [, medium, payload] = /^(video|audio) \d+ RTP\/AVP (\d+)/.exec(part) ?? [];
-    const line = (name: string) => new RegExp(`^a=${name}[: ](.*?)\\s*$`, "m").exec(part)?.[1];
+    const line = (name: string) => new RegExp(`^a=${name}[: ](.*)$`, "m").exec(part)?.[1].trim();
     const [name, rate, channels = "1"] = (line(`rtpmap:${payload}`) ?? USUAL[payload] ?? "").split("/");
     const code = CODES[name.toUpperCase()];
     const format = line(`fmtp:${payload}`) ?? "";

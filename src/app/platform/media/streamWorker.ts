@@ -1,4 +1,5 @@
 import { debug } from "../../base/debug";
+import { bindPair } from "../bindPair";
 import { connectTcp } from "../tcp";
 import { decodeALaw, decodeMuLaw } from "./g711";
 import type { StreamEnd } from "./openStream";
@@ -7,8 +8,9 @@ import { streamAddress } from "./streamAddress";
 import type { SoundTrack } from "./streamTracks";
 import type { Picture } from "./videoUnpacker";
 
-/** First what to show and where; later who hears it. */
-export type StreamOrder = { address: string; from: number; screen: WritableStream<VideoFrame> } | { ear?: MessagePort };
+/** First what to show and where; later who hears it, and that nobody watches any more. */
+export type StreamOrder =
+  { address: string; from: number; screen: WritableStream<VideoFrame> } | { ear?: MessagePort } | { isOver: true };
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
 /** More pictures than this don't wait for a slow phone. */
@@ -19,7 +21,11 @@ const TRIES = 3;
 const report = (said: StreamReport): void => postMessage(said);
 
 /** Shows pictures as they come. What can't be decoded, or comes too fast, is left out up to the next key picture. */
-function startScreen(screen: WritableStream<VideoFrame>, fail: () => void): (picture: Picture) => void {
+function startScreen(
+  screen: WritableStream<VideoFrame>,
+  seen: () => void,
+  fail: () => void,
+): (picture: Picture) => void {
   const writer = screen.getWriter();
   let decoder: VideoDecoder | undefined;
   let codec = "";
@@ -28,6 +34,7 @@ function startScreen(screen: WritableStream<VideoFrame>, fail: () => void): (pic
   let failures = 0;
 
   const output = (frame: VideoFrame) => {
+    seen();
     if (!isPlaying) report({ playing: true });
     isPlaying = true;
     writer.write(frame).catch(() => frame.close());
@@ -73,6 +80,7 @@ function aacDecoder({ rate, channels, config }: SoundTrack, hear: (samples: Floa
   };
 }
 
+let stream: ReturnType<typeof playRtsp> | undefined;
 let ear: MessagePort | undefined;
 let decodeSound: ((sound: Uint8Array) => void) | undefined;
 
@@ -88,8 +96,9 @@ function start(given: string, from: number, screen: WritableStream<VideoFrame>) 
   const address = streamAddress(given);
   if (!address) return ended("refused");
   if (!("VideoDecoder" in globalThis)) return ended("unsupported");
-  const picture = startScreen(screen, () => {
-    stream.close();
+  const seen = () => stream?.seen();
+  const picture = startScreen(screen, seen, () => {
+    stream?.close();
     ended("unsupported");
   });
   let isTold = false;
@@ -100,10 +109,11 @@ function start(given: string, from: number, screen: WritableStream<VideoFrame>) 
     decodeSound ??= soundDecoder(track);
     decodeSound(bytes);
   };
-  const stream = playRtsp(address, connectTcp, { picture, sound, ended }, from);
+  stream = playRtsp(address, { connectTcp, bindPair }, { picture, sound, ended }, from);
 }
 
 addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {
   if ("address" in data) start(data.address, data.from, data.screen);
+  else if ("isOver" in data) stream?.close();
   else ear = data.ear;
 });

@@ -71,8 +71,8 @@ const FORMS: Record<VideoCode, UnitForm> = {
   },
 };
 
-/** No picture of a camera is larger (bytes), or has more sets of what a decoder has to know. */
-const [LARGEST, MOST_SETS] = [4 * 1024 * 1024, 32];
+/** No picture of a camera is larger (bytes), nor is what a decoder has to know, or comes in more sets. */
+const [LARGEST, LARGEST_SET, MOST_SETS] = [4 * 1024 * 1024, 8 * 1024, 32];
 const START = Uint8Array.of(0, 0, 0, 1);
 
 function concat(parts: Uint8Array[]): Uint8Array {
@@ -109,8 +109,9 @@ export function videoUnpacker(
   const take = (unit: Uint8Array) => {
     if (unit.length <= form.head) return;
     const type = form.typeOf(unit[0]);
-    if (form.isSet(type)) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
-    else if (form.isPicture(type)) {
+    if (form.isSet(type)) {
+      if (unit.length <= LARGEST_SET) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
+    } else if (form.isPicture(type)) {
       units.push(unit);
       isKey ||= form.isKey(type);
     }

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
+import { textOf } from "../../../base/textOf";
 import { toastShow } from "../../../base/toast";
 import { channelSetup } from "../../../catalogue/channelSetup";
 import { AppData } from "../../../model/AppData";
@@ -32,7 +33,7 @@ function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: Vir
   return roomsOf(deviceKey)
     .map((room, channel) => ({
       ...channelSetup(deviceType).make(channel),
-      alias: room["roomName"],
+      alias: textOf(room["roomName"]),
       channel,
       roomId: roomId ? Number(roomId) : undefined,
       commonFlag: 1,

@@ -1,5 +1,6 @@
 import { recordsIn } from "../../../base/parseJson";
 import type { Fields } from "../../../base/records";
+import { textOf } from "../../../base/textOf";
 import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
 import { Picture } from "../../../widgets/controls/Picture";
 import { Shot } from "../../../widgets/controls/Shot";
@@ -16,7 +17,7 @@ interface MusicEntryProps {
   add?: (() => void) | undefined;
 }
 
-const textIn = (entry: Fields, field: string | undefined) => String((field && entry[field]) ?? "");
+const textIn = (entry: Fields, field: string | undefined) => textOf(field && entry[field]);
 
 /** What a list shows of one of its entries. */
 export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
@@ -46,7 +47,7 @@ export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
             {recordsIn(entry["songList"])
               .slice(0, 3)
               .map(({ singer, song }, place) => (
-                <span className="one" key={place}>{`${singer} - ${song}`}</span>
+                <span className="one" key={place}>{`${textOf(singer)} - ${textOf(song)}`}</span>
               ))}
           </span>
         </button>

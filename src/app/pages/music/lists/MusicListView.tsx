@@ -1,5 +1,6 @@
 import { recordsIn } from "../../../base/parseJson";
 import type { Fields } from "../../../base/records";
+import { textOf } from "../../../base/textOf";
 import type { Navigator } from "../../../navigation/stack";
 import { appText } from "../../../translation/appText";
 import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
@@ -33,7 +34,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
   const tap = (entry: Fields) => {
     if (!opens) play(entry);
     else {
-      const titleName = String(entry[kind.name!] ?? "");
+      const titleName = textOf(entry[kind.name!]);
       navigator.push({ name: opens, component: opens, params: { item: entry, titleName, deviceData } });
     }
   };
@@ -42,7 +43,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
   );
   const sectionRow = (own: Fields, place: number) => (
     <section key={place}>
-      <h2 className="barred">{own[section!.name]}</h2>
+      <h2 className="barred">{textOf(own[section!.name])}</h2>
       <div className={GROUNDS[look]}>{recordsIn(own[section!.entries]).map(row)}</div>
     </section>
   );

@@ -170,6 +170,22 @@ test.each(LISTS)("%s is walked to its end", (name, item, replyOf, pages) => {
   expect(toasts).toEqual(pages.length > 1 ? ["无更多数据"] : []);
 });
 
+/** No text can be made of it. */
+const ODD = { toString: 1, valueOf: 1 };
+test.each(["TopListTab", "NewSong", "MusicRadioCategory", "SingerTab"])(
+  "%s stays when a host sends records instead of texts",
+  (name) => {
+    openList(name);
+    const odd = Object.fromEntries([...NAMES.split(" "), "singer", "duration", "picURL"].map((field) => [field, ODD]));
+    const sent = [{ ...odd, songList: [{ singer: ODD, song: "Song" }] }, entry(1)];
+    const lists = Object.fromEntries(
+      ["TopListCate", "groupList"].map((field) => [field, [{ ...odd, List: sent, radioList: sent }]]),
+    );
+    reply({ ...lists, list: sent, songList: sent });
+    expect(shown()).toBe(1);
+  },
+);
+
 test("a page that fails takes the list's place, and a tap begins anew; a reply without a list says so", () => {
   openList("SingerListSong", { Fsinger_mid: "m" });
   screen.getByText("加载中");

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { isRecord, recordsIn } from "../../../base/parseJson";
 import type { Fields } from "../../../base/records";
+import { textOf } from "../../../base/textOf";
 import { appText } from "../../../translation/appText";
 import { usePagedList } from "../../../widgets/hooks/usePagedList";
 import type { MusicList } from "./musicLists";
@@ -35,7 +36,7 @@ export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
       const id = kind.id === undefined ? "" : item[kind.id];
       // Its page goes on saying that it loads.
       if (id === undefined || id === null) return;
-      kind.fetch({ item, id: String(id), roomId, page, from: (page - 1) * size }, (isDone, arg) => {
+      kind.fetch({ item, id: textOf(id), roomId, page, from: (page - 1) * size }, (isDone, arg) => {
         const records = isDone && isRecord(arg) ? recordsOf(kind, arg) : undefined;
         setNone(isDone && !records && !isLocal);
         if (records) ok(records);

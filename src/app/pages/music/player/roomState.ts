@@ -1,6 +1,7 @@
 import { EmittertType } from "../../../base/EmittertType";
 import type { Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
+import { textOf } from "../../../base/textOf";
 import { describeSong, type MusicMedia, mediaIn } from "../songs/describeSong";
 
 /** What a room plays, and how. */
@@ -21,7 +22,7 @@ const RESTING = ["pause", "stop", "", undefined];
 /** Of what doesn't tell its length (s). */
 const USUAL_LENGTH = 300;
 
-const whole = (value: unknown): number => Math.floor(Number(value)) || 0;
+const whole = (value: unknown): number => Math.floor(Number(textOf(value))) || 0;
 
 export const isRunning = ({ playStat }: RoomState): boolean => !RESTING.includes(playStat);
 

@@ -1,6 +1,7 @@
 import { singerOf } from "../../../automation/sceneSongs";
 import { isRecord } from "../../../base/parseJson";
 import type { Fields, Id } from "../../../base/records";
+import { textOf } from "../../../base/textOf";
 import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
 
 /** Whatever a host can play, as it delivers it; it gets the same record back. */
@@ -17,9 +18,9 @@ export const mediaIn = ({ media }: Fields): MusicMedia | undefined => (isRecord(
 export function describeSong(media: Fields = {}) {
   const { songName, title, sectionName, categoryName, duration, picURL, picUrl } = media;
   return {
-    title: String(songName ?? title ?? sectionName ?? ""),
-    singer: singerOf(media) || String(categoryName ?? ""),
-    seconds: Math.max(0, Math.floor(Number(duration))) || 0,
+    title: textOf(songName ?? title ?? sectionName),
+    singer: singerOf(media) || textOf(categoryName),
+    seconds: Math.max(0, Math.floor(Number(textOf(duration)))) || 0,
     cover: decodeBase64Content(picURL ?? picUrl) || undefined,
   };
 }

@@ -1,0 +1,73 @@
+import type { Pair, PairHandlers } from "../bindPair";
+import { inOrder } from "./inOrder";
+import { type RtpPacket, rtpPacket } from "./rtpPacket";
+import { headerOf, type RtspReply } from "./rtspReader";
+import type { RtspTalk } from "./rtspTalk";
+import { saysBye } from "./saysBye";
+import type { Track } from "./streamTracks";
+
+export interface Taker {
+  take(packet: RtpPacket): void;
+  /** The server has ended it. */
+  gone(): void;
+}
+
+const UNSUPPORTED_TRANSPORT = 461;
+
+const numberIn = (reply: RtspReply, name: string): number | undefined => {
+  const number = new RegExp(`${name}=(\\d+)`).exec(headerOf(reply, "Transport") ?? "")?.[1];
+  return number === undefined ? undefined : Number(number);
+};
+
+const reader =
+  ({ payload }: Track, { take, gone }: Taker) =>
+  (bytes: Uint8Array) => {
+    const packet = rtpPacket(bytes);
+    if (packet?.payload === payload) take(packet);
+    else if (saysBye(bytes)) gone();
+  };
+
+/** Orders tracks: each comes over the connection itself or, from a server that doesn't do that, by datagrams. */
+export function deliveries({ ask }: RtspTalk, bind: (handlers: PairHandlers) => Pair) {
+  const channels = new Map<number, (bytes: Uint8Array) => void>();
+  const pairs: Pair[] = [];
+  const greetings: (() => void)[] = [];
+
+  const byDatagrams = (track: Track, { take, gone }: Taker, done: () => void, refused: () => void) => {
+    const pair = bind({
+      bound: (port) =>
+        ask("SETUP", track.url, [`Transport: RTP/AVP;unicast;client_port=${port}-${port + 1}`], (reply) => {
+          if (reply.status !== 200) return refused();
+          const from = numberIn(reply, "server_port");
+          if (from) greetings.push(() => pair.greet(from));
+          done();
+        }),
+      data: reader(track, { take: inOrder(take), gone }),
+      failed: refused,
+    });
+    pairs.push(pair);
+  };
+
+  return {
+    order(track: Track, taker: Taker, done: () => void, refused: () => void): void {
+      const channel = channels.size;
+      ask("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
+        if (reply.status === UNSUPPORTED_TRANSPORT) return byDatagrams(track, taker, done, refused);
+        if (reply.status !== 200) return refused();
+        const given = numberIn(reply, "interleaved") ?? channel;
+        for (const each of [given, given + 1]) channels.set(each, reader(track, taker));
+        done();
+      });
+    },
+    packet: (channel: number, bytes: Uint8Array): void => channels.get(channel)?.(bytes),
+    /** Shows those that send by datagrams the way, and that somebody is there. */
+    greet(): void {
+      for (const greeting of greetings) greeting();
+    },
+    /** Tells whether a server may go on sending, since that isn't bound to the connection. */
+    close(): boolean {
+      for (const pair of pairs) pair.close();
+      return pairs.length > 0;
+    },
+  };
+}
