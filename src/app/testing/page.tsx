@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, vi } from "vitest";
 import { paintToasts } from "../base/toast";
@@ -33,6 +33,9 @@ export function open(Page: ComponentType<never>, params: Route["params"] = {}, m
 
 /** The only button of this name is tapped. */
 export const press = (name: string | RegExp): void => void fireEvent.click(screen.getByRole("button", { name }));
+/** The dialog on screen is answered with this button. */
+export const decide = (name: string): void =>
+  void fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name }));
 export const type = (label: string, value: string): void =>
   void fireEvent.change(screen.getByLabelText(label), { target: { value } });
 export const shows = (text: string): boolean => screen.queryByText(text) !== null;

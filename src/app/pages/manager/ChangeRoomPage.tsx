@@ -11,6 +11,7 @@ import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { ChooserList, ROW } from "../../widgets/lists/ChooserList";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import type { RoomChoice } from "./openRoomChoice";
@@ -26,14 +27,21 @@ export function ChangeRoomPage({
   ...opened
 }: PageProps & RoomChoice) {
   const [roomId, setRoomId] = useState(opened.roomId);
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
   useModel("room");
 
   const choose = (room: RoomRecord) => {
-    if (isShowSave) return setRoomId(room.roomId);
+    if (isShowSave) {
+      setRoomId(room.roomId);
+      // Back where it was, there is nothing to save.
+      if (sameId(room.roomId, opened.roomId)) settled();
+      else changed();
+      return;
+    }
     changeRoomIdAction?.(room.roomId);
     navigator.pop();
   };
+  const leave = () => navigator.remove(route);
   const save = () =>
     ask({
       send: (ok, fail) =>
@@ -41,11 +49,12 @@ export function ChangeRoomPage({
           ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
           : updateDeviceRoom({ deviceKey, roomId }, ok, fail),
       okToast: appText("更改房间成功"),
-      done: () => navigator.remove(route),
+      done: leave,
     });
+  const { changed, settled, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
   const rooms = [...AppData.roomMap.values()];
   return (
-    <BarPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })}>
+    <BarPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })} {...guard}>
       <ChooserList
         sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
         row={(room) => (
@@ -62,6 +71,7 @@ export function ChangeRoomPage({
         )}
         none={<NoneInfoView imageSource="none_room" info={appText("没有房间")} />}
       />
+      {question}
       {cover}
     </BarPage>
   );

@@ -8,7 +8,7 @@ import type { DeviceRecord, MeterRecord } from "../../base/records";
 import { updateDeviceRoom, updateElecMeter } from "../../communication/requests/DeviceRequests";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { wake } from "../../model/wake";
-import { frame, open as openPage, press, toasts } from "../../testing/page";
+import { decide, frame, open as openPage, press, toasts } from "../../testing/page";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
 import { DeviceManagerView } from "./DeviceManagerView";
@@ -177,4 +177,18 @@ test.each([
   press("保存");
   act(() => vi.mocked(request).mock.lastCall![1]({}));
   expect([toasts.at(-1), top().name]).toEqual(["更改房间成功", "below"]);
+});
+
+test("a device's new room isn't lost by going back; back in its own there is nothing to lose", () => {
+  const params = { roomId: 1, deviceKey: "k", isShowSave: true };
+  const top = open(ChangeRoomPage, params);
+  press("attic");
+  press("返回");
+  expect(top().name).toBe("page");
+  decide("保存");
+  expect(vi.mocked(updateDeviceRoom).mock.lastCall![0]).toEqual({ deviceKey: "k", roomId: "2" });
+  act(() => vi.mocked(updateDeviceRoom).mock.lastCall![2]("no"));
+  press("hall");
+  press("返回");
+  expect(top().name).toBe("below");
 });

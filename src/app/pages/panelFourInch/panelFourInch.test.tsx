@@ -249,6 +249,17 @@ test("a changed screen isn't lost by going back", () => {
   expect(top().name).toBe("below");
 });
 
+test("a login to a gateway changes no screen: the cloud keeps them", () => {
+  flags.__login__ = false;
+  const home = screenOf(0, "主页", []);
+  const panel = add(SCREEN, home, screenOf(2, "照明", []));
+  const { unmount } = open(ScreenSettingPage, { panel });
+  expect([shows("照明"), shows("点击添加屏幕")]).toEqual([true, false]);
+  unmount();
+  open(ScreenAddEditPage, { panel, screen: home });
+  expect(screen.getByLabelText("请输入名称").closest("[inert]")).not.toBeNull();
+});
+
 test("a screen can have any picture but that of the home screen", () => {
   const { top, stack } = open(ScreenAddEditPage, { panel: add(GATEWAY, screenOf(0, "主页", [])) });
   type("请输入名称", "客厅");

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { Crest } from "../../automation/Crest";
+import { Editable } from "../../automation/Editable";
 import { openKeyIcons } from "../../automation/openKeyIcons";
 import { addingOnce } from "../../automation/panel/addingOnce";
 import { isCloudLogin } from "../../base/flags";
@@ -58,13 +59,15 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
     });
   return (
     <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} navigator={navigator} act={save} {...guard}>
-      <Crest
-        picture={pictures[icon] ?? pictures[first]!}
-        choosePicture={choosePicture}
-        name={typed}
-        placeholder={appText("请输入名称")}
-        rename={(name) => edit(() => setName(name))}
-      />
+      <Editable isReady={isCloudLogin()}>
+        <Crest
+          picture={pictures[icon] ?? pictures[first]!}
+          choosePicture={choosePicture}
+          name={typed}
+          placeholder={appText("请输入名称")}
+          rename={(name) => edit(() => setName(name))}
+        />
+      </Editable>
       {screen && terminalScreens(panel).length > 1 && isCloudLogin() && (
         <ClearButton title={appText("删除")} onPress={() => submit({ cmd: "delete_screen", screen_id })} />
       )}

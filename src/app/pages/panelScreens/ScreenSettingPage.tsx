@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { configureTerminal } from "../../automation/panel/terminalCommands";
+import { isCloudLogin } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { type TerminalScreen, terminalScreens } from "../../catalogue/terminalPanel";
@@ -88,7 +89,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
       ) : (
         <>
           <div className="rows">{screens.map(row)}</div>
-          {screens.length < most && (
+          {screens.length < most && isCloudLogin() && (
             <button type="button" className="onemore" onClick={() => openScreenEditor(navigator, { panel })}>
               <Picture name="common_add" />
               <span>{appText("点击添加屏幕")}</span>

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { Editable } from "../../automation/Editable";
 import { isCloudLogin } from "../../base/flags";
 import type { RoomRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
@@ -15,6 +16,7 @@ import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useModel } from "../../widgets/hooks/useModel";
 import { useRequest } from "../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { nameLimits } from "../../widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
@@ -30,14 +32,17 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
 /** Makes a room, or changes or deletes one. */
 export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
   const [changes, setChanges] = useState<Partial<RoomDraft>>({});
-  const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
+  const change = (values: typeof changes) => {
+    setChanges((before) => ({ ...before, ...values }));
+    changed();
+  };
   useModel("room");
   const live = roomData && AppData.roomMap.get(String(roomData.roomId));
   // What wasn't changed here follows the room. A fresh one gets its picture a moment later.
   const room = live?.imageSource ? live : roomData;
   const draft = { ...(room ? draftOf(room) : { roomName: textAbout("room", "客厅1"), imageId: 1 }), ...changes };
   const [asks, setAsks] = useState<"name" | "delete">();
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
   const close = () => setAsks(undefined);
@@ -53,6 +58,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       done: leave,
     });
   };
+  const { changed, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
   const remove = (room: RoomRecord) => {
     close();
     ask({
@@ -74,27 +80,30 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       navigator={navigator}
       act={save}
       className="editroom"
+      {...guard}
     >
-      <div className="rows">
-        <CommonCell_PTP
-          title={appText("房间名称")}
-          rightButton={<span className="val one">{roomName}</span>}
-          rightImage="common_click_right"
-          clickAction={() => setAsks("name")}
-        />
-        <CommonCell_PTP
-          title={appText("房间图标")}
-          rightButton={
-            typeof picture === "string" ? (
-              <Picture name={picture} size={30} style={{ marginRight: 4 }} />
-            ) : (
-              <img className="photo" src={picture.uri} alt="" />
-            )
-          }
-          rightImage="common_click_right"
-          clickAction={choosePicture}
-        />
-      </div>
+      <Editable isReady={isCloudLogin()}>
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("房间名称")}
+            rightButton={<span className="val one">{roomName}</span>}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("name")}
+          />
+          <CommonCell_PTP
+            title={appText("房间图标")}
+            rightButton={
+              typeof picture === "string" ? (
+                <Picture name={picture} size={30} style={{ marginRight: 4 }} />
+              ) : (
+                <img className="photo" src={picture.uri} alt="" />
+              )
+            }
+            rightImage="common_click_right"
+            clickAction={choosePicture}
+          />
+        </div>
+      </Editable>
       {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
         <RoundTextButton
           title={appText("删除房间")}
@@ -123,6 +132,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
           okButtonAction={() => remove(roomData)}
         />
       )}
+      {question}
       {cover}
     </SettingsPage>
   );

@@ -11,7 +11,7 @@ import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { wake } from "../../model/wake";
 import type { Route } from "../../navigation/stack";
-import { open as openPage, press, toasts } from "../../testing/page";
+import { decide, open as openPage, press, toasts } from "../../testing/page";
 import { stored as store } from "../../testing/stored";
 import { AddRoomPages } from "./AddRoomPages";
 import { DeviceOfRoom } from "./DeviceOfRoom";
@@ -144,6 +144,21 @@ test("a new room: name and picture, a failure that loses neither, and the way ba
   press("保存");
   act(() => ok({ data: { roomId: 9 } }));
   expect(top().name).toBe("below");
+});
+
+test("a new room's name isn't lost by going back, and can't be typed where it can't be saved", () => {
+  const { top, unmount } = open(AddRoomPages, { params: { isAddRoom: true } });
+  press("房间名称 客厅1");
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "阁楼" } });
+  press("确定");
+  press("返回");
+  expect(top().name).toBe("page");
+  decide("保存");
+  expect(vi.mocked(addRoom).mock.lastCall![0]).toMatchObject({ roomName: "阁楼" });
+  unmount();
+  flags.__login__ = false;
+  open(AddRoomPages, { params: { isAddRoom: true } });
+  expect(screen.getByText("房间名称").closest("[inert]")).not.toBeNull();
 });
 
 test.each([

@@ -76,6 +76,7 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
     save,
     leave: () => navigator.pop(),
     isSaving: isBusy,
+    isLocal: true,
   });
   const stay = () => setWarnings([]);
   return (

@@ -12,7 +12,7 @@ import { useSaveQuestion } from "../../widgets/hooks/useSaveQuestion";
 import { openTimer } from "./openTimer";
 import type { TimingList } from "./openTimingList";
 import { SunRows } from "./SunRows";
-import { readSuns, sunTriggers } from "./suns";
+import { readSuns, type Suns, sunTriggers } from "./suns";
 import "./timing.css";
 
 interface TimerProps {
@@ -60,13 +60,17 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
     setRows(next);
     changed();
   };
+  const changeSuns = (next: Suns) => {
+    setSuns(next);
+    changed();
+  };
   const put = (place: number, row: TimingRow) => change(Object.assign([...rows], { [place]: row }));
   const edit = (place: number) => openTimer(navigator, { timing: rows[place], getTiming: (row) => put(place, row) });
 
   const isEmpty = type === "scene" && rows.length === 0;
   return (
     <SettingsPage title={appText("定时")} navigator={navigator} act={save} className="timing" {...guard}>
-      {type !== "scene" && <SunRows navigator={navigator} suns={suns} change={setSuns} />}
+      {type !== "scene" && <SunRows navigator={navigator} suns={suns} change={changeSuns} />}
       {isEmpty && <NoneInfoView imageSource="none_timing" info={appText("暂无定时")} />}
       <div className="rows">
         {rows.map((row, place) => (

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { TimingRow } from "../../automation/timerText";
 import { flags } from "../../base/flags";
 import type { SunTrigger, TimingTrigger } from "../../base/records";
-import { open as openPage, press, shows, toasts } from "../../testing/page";
+import { decide, open as openPage, press, shows, toasts } from "../../testing/page";
 import type { CityChoice } from "../house/openCityChoice";
 import type { TimerEdit } from "./openTimer";
 import type { TimingList } from "./openTimingList";
@@ -85,6 +85,17 @@ test("sunrise and sunset need a city, share it, and follow the timers", () => {
   handOver(({ callBackPosition }) => callBackPosition!(city));
   press("保存");
   expect(saved()).toEqual([[[timer("0 00 08 * * ?"), sun("sunrise", "杭州", "stop"), sun("sunset", "杭州")]]]);
+});
+
+test("another city for the sunset isn't lost by going back", () => {
+  const { handOver, top, saved } = openList([sun("sunset", "北京")]);
+  press("日落 北京");
+  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
+  handOver(({ callBackPosition }) => callBackPosition!(city));
+  press("返回");
+  expect(top().name).toBe("page");
+  decide("保存");
+  expect([top().name, saved()]).toEqual(["below", [[[sun("sunset", "杭州")]]]]);
 });
 
 test("stored sunrise and sunset are shown with the last one's city, and can be dropped", () => {

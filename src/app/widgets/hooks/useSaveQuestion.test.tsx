@@ -14,10 +14,10 @@ const TEXT = "是否保存？";
 const leave = vi.fn();
 const saves: { ok(): void; fail: Fail }[] = [];
 
-function Editor({ isKeyFree }: { isKeyFree?: boolean }) {
+function Editor(more: { isKeyFree?: boolean; isLocal?: boolean }) {
   const { ask, cover, isBusy } = useRequest();
   const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: leave });
-  const { changed, guard, question } = useSaveQuestion({ text: TEXT, save, leave, isSaving: isBusy, isKeyFree });
+  const { changed, guard, question } = useSaveQuestion({ text: TEXT, save, leave, isSaving: isBusy, ...more });
   return (
     <SettingsPage title="情景模式" navigator={stack} act={save} {...guard}>
       <input onChange={changed} />
@@ -109,4 +109,19 @@ test("where only the arrow asks, the key closes the page as always", () => {
   expect([backKey(), asks()]).toEqual([false, false]);
   press("返回");
   expect(asks()).toBe(true);
+});
+
+test("without the cloud only what is saved without it asks", () => {
+  flags.__login__ = false;
+  const { rerender } = render(page());
+  change();
+  expect([backKey(), asks()]).toEqual([false, false]);
+  press("返回");
+  expect([asks(), stack.routes().length]).toEqual([false, 1]);
+  rerender(
+    <Covered value={false}>
+      <Editor isLocal />
+    </Covered>,
+  );
+  expect([backKey(), asks()]).toEqual([true, true]);
 });

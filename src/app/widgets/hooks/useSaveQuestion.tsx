@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useState } from "react";
+import { isCloudLogin } from "../../base/flags";
 import { appText } from "../../translation/appText";
 import { Box } from "../dialogs/PopUpBox";
 import { useLeaveGuard } from "./useLeaveGuard";
@@ -13,6 +14,8 @@ interface SaveQuestionOptions {
   isSaving: boolean;
   /** Only the title bar's arrow asks. */
   isKeyFree?: boolean;
+  /** It is saved without the cloud, so a login to a gateway doesn't keep it from asking. */
+  isLocal?: boolean;
 }
 
 interface SaveQuestion {
@@ -26,17 +29,18 @@ interface SaveQuestion {
   question: ReactNode;
 }
 
-/** For an editor: whoever leaves it after a change is asked whether to save. */
+/** For an editor: whoever leaves it after a change is asked whether to save, if they can. */
 export function useSaveQuestion({
   text = appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
   save,
   leave,
   isSaving,
   isKeyFree,
+  isLocal = false,
 }: SaveQuestionOptions): SaveQuestion {
   const [isChanged, setChanged] = useState(false);
   const [isAsking, setAsking] = useState(false);
-  const ask = isChanged ? () => setAsking(true) : undefined;
+  const ask = isChanged && (isLocal || isCloudLogin()) ? () => setAsking(true) : undefined;
   const stay = () => setAsking(false);
   useLeaveGuard(isSaving ? stay : isKeyFree ? undefined : ask);
 

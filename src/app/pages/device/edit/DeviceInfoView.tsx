@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
 import type { HomeRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { type EditedRecord, hasEnergyClass, hasPushRules } from "../../../catalogue/kindGroups";
@@ -59,7 +58,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
       {...guard}
     >
       <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
-      <EditPage value={{ save, changed: isCloudLogin() ? changed : nothing }}>
+      <EditPage value={{ save, changed }}>
         <div className="config">
           {views.map((name) => {
             const SettingsView = settingsViews.get(name);

@@ -1,3 +1,5 @@
+import { Editable } from "../../../automation/Editable";
+import { isCloudLogin } from "../../../base/flags";
 import { recordsIn } from "../../../base/parseJson";
 import type { DeviceRecord } from "../../../base/records";
 import { isBodyMicrowave } from "../../../catalogue/kindGroups";
@@ -90,9 +92,9 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     ],
   };
   return (
-    <>
+    <Editable isReady={isCloudLogin()}>
       {hasMicrowave && <SettingRows rows={[sensitivity]} values={values} change={change} />}
       <SettingRows rows={modes} values={values} change={change} />
-    </>
+    </Editable>
   );
 }

@@ -1,3 +1,5 @@
+import { Editable } from "../../../automation/Editable";
+import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { AppData } from "../../../model/AppData";
@@ -70,5 +72,9 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
     },
     { label: appText("主设备DK"), key: "masterDevice", open: chooseMaster },
   ];
-  return <SettingRows rows={rows} values={values} change={change} />;
+  return (
+    <Editable isReady={isCloudLogin()}>
+      <SettingRows rows={rows} values={values} change={change} />
+    </Editable>
+  );
 }

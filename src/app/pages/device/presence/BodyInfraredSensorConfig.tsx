@@ -1,3 +1,5 @@
+import { Editable } from "../../../automation/Editable";
+import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord } from "../../../base/records";
 import { wholeNumber } from "../../../base/wholeNumber";
 import { publishToFunctionAndConfigWithResult } from "../../../communication/command/Mqtt";
@@ -64,5 +66,9 @@ export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { d
       ask: { placeholder: "5 - 65535", read: wholeNumber(5, 65535), fault: appText("请输入5 - 65535范围的整数") },
     },
   ];
-  return <SettingRows rows={rows} values={values} change={change} />;
+  return (
+    <Editable isReady={isCloudLogin()}>
+      <SettingRows rows={rows} values={values} change={change} />
+    </Editable>
+  );
 }

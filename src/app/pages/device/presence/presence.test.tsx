@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { fireEvent, render, screen } from "@testing-library/react";
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "../../../base/DeviceType";
@@ -275,4 +275,18 @@ test("a sensor that has told of no master is given none", () => {
   openSettings(BodyInfraredMEXUDORConfig, FOLLOWER, {});
   const standards = { report_people_frequency: 60, report_people_step: 0, power_on_wait_time: 180 };
   expect(save()).toEqual({ publishToConfigWithResult: [standards] });
+});
+
+test.each<[string, ComponentType<never>, string]>([
+  ["上报平台", BodyInfrared, PLAIN],
+  ["上报间隔", BodyInfraredSensorConfig, ""],
+  ["有无人上报步长", BodyInfraredMEXUDORConfig, FOLLOWER],
+])("'%s' can be changed where it can be saved", (row, View, deviceType) => {
+  const isFixed = () => screen.getByText(row).closest("[inert]") !== null;
+  openSettings(View, deviceType, {});
+  expect(isFixed()).toBe(false);
+  cleanup();
+  flags.__login__ = false;
+  openSettings(View, deviceType, {});
+  expect(isFixed()).toBe(true);
 });

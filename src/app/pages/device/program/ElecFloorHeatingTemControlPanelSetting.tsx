@@ -9,11 +9,12 @@ import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
 import { WeekdaySheet } from "../../../widgets/dialogs/WeekdaySheet";
 import { SettingsPage } from "../../../widgets/frames/SettingsPage";
 import { useRequest } from "../../../widgets/hooks/useRequest";
+import { useSaveQuestion } from "../../../widgets/hooks/useSaveQuestion";
 import { WEEKDAYS } from "../../../widgets/inputs/weekdays";
 import { Slot } from "../../../widgets/lists/Slot";
 import { openPeriod } from "./openPeriod";
 import type { ProgramInputs } from "./openProgram";
-import { faultIn, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import { faultIn, type Program, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
 import "./program.css";
 
 const MOST_PERIODS = 6;
@@ -34,23 +35,28 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
   const [isChoosing, setChoosing] = useState(false);
   /** The place of the period that may go. */
   const [doomed, setDoomed] = useState<number>();
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
   const { days, periods } = program;
+  const change = (next: Program) => {
+    setProgram(next);
+    changed();
+  };
 
   const open = (place: number) => {
     if (days.length === 0) return toastShow(appText("请先选择日期"));
     const callBack = (period: TimePeriod) =>
-      setProgram({ days, periods: Object.assign([...periods], { [place]: period }) });
+      change({ days, periods: Object.assign([...periods], { [place]: period }) });
     openPeriod(navigator, { data: periods[place], range, callBack });
   };
   const choose = (chosen: number[]) => {
-    setProgram({ days: chosen, periods });
+    change({ days: chosen, periods });
     setChoosing(false);
   };
   const remove = () => {
-    setProgram({ days, periods: periods.filter((_, place) => place !== doomed) });
+    change({ days, periods: periods.filter((_, place) => place !== doomed) });
     setDoomed(undefined);
   };
+  const leave = () => navigator.remove(route);
   const save = () => {
     const fault = faultIn(program);
     if (fault) return toastShow(appText(fault));
@@ -61,9 +67,10 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
       okToast: appText("保存成功"),
       failToast: appText("超时"),
-      done: () => navigator.remove(route),
+      done: leave,
     });
   };
+  const { changed, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
 
   return (
     <SettingsPage
@@ -72,6 +79,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       word={appText("完成")}
       act={save}
       className="program"
+      {...guard}
     >
       <div className="rows">
         <div className="row">
@@ -107,6 +115,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
         cancleButtonAction={() => setDoomed(undefined)}
         okButtonAction={remove}
       />
+      {question}
       {cover}
     </SettingsPage>
   );

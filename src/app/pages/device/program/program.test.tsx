@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "../../../base/flags";
 import type { Fields } from "../../../base/records";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import { answer, open as openPage, press, shows, toasts } from "../../../testing/page";
+import { answer, decide, open as openPage, press, shows, toasts } from "../../../testing/page";
 import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
 import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemControlPanelSetting";
 import type { PeriodInputs } from "./openPeriod";
@@ -80,6 +80,19 @@ test("days first, then periods: an edited one keeps its place, a new one goes la
   press("完成");
   answer(publishToConfigWithResult);
   expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
+});
+
+test("a changed program isn't lost by going back", () => {
+  const { top, stack } = open({ time_period_type: 1, MON: "0800,1000,1,22" });
+  press(/^08:00/);
+  act(() => {
+    (top().params as unknown as PeriodInputs).callBack(NOON);
+    stack.pop();
+  });
+  press("返回");
+  expect(top().name).not.toBe("below");
+  decide("保存");
+  expect(sent()).toMatchObject({ MON: "1200,1330,0,20" });
 });
 
 test("six periods are the most, and without days the program is cleared", () => {
