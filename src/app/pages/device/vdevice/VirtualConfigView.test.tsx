@@ -258,7 +258,7 @@ test("a remote that the cloud holds is deleted there first, and saved under its 
   ]);
 });
 
-test("the only remote of a socket goes without a question, and makes room for another", () => {
+test("the only remote of a socket goes once that was confirmed, and makes room for another", () => {
   const remote = { id: 7, vdeviceId: 7, alias: "空调", channel: 1, type: 61, commonFlag: 1 };
   const record = master([remote], {
     deviceType: DeviceType.TYPE_SOCKET_BLE_16A,
@@ -267,6 +267,8 @@ test("the only remote of a socket goes without a question, and makes room for an
   const { top } = open(record);
   expect(screen.queryByText(/点击添加|重新配网/)).toBeNull();
   press("删除 空调");
+  expect(deleteInfraredVirtualDevice).not.toHaveBeenCalled();
+  press("确定");
   answer(deleteInfraredVirtualDevice, {});
   expect(names()).toEqual([]);
   press("点击添加遥控器");

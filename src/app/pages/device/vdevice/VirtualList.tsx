@@ -65,11 +65,7 @@ export function VirtualList({
       done: () => remove(row),
     });
   };
-  const pressDelete = (row: VirtualConfigRow) => {
-    if (!deletion) remove(row);
-    else if (deletion.question) setDoomed(row);
-    else removeFromCloud(row);
-  };
+  const pressDelete = deletion ? setDoomed : remove;
 
   if (standIn)
     return (

@@ -24,9 +24,9 @@ export interface Keeping {
   save(masterDeviceKey: string, rows: VirtualConfigRow[], ok: Ok, fail: Fail): void;
   /** What the row says by which one is added, where that row goes when there is no room for more. */
   addition?: string;
-  /** Each is deleted at once, after this question if there is one. Without it they go with the next save. */
+  /** Each is deleted at once, after this question. Without it they go with the next save. */
   deletion?: Pick<Asked, "wait" | "okToast"> & {
-    question?: string;
+    question: string;
     send(masterDeviceKey: string, row: VirtualConfigRow, ok: Ok, fail: Fail): void;
   };
 }
@@ -51,9 +51,6 @@ export const MUSIC_ROOMS: Keeping = {
   },
 };
 
-const deleteRemote: NonNullable<Keeping["deletion"]>["send"] = (_, { id }, ok, fail) =>
-  deleteInfraredVirtualDevice({ id }, ok, fail);
-
 /** Two may share a channel. */
 export const REMOTES: Keeping = {
   ...plain,
@@ -64,7 +61,7 @@ export const REMOTES: Keeping = {
   },
   deletion: {
     question: appText("是否删除此关联设备"),
-    send: deleteRemote,
+    send: (_, { id }, ok, fail) => deleteInfraredVirtualDevice({ id }, ok, fail),
   },
 };
 
@@ -73,7 +70,6 @@ export const SOCKET_REMOTES: Keeping = {
   ...REMOTES,
   title: appText("加载中"),
   addition: appText("点击添加遥控器"),
-  deletion: { send: deleteRemote },
 };
 
 /** Two may have the same number, on different outdoor units. */
