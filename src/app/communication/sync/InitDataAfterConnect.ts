@@ -7,6 +7,7 @@ import { appText } from "../../translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
 import { type Fail, type Ok, Request } from "../rest/Fetch";
+import { copiedOrder } from "./cachedHome";
 import { keepMessages } from "./messageSync";
 import { readHouses } from "./readHouses";
 import { askForOrder } from "./SortOrderSync";
@@ -27,7 +28,7 @@ export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   const own = ++asked;
   const login = session.number;
   // The cloud keeps an order for each house: it can come along once the house is known.
-  const order = AppData.houseId === undefined ? undefined : askForOrder();
+  const order = AppData.houseId === undefined ? undefined : askForOrder(copiedOrder);
   const failed = (text: string) => {
     kept.drop();
     fail(text);

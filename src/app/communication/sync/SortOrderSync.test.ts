@@ -132,3 +132,19 @@ test("a failure changes no order, and whoever waits goes on", () => {
   expect(AppData.commonDevMap.size).toBe(1);
   expect(log).toEqual(["done"]);
 });
+
+test.each<[string, (call: (typeof sent)[0]) => void, string[], string[]]>([
+  ["refused before the home is there", (call) => call.break(), ["3", "1", "2"], ["排序失败"]],
+  ["late", () => {}, ["3", "1", "2"], []],
+  ["there", (call) => call.answer(undefined, { roomList: [{ id: 2 }] }), ["2", "1", "3"], []],
+])("the known order counts until the cloud's comes: that is %s", (_, answer, rooms, toasts) => {
+  const { lay } = askForOrder((next) =>
+    next({ roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "a" }] }),
+  );
+  answer(sent[0]);
+  lay(() => log.push("done"));
+  expect([...AppData.roomMap.keys()]).toEqual(rooms);
+  expect(vi.mocked(toastShow).mock.calls.flat()).toEqual(toasts);
+  if (!log.includes("done")) sent[0].answer(undefined, { roomList: [{ id: 1 }] });
+  expect(log.filter((entry) => entry === "done")).toHaveLength(1);
+});

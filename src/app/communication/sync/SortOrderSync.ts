@@ -69,8 +69,14 @@ export interface AskedOrder {
   lay(done?: () => void): void;
 }
 
-/** Asks for the order that the cloud keeps, for a home that may still be on its way. */
-export function askForOrder(): AskedOrder {
+/** Hands on an order in the form of the cloud's, if there is one. */
+type ReadOrder = (next: (order?: Fields) => void) => void;
+
+/**
+ * Asks for the order that the cloud keeps, for a home that may still be on its way. Until it comes, the one that is `known`
+ * counts.
+ */
+export function askForOrder(known: ReadOrder = (next) => next()): AskedOrder {
   const house = String(AppData.houseId);
   let finish: (() => void) | undefined;
   let answer: (() => void) | undefined;
@@ -80,18 +86,21 @@ export function askForOrder(): AskedOrder {
     if (finish) own();
     else wake();
   };
+  const take = (order: Fields, done = () => {}) => {
+    applyOrder(order);
+    done();
+    rewriteCache();
+  };
   GetRoomScenceDevIdList(
-    (order) =>
-      answered(() => {
-        applyOrder(order);
-        finish!();
-        rewriteCache();
-      }),
+    (order) => answered(() => take(order, finish)),
     () =>
-      answered(() => {
-        toastShow(appText("排序失败"));
-        finish!();
-      }),
+      known((order) =>
+        answered(() => {
+          toastShow(appText("排序失败"));
+          if (order) take(order, finish);
+          else finish!();
+        }),
+      ),
   );
   return {
     await(next) {
@@ -113,7 +122,8 @@ export function askForOrder(): AskedOrder {
         return;
       }
       finish = done;
-      answer?.();
+      if (answer) answer();
+      else known((order) => order && !answer && take(order));
     },
   };
 }

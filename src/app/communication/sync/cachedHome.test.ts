@@ -10,11 +10,14 @@ import { DataClassification, setLoadingSteps } from "../../model/modelLoading";
 import { endSession, session } from "../../model/session";
 import { forgetOtherUsers, isOwner, replaceTables } from "../../model/sqlCache";
 import { stateOf } from "../../model/stateInfo";
-import { getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
+import { sent } from "../rest/httpDouble";
+import { copiedOrder, getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
+import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("../../model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
 vi.mock("../../platform/database", async () => (await import("../../platform/databaseDouble")).databaseOn(store));
+vi.mock("../../platform/http", () => import("../rest/httpDouble"));
 vi.mock("../../platform/sqlite", () => import("../../platform/sqliteFile"));
 
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
@@ -51,11 +54,16 @@ const load = (read: (ok: () => void, fail: (text: string) => void) => void) =>
 
 beforeAll(() => setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} }));
 
+/** The cloud's home comes, which has no order of its own. */
+function moveIn(sort?: () => void): void {
+  const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
+  DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList, sort);
+}
+
 /** The home is kept once it has been seen. */
 function loadFromCloud(meanwhile = () => {}): void {
   vi.useFakeTimers({ toFake: ["setTimeout"] });
-  const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
-  DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList);
+  moveIn();
   meanwhile();
   vi.runAllTimers();
   vi.useRealTimers();
@@ -96,6 +104,28 @@ test("what a sensor last said of itself is in the copy, and doesn't count for a 
   expect([await load(getAppDataFromSQLite), said()]).toEqual(["ok", true]);
   flags.__login__ = false;
   expect([await load((ok, fail) => getGatewayFromSQLite(gatewayKey, ok, fail)), said()]).toEqual(["ok", false]);
+});
+
+test("a fresh home whose order is refused stands as the phone last had it", async () => {
+  roomSortAction();
+  const roomList = [...AppData.roomMap.keys()].reverse().map((id) => ({ id }));
+  const [first] = roomList;
+  const contents = [{ type: 5, keyword: "a" }];
+  const scenes = house.common.filter(({ type }) => type === 3);
+  const commonList = [...favourites, ...scenes].reverse();
+  sent.at(-1)!.answer(undefined, { roomList, commonList, roomContentSortMap: { [first!.id]: contents } });
+  const { cards: _, ...before } = home();
+  expect(before.rooms[0]![0]).toBe(first!.id);
+
+  const { houseId } = AppData;
+  cleanMobileMemory();
+  AppData.houseId = houseId;
+  const order = askForOrder(copiedOrder);
+  sent.at(-1)!.break();
+  await new Promise<void>((come) => order.await(come));
+  moveIn(order.lay);
+  expect(home()).toMatchObject(before);
+  expect(AppData.roomMap.get(first!.id)!.roomSenenDevSortList).toEqual(contents);
 });
 
 test("a login that has reached its home keeps its fields: its tokens may be newer than those in the copy", async () => {

@@ -1,4 +1,4 @@
-import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "../../base/records";
+import type { DeviceRecord, Fields, Id, MeterRecord, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData, DataHandle } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
@@ -108,3 +108,24 @@ export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isMeant: IsMeant = () =
 /** The same with what hangs on one gateway alone, and without the login fields, for a login without the cloud. */
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>
   finish(moveIn(readBehind(gatewayKey)), ok, fail);
+
+/** The order of the phone's copy of this house, in the form of the cloud's. */
+export function copiedOrder(next: (order?: Fields) => void): void {
+  const login = session.number;
+  const read = Promise.all([ask(selectAllHouse), ask(selectAllRoom), ask(selectAllScene), ask(selectAllCommonDevice)]);
+  const handOn = (order?: Fields) => session.number === login && next(order);
+  read.then(
+    ([houses, rooms, scenes, favourites]) => {
+      if (!houses.some(({ houseId }) => sameId(houseId, AppData.houseId))) return handOn();
+      handOn({
+        roomList: rooms.map(({ roomId: id }) => ({ id })),
+        commonList: [
+          ...favourites,
+          ...scenes.map(({ sceneId, commonId }) => ({ type: 3, id: commonId, keyword: sceneId })),
+        ],
+        roomContentSortMap: Object.fromEntries(rooms.map((room) => [room.roomId, room.roomSenenDevSortList])),
+      });
+    },
+    () => handOn(),
+  );
+}
