@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { says } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -59,4 +60,17 @@ test("no card jumps when the order comes after the fresh home, and the phone's c
   const first = await names();
   await page.waitForTimeout(1000);
   expect(await names()).toEqual(first);
+});
+
+test("a home whose order the cloud refuses stands as it stood", async () => {
+  const page = await home.loggedInPhone();
+  await home.copied(page, '"commonId":');
+  const names = () => page.locator(".card b, .scene b").allTextContents();
+  const before = await names();
+  await home.control("rest", { request: "GET_ROOM_SCENCE_DEV_ID_LIST", code: "500" });
+  await page.reload();
+  await says(page, "排序失败");
+  await page.locator(".card").first().waitFor();
+  expect(await names()).toEqual(before);
+  await home.control("calm");
 });
