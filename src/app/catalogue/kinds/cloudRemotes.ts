@@ -10,6 +10,7 @@ import {
 } from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
 import { hasOffKey } from "../hasOffKey";
+import { CONTROL_NONE } from "../SocketRemoteData";
 import { showText, showTextHeater } from "../showText";
 import { channelLabel } from "./channels";
 import { remote, toggleAction } from "./remotes";
@@ -91,6 +92,16 @@ const stored: StoredForm = {
   read: (command, { id }) => (sameId(command["id"], id) ? command : undefined),
 };
 
+/** What an action reads that can't be done yet: its remote has no codes at all. */
+const told = ({ actionObject, ...scene }: Partial<SceneBlock>): Partial<SceneBlock> => ({
+  ...scene,
+  actionObject(action, record) {
+    const label = actionObject!(action, record);
+    const isSetUp = !sameId((record as VdeviceRecord | undefined)?.controlType, CONTROL_NONE);
+    return label && (isSetUp ? label : { ...label, message: appText("按键未学习") });
+  },
+});
+
 /** A remote that the cloud holds. */
 const cloudRemote = (
   picture: string,
@@ -98,7 +109,7 @@ const cloudRemote = (
   scene: Partial<SceneBlock>,
   speech = cloudSpeech(() => 0, matchedToggle),
 ): AttachInfo =>
-  remote({ picture, component, scene: { supportCommon: true, stored, ...scene }, speech: onceLoaded(speech) });
+  remote({ picture, component, scene: { supportCommon: true, stored, ...told(scene) }, speech: onceLoaded(speech) });
 
 const toggle = (label: string): Partial<SceneBlock> =>
   toggleAction(label, ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, keyCode: 0 }));

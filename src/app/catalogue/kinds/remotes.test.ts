@@ -151,6 +151,8 @@ test.each<[type: number, action: Fields, label: ActionLabel, own?: Partial<Vdevi
   [61, { acStatus: { acPower: 0, acMode: 3, acWindDir: 1 } }, { ...on, message: "开  送风固定风" }],
   [61, { acStatus: { ...air, acPower: 1 } }, off],
   [61, { keyCode: 0 }, open("none")],
+  [61, { acStatus: air }, { ...on, message: "按键未学习" }, { controlType: 0 }],
+  [62, { keyCode: 0 }, { message: "按键未学习", state: "", selectedIndex: -1 }, { controlType: "0" }],
   [65, { keyCode: 0 }, on, layout("AIR")],
   [65, { keyCode: 1 }, off, layout("AIR")],
   [65, {}, open(-1), layout("AIR")],
