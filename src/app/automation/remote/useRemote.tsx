@@ -21,14 +21,13 @@ interface RemoteUse {
   unlearned: string;
   again: string;
   sentToast?: string;
-  taughtToast?: string;
   /** The appliance has got it. */
   sent?(press: RemoteKeyPress): void;
   taught?(press: RemoteKeyPress): void;
 }
 
 /** Sends keys of a remote that the cloud holds, and offers to teach those that have no code yet. */
-export function useRemote({ remote, isMatched, unlearned, again, sentToast, taughtToast, sent, taught }: RemoteUse): {
+export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent, taught }: RemoteUse): {
   send(press: RemoteKeyPress): void;
   /** Offers to teach a key, whether it has a code or not. */
   teach(press: RemoteKeyPress): void;
@@ -66,7 +65,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, taug
       // Whoever doesn't find the key needn't wait for the cloud to give up.
       isOptional: true,
       send: (ok, fail) => deviceLearn({ ...remote, keyCode, ...(acStatus && { acStatus }) }, ok, fail),
-      okToast: taughtToast && appText(taughtToast),
+      okToast: appText("学习成功"),
       done: () => taught?.(asked!.press),
     });
   };

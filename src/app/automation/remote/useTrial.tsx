@@ -12,9 +12,9 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { type MatchParams, openSocketAir } from "./openRemotePages";
-import { turnToLearning } from "./turnToLearning";
 import { updateRemote } from "./updateRemote";
 import { useNewSocketRemote } from "./useNewSocketRemote";
+import { useTurnToLearning } from "./useTurnToLearning";
 import "./useTrial.css";
 
 /** So many code sets one tries before teaching the keys is offered. */
@@ -42,6 +42,7 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, change
   const [{ at, hasTurned }, setPlace] = useState({ at: 0, hasTurned: false });
   const { id } = irextList[at]!;
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
+  const learning = useTurnToLearning(navigator, rowType);
   const { ask, cover } = useRequest();
 
   const send = (press: RemoteKeyPress, sent?: () => void) => {
@@ -78,8 +79,8 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, change
     });
   };
   const learn = () => {
-    if (!isRemote(rowData)) return addToSocket(CONTROL_LEARNED, null, REMOTE_TYPE_LEARN);
-    ask(turnToLearning(navigator, rowType, rowData));
+    if (isRemote(rowData)) learning.turn(rowData);
+    else addToSocket(CONTROL_LEARNED, null, REMOTE_TYPE_LEARN);
   };
   const foot = (
     <div className="trial">
@@ -99,6 +100,7 @@ export function useTrial({ navigator, route, rowData, rowType, irextList, change
         )}
       </div>
       {socketRemote.views}
+      {learning.views}
       {cover}
     </div>
   );

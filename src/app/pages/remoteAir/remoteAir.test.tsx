@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, VdeviceRecord } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import type { ControlViewProps } from "../../navigation/registers";
-import { answer, hold, open, press, shows, toasts, wait } from "../../testing/page";
+import { answer, decide, hold, open, press, shows, toasts, wait } from "../../testing/page";
 import { InfraredAirEditPage, InfraredAirView } from "./InfraredAirEditPage";
 import { AIR_UNKNOWN } from "./pressAir";
 import { CustomEditPage, SocketAirEditPage } from "./SocketAirEditPage";
@@ -157,6 +157,7 @@ test("no code set fits: a transponder's remote is taught instead", () => {
   expect(shows("去学习")).toBe(false);
   press("换一个2/2");
   press("去学习");
+  decide("确定");
   answer(devices.updateInfraredVirtualDevice);
   expect(top()).toMatchObject({ name: "InfraredAirEditPage", params: { data: { id: 8, controlType: 2 } } });
 });

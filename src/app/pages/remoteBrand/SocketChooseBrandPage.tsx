@@ -6,9 +6,9 @@ import {
   openSocketAir,
 } from "../../automation/remote/openRemotePages";
 import { remoteKinds } from "../../automation/remote/remoteKinds";
-import { turnToLearning } from "../../automation/remote/turnToLearning";
 import { useNewSocketRemote } from "../../automation/remote/useNewSocketRemote";
 import { isRemote } from "../../automation/remote/useTrial";
+import { useTurnToLearning } from "../../automation/remote/useTurnToLearning";
 import type { Fields, Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
@@ -39,6 +39,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const loading = useRequest();
   const { ask, cover } = useRequest();
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
+  const learning = useTurnToLearning(navigator, rowType);
   const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
   const kind = remoteKinds[category];
   const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
@@ -52,13 +53,14 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(load, []);
 
+  const addToSocket = () =>
+    socketRemote.add({
+      controlType: CONTROL_LEARNED,
+      done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
+    });
   const learn = () => {
-    if (!isRemote(rowData))
-      return socketRemote.add({
-        controlType: CONTROL_LEARNED,
-        done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
-      });
-    if (kind) ask(turnToLearning(navigator, rowType, rowData));
+    if (!isRemote(rowData)) addToSocket();
+    else if (kind) learning.turn(rowData);
   };
   const choose = (brandId: Id) =>
     ask({
@@ -69,7 +71,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
         if (irextList.length > 0)
           return kind && openMatch(inPlace(navigator), { rowData, rowType: category, irextList });
         toastShow(appText("此品牌没有相关码库"));
-        learn();
+        if (!isRemote(rowData)) addToSocket();
       },
     });
 
@@ -99,6 +101,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
         />
       </div>
       {socketRemote.views}
+      {learning.views}
       {cover}
     </BarPage>
   );

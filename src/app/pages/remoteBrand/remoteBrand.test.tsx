@@ -120,32 +120,41 @@ test.each([
   ["2", "选择电视机品牌", "NewTVMatchPage", "NewTVConPage"],
   ["11", "选择机顶盒品牌", "NewTVBoxMatchPage", "NewTVBoxConPage"],
   ["7", "选择风扇品牌", "NewFanMatchPage", "NewFanConPage"],
-])("category %s: a brand leads to its code sets, or to learning where it has none", (rowType, title, match, learn) => {
-  const { top, stack, unmount } = choose(REMOTE, rowType);
-  expect(shows(title)).toBe(true);
-  press("海岚");
-  // The cover takes any further tap.
-  expect(shows("请稍后")).toBe(true);
-  expect(getIrextList).toHaveBeenCalledOnce();
-  expect(getIrextList.mock.lastCall!.slice(0, 2)).toEqual([rowType, 2]);
-  answer(getIrextList, [{ id: 11 }]);
-  expect(top()).toMatchObject({ component: match, params: { rowData: REMOTE, rowType, irextList: [{ id: 11 }] } });
-  expect([stack.routes().length, updateInfraredVirtualDevice.mock.calls.length]).toEqual([2, 0]);
-  unmount();
+])(
+  "category %s: a brand leads to its code sets; one without any changes nothing, and teaching asks first",
+  (rowType, title, match, learn) => {
+    const { top, stack, unmount } = choose(REMOTE, rowType);
+    expect(shows(title)).toBe(true);
+    press("海岚");
+    // The cover takes any further tap.
+    expect(shows("请稍后")).toBe(true);
+    expect(getIrextList).toHaveBeenCalledOnce();
+    expect(getIrextList.mock.lastCall!.slice(0, 2)).toEqual([rowType, 2]);
+    answer(getIrextList, [{ id: 11 }]);
+    expect(top()).toMatchObject({ component: match, params: { rowData: REMOTE, rowType, irextList: [{ id: 11 }] } });
+    expect([stack.routes().length, updateInfraredVirtualDevice.mock.calls.length]).toEqual([2, 0]);
+    unmount();
 
-  const other = choose(REMOTE, rowType);
-  press("北海");
-  answer(getIrextList, []);
-  expect(toasts).toEqual(["此品牌没有相关码库"]);
-  answer(updateInfraredVirtualDevice, "网络请求失败");
-  expect(other.top().name).toBe("page");
-  press(LEARN);
-  expect(updateInfraredVirtualDevice.mock.lastCall![0]).toEqual({ vdeviceList: [{ id: 8, controlType: 2 }] });
-  answer(updateInfraredVirtualDevice);
-  const params = { data: { ...REMOTE, controlType: 2 }, showType: "learn" };
-  expect(other.top()).toMatchObject({ component: learn, params });
-  expect(addInfraredVirtualDevice).not.toHaveBeenCalled();
-});
+    const other = choose(REMOTE, rowType);
+    press("北海");
+    answer(getIrextList, []);
+    expect(toasts).toEqual(["此品牌没有相关码库"]);
+    press(LEARN);
+    press("取消");
+    expect([updateInfraredVirtualDevice.mock.calls, shows("北海")]).toEqual([[], true]);
+    press(LEARN);
+    press("确定");
+    answer(updateInfraredVirtualDevice, "网络请求失败");
+    expect(other.top().name).toBe("page");
+    press(LEARN);
+    press("确定");
+    expect(updateInfraredVirtualDevice.mock.lastCall![0]).toEqual({ vdeviceList: [{ id: 8, controlType: 2 }] });
+    answer(updateInfraredVirtualDevice);
+    const params = { data: { ...REMOTE, controlType: 2 }, showType: "learn" };
+    expect(other.top()).toMatchObject({ component: learn, params });
+    expect(addInfraredVirtualDevice).not.toHaveBeenCalled();
+  },
+);
 
 test("a socket gets a remote to be taught where its brand has no code sets", () => {
   const { top, stack } = choose(SOCKET, "1");

@@ -133,6 +133,7 @@ test("whom no code set helps goes on to teach the keys", () => {
   expect(shows("去学习")).toBe(false);
   press("换一个1/1");
   press("去学习");
+  press("确定");
   answer(updateInfraredVirtualDevice);
   expect(bodies(updateInfraredVirtualDevice)).toEqual([{ vdeviceList: [{ id: 7, controlType: 2 }] }]);
   expect(top()).toMatchObject({ name: "NewTVConPage", params: { data: { id: 7, controlType: 2 }, showType: "learn" } });

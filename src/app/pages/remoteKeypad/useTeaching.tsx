@@ -18,7 +18,6 @@ export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRe
     unlearned: HINT,
     again: HINT,
     sentToast: "控制信息发送成功",
-    taughtToast: "学习成功",
     taught: () => load(appText("学习中")),
   });
   return {

@@ -21,7 +21,6 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
     remote,
     isMatched: false,
     ...TRANSPONDER_TEACHING,
-    taughtToast: "学习成功",
     taught: () => load(),
   });
   const { keys, hasPad } = drawnKeys(layout);

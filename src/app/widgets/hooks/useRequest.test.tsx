@@ -16,7 +16,10 @@ function Page() {
 }
 const cover = () => screen.queryByRole("status")?.textContent;
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+});
 afterEach(() => {
   cleanup();
   vi.useRealTimers();
@@ -35,14 +38,18 @@ test("the page is covered until the last answer, and the cover says what is stil
   expect(cover()).toBeUndefined();
 });
 
-test("nobody has to wait for a person who may not come, but hears when they did", () => {
+test("nobody has to wait for a person who may not come, but hears when they did, and only then", () => {
   render(<Page />);
   const [send, done] = [vi.fn<Asked["send"]>(), vi.fn()];
-  act(() => ask({ title: "学习中", isOptional: true, send, done }));
-  act(() => void pressBackKey());
+  for (let time = 0; time < 2; time++) {
+    act(() => ask({ title: "学习中", isOptional: true, send, okToast: "学习成功", done }));
+    act(() => void pressBackKey());
+  }
   expect(cover()).toBeUndefined();
-  act(() => send.mock.lastCall![0]({}));
+  act(() => send.mock.calls[0]![0]({}));
+  act(() => send.mock.calls[1]![1]("学习失败"));
   expect(done).toHaveBeenCalledOnce();
+  expect(vi.mocked(toastShow).mock.calls).toEqual([["学习成功"]]);
 });
 
 test("what was confirmed is sent when the page has closed, but not under another login", () => {

@@ -12,7 +12,10 @@ export interface Asked {
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
   isPassing?: boolean;
-  /** It waits for somebody who may not come: the back key only takes the cover away, and tells `givenUp`. */
+  /**
+   * It waits for somebody who may not come: the back key only takes the cover away, and tells `givenUp`. From then on no
+   * failure is told.
+   */
   isOptional?: boolean;
   givenUp?(): void;
   /** It only fetches what the page shows: once that has closed, it isn't sent any more, nor is a failure told. */
@@ -53,7 +56,9 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
   }: Asked) => {
     const login = session.number;
     const uncover = () => setRunning((all) => all.filter((other) => other !== own));
+    let hasGivenUp = false;
     const giveUp = () => {
+      hasGivenUp = true;
       uncover();
       givenUp?.();
     };
@@ -71,7 +76,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
           end(() => done?.(reply));
         },
         (failure) => {
-          if (isVain()) return;
+          if (isVain() || hasGivenUp) return;
           const text = failToast ?? failureText(failure);
           toastShow(text);
           end(() => failed?.(text));

@@ -1,0 +1,42 @@
+import { type ReactNode, useState } from "react";
+import type { VdeviceRecord } from "../../base/records";
+import { CONTROL_LEARNED } from "../../catalogue/SocketRemoteData";
+import { inPlace } from "../../navigation/inPlace";
+import type { Navigator } from "../../navigation/stack";
+import { appText } from "../../translation/appText";
+import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { useRequest } from "../../widgets/hooks/useRequest";
+import { openLearning } from "./openRemotePages";
+import { updateRemote } from "./updateRemote";
+
+interface TurnToLearning {
+  turn(remote: VdeviceRecord): void;
+  views: ReactNode;
+}
+
+/** From now on a transponder's remote sends what it is taught. It asks first: no page leads back to the code sets. */
+export function useTurnToLearning(navigator: Navigator, rowType: string): TurnToLearning {
+  const [remote, setRemote] = useState<VdeviceRecord>();
+  const { ask, cover } = useRequest();
+  const close = () => setRemote(undefined);
+  const turn = () => {
+    close();
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => updateRemote(remote!, { controlType: CONTROL_LEARNED }, ok, fail),
+      done: (learning) => openLearning(inPlace(navigator), rowType, learning as VdeviceRecord),
+    });
+  };
+  const views = (
+    <>
+      <PopUpBoxModal
+        visible={remote !== undefined}
+        tipMessage={appText("学习按键后，此遥控器不能再匹配品牌，是否继续？")}
+        cancleButtonAction={close}
+        okButtonAction={turn}
+      />
+      {cover}
+    </>
+  );
+  return { turn: setRemote, views };
+}
