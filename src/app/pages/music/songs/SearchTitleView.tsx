@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import { appText } from "../../../translation/appText";
 import { TitleView, type TitleViewProps } from "../../../widgets/frames/TitleView";
@@ -19,7 +19,6 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
   const [text, setText] = useState("");
   /** What was searched for last stays in view. */
   const [hint, setHint] = useState(appText("歌曲/歌词"));
-  const searched = useRef("");
   const change = (typed: string) => {
     setText(typed);
     setHint(typed || appText("搜索"));
@@ -30,10 +29,7 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
 
   const search = () => {
     if (!isCloudLogin()) return;
-    if (text) {
-      searched.current = text;
-      rightAddButtonAction?.(text);
-    }
+    if (text) rightAddButtonAction?.(text);
     endEditing();
     setText("");
   };
@@ -44,8 +40,6 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
         title={
           <span
             className="sought"
-            // So that it can be corrected.
-            onFocus={() => !text && setText(searched.current)}
             onKeyDown={({ key, nativeEvent }) => key === "Enter" && !nativeEvent.isComposing && search()}
           >
             <SearchField

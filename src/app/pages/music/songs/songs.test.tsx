@@ -71,7 +71,7 @@ test("songs for scenes are played where they come from, and deleted once that wa
   expect([shows("月光"), shows("慢慢走")]).toEqual([false, true]);
 });
 
-test("a search goes out with its words, which stay in view", () => {
+test("a search goes out with its words, which stay in view as a hint alone", () => {
   const search = vi.fn();
   const bar = <SearchTitleView isShowMenu={false} isShowRightBtn rightWord="搜索" rightAddButtonAction={search} />;
   const { rerender } = render(bar);
@@ -82,9 +82,9 @@ test("a search goes out with its words, which stay in view", () => {
   const field = screen.getByLabelText<HTMLInputElement>("歌曲/歌词");
   expect([field.value, field.placeholder, field.maxLength]).toEqual(["", "月光", 11]);
   fireEvent.focus(field);
-  type("歌曲/歌词", `${field.value}曲`);
+  type("歌曲/歌词", `${field.value}海边`);
   fireEvent.keyDown(field, { key: "Enter" });
-  expect(search).toHaveBeenLastCalledWith("月光曲");
+  expect(search).toHaveBeenLastCalledWith("海边");
   flags.__login__ = false;
   rerender(<SearchTitleView isShowMenu={false} isShowRightBtn rightWord="搜索" />);
   expect(screen.queryByRole("button", { name: "搜索" })).toBeNull();
