@@ -1,12 +1,17 @@
 import type { Account } from "./cloud/Accounts";
 import type { DemoHome } from "./DemoHome";
+import { boxed, type Label } from "./house/boxed";
 import { emptyHouse } from "./house/emptyHouse";
 import type { House } from "./house/House";
+
+const inBoxes = () => new Map(Object.values(boxed).map((label): [string, Label] => [label.deviceKey, label]));
 
 /** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
 export class Homes {
   /** Keys of new devices that have been told their network. */
   readonly networked = new Set<string>();
+  /** What can be added to a home, by its key: new devices, and those that were deleted and can be found without a label. */
+  labels = inBoxes();
   readonly #all = new Map<string, DemoHome>();
 
   constructor(private readonly open: (domain: string, house: House) => DemoHome) {}
@@ -21,6 +26,17 @@ export class Homes {
   /** The one home of a domain, or all of them. */
   among(domain?: string): DemoHome[] {
     return domain === undefined ? [...this.#all.values()] : [this.#all.get(domain) ?? []].flat();
+  }
+
+  /** Whether somebody has this device. */
+  hold(key: string): boolean {
+    return this.among().some((home) => home.find(key) !== undefined);
+  }
+
+  /** All that is new is in its box again. */
+  reset(): void {
+    this.networked.clear();
+    this.labels = inBoxes();
   }
 
   /** Takes a message from a phone. */

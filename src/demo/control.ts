@@ -221,7 +221,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     home.guard.reset();
     home.appliances.reset();
     home.music.reset();
-    homes.networked.clear();
+    homes.reset();
     home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },
 

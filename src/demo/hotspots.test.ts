@@ -7,6 +7,7 @@ import { startHotspots } from "./hotspots";
 import { boxed } from "./house/boxed";
 import { MusicHosts } from "./music/MusicHosts";
 import { startMusicSearch } from "./music/musicSearch";
+import { needsNetwork } from "./needsNetwork";
 
 const { socketWiFi10A: socket, diraruGateway } = boxed;
 const ssid = `VORNAKIT_PLUG_${socket.deviceKey}`;
@@ -71,8 +72,9 @@ test("a socket is added, told its network, comes online and obeys", async () => 
   expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
   expect(await find()).not.toContain(ssid);
 
-  // Once it knows the network it is online as soon as it is added.
+  // Once it knows the network it is online as soon as it is added; who doesn't know its key finds it again.
   call("PUT device/delete", { deviceKey: socket.deviceKey });
+  expect(await find()).toContain(ssid);
   add();
   expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
 });
@@ -82,6 +84,24 @@ test("sockets are the first to be found, but for one of the house that was reset
   expect((await find(keyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${keyOf("书房插座")}`);
   home.troubles.set(socket.deviceKey, { silent: true });
   expect(await find()).not.toContain(ssid);
+});
+
+test("what the house had from the start can be found and added again once it was deleted", async () => {
+  const deviceKey = keyOf("书房插座");
+  const own = `VORNAKIT_PLUG_${deviceKey}`;
+  expect(await find()).not.toContain(own);
+  call("PUT device/delete", { deviceKey });
+  expect(await find()).toContain(own);
+  const body = { deviceKey, alias: "插座", houseId: 1, roomId: 101, channel: "wifi-m" };
+  const { brokerInfo } = call("PUT device/add", body);
+  expect(await join(own, { broker: JSON.parse(brokerInfo) })).toBe(true);
+
+  const [gatewayKey, gateway] = [...home.house.gateways].find(([, { record }]) => needsNetwork(String(record.sn)))!;
+  call("PUT device/unbinding", { deviceKey: gatewayKey, isDeleteDevices: true, isForced: true });
+  await find();
+  const { ssid: name, sn } = heard.find((hotspot) => hotspot["deviceKey"] === gatewayKey)!;
+  expect(await join(name)).toBe(true);
+  expect(call("PUT device/binding", { sn, houseId: 1, alias: gateway.record.alias })["code"]).toBe("0");
 });
 
 test("a gateway needs no broker's address to join", async () => {

@@ -8,7 +8,7 @@ import type { DemoHome } from "./DemoHome";
 import { hearDatagrams, type Listener } from "./datagrams";
 import { kindOf } from "./devices/deviceKinds";
 import type { Homes } from "./Homes";
-import { boxed, type Label } from "./house/boxed";
+import type { Label } from "./house/boxed";
 import { needsNetwork } from "./needsNetwork";
 
 /** How long a device tries a network, and how long it then takes to reach its broker (ms). */
@@ -17,14 +17,7 @@ const CONNECTING = 1000;
 
 const MIN_PASSWORD = 8;
 
-/** Sockets come first, as what people most often begin with. */
-const newOnes = Object.values(boxed)
-  .filter(({ sn }) => needsNetwork(sn))
-  .sort((a, b) => Number(isSocket(b)) - Number(isSocket(a)));
-
-function isSocket({ sn }: Label): boolean {
-  return kindOf(sn)?.wifi === "WIFIPLUG";
-}
+const isSocket = ({ sn }: Label): boolean => kindOf(sn)?.wifi === "WIFIPLUG";
 
 function hotspotOf({ sn, deviceKey }: Label): Hotspot {
   const { wifiName = "VORNAKIT_GATEWAY_" } = wifiKindOf(convertSnToType(sn)) ?? {};
@@ -47,10 +40,17 @@ export function startHotspots(port: number, home: DemoHome, homes: Homes, accoun
 
   /** One that is named has just been reset, wherever it stands. */
   function find(resetKey: unknown): Label[] {
-    const fresh = newOnes.filter(({ deviceKey }) => !homes.networked.has(deviceKey) && deviceKey !== resetKey);
     const key = String(resetKey ?? "");
+    // Sockets come first, as what people most often begin with.
+    const loose = [...homes.labels.values()]
+      .filter(({ sn }) => needsNetwork(sn))
+      .sort((a, b) => Number(isSocket(b)) - Number(isSocket(a)));
+    // Who adds one that nobody has resets it first.
+    const fresh = loose.filter(
+      ({ deviceKey }) => deviceKey !== key && !(homes.networked.has(deviceKey) && homes.hold(deviceKey)),
+    );
     const reset = [
-      ...newOnes.filter(({ deviceKey }) => deviceKey === key),
+      ...loose.filter(({ deviceKey }) => deviceKey === key),
       ...homes.among().flatMap((at) => at.find(key)?.record ?? []),
     ].find(({ sn }) => needsNetwork(String(sn)));
     return [...(reset ? [{ sn: String(reset.sn), deviceKey: key }] : []), ...fresh];

@@ -29,3 +29,7 @@ export function setupKindOf(device?: ScanningDeviceDescriptor, gatewayType?: str
   };
   return { deviceName, deviceImg, fits };
 }
+
+/** Whether a device of just this kind has opened the hotspot: sockets of both sizes call theirs the same. */
+export const isHotspotOf = ({ deviceType }: ScanningDeviceDescriptor, { sn }: Hotspot): boolean =>
+  convertSnToType(sn) === deviceType;

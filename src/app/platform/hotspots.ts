@@ -45,12 +45,20 @@ const JOIN = 20_000;
 const isHotspot = (message: Fields): message is Fields & Hotspot =>
   message["cmd"] === "hotspot" && ["ssid", "sn", "deviceKey"].every((field) => typeof message[field] === "string");
 
-/** Looks for a hotspot whose name holds the text, or begins with it, and tells the name: "" when there is none. Returns how to stop. */
-export function getWifiName(prefix: string, isContains: boolean, answer: (ssid: string) => void): () => void {
+/**
+ * Looks for a hotspot whose name holds the text, or begins with it, and tells the name: "" when there is none. Where several
+ * kinds share a name, `fits` knows the one that is meant. Returns how to stop.
+ */
+export function getWifiName(
+  prefix: string,
+  isContains: boolean,
+  answer: (ssid: string) => void,
+  fits: (hotspot: Hotspot) => boolean = () => true,
+): () => void {
   const { say, end } = talkNearby(
     hostSettings.nearby!.hotspots,
     (message) => {
-      if (!isHotspot(message)) return;
+      if (!isHotspot(message) || !fits(message)) return;
       const { ssid } = message;
       if (!(isContains ? ssid.includes(prefix) : ssid.startsWith(prefix))) return;
       end();

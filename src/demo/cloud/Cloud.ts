@@ -112,10 +112,10 @@ export class Cloud {
     try {
       const { accounts, socketPassword } = this;
       const home = this.homes.of(account ?? accounts.demo);
-      const { networked } = this.homes;
+      const { networked, labels } = this.homes;
       const brokerURL = `tcp://127.0.0.1:${this.broker.port}`;
       const reply = row.handle({
-        ...{ home, accounts, account, brokerURL, networked, socketPassword },
+        ...{ home, accounts, account, brokerURL, networked, labels, socketPassword },
         ...{ headers, body, id, replyHeaders },
       });
       const accept = (content: unknown) => this.#reply("0", content, replyHeaders);

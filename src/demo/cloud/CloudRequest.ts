@@ -1,5 +1,6 @@
 import type { Fields } from "../../app/base/records";
 import type { DemoHome } from "../DemoHome";
+import type { Label } from "../house/boxed";
 import type { Account, Accounts } from "./Accounts";
 
 export interface CloudCall {
@@ -10,6 +11,8 @@ export interface CloudCall {
   brokerURL: string;
   /** Keys of new devices that have been told their network. */
   networked: ReadonlySet<string>;
+  /** What can be added, by its key. */
+  labels: Map<string, Label>;
   /** What Bluetooth sockets ask of who adds them. */
   socketPassword: string;
   headers: Record<string, string>;

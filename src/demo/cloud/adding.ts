@@ -3,7 +3,6 @@ import { type Check, id, optional, recordOf, text } from "../../app/communicatio
 import type { Device } from "../devices/Device";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
-import { boxed, type Label } from "../house/boxed";
 import { defaultRoom } from "../house/House";
 import { newDevice } from "../house/newDevice";
 import { inLanguage } from "../inLanguage";
@@ -15,8 +14,6 @@ import { addElectricityMeter } from "./meter";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withAccess } from "./wifiAccess";
 
-const labels: Label[] = Object.values(boxed);
-
 /** Nobody has told the cloud of these, which are made elsewhere: it believes the phone what they are. */
 const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
@@ -25,10 +22,10 @@ const recordFields: Record<string, Check> = { tag: text, aid: text, password: te
 const stateFields: Record<string, Check> = { rollingCurtain: optional(whole), slaveDevice: text };
 const cameraFields: Record<string, Check> = { icon: optional(id), code: optional(id) };
 
-function info({ home: { house }, body }: CloudCall): unknown {
+function info({ home: { house }, body, labels }: CloudCall): unknown {
   const field = body["aid"] ? "aid" : "deviceKey";
   const value = idIn(body, field);
-  const label = labels.find((other) => other[field] === value);
+  const label = [...labels.values()].find((other) => other[field] === value);
   if (!label && field === "aid") throw new Refusal(NO_SUCH_DEVICE);
   const { sn, deviceKey } = label ?? findDevice(house, value).record;
   // Phones take what stands before the first blank for its name.
@@ -37,13 +34,13 @@ function info({ home: { house }, body }: CloudCall): unknown {
 }
 
 /** Gateways and indoor units go by their serial number. */
-function bind({ home, body, networked }: CloudCall): unknown {
+function bind({ home, body, networked, labels }: CloudCall): unknown {
   const { house } = home;
   checkHouse(house, body);
   const [sn, alias] = [idIn(body, "sn"), nameIn(body, "alias")];
   if ([...house.gateways.values(), ...house.intercoms.values()].some(({ record }) => record.sn === sn))
     throw new Refusal(DEVICE_TAKEN);
-  const label = labels.find((other) => other.sn === sn);
+  const label = [...labels.values()].find((other) => other.sn === sn);
   const kind = convertSnToType(sn) as KindName;
   if (!label || !(kind in gateways || kind in intercoms)) throw new Refusal(NO_SUCH_DEVICE);
   if (needsNetwork(sn) && !networked.has(label.deviceKey)) throw new Refusal(GATEWAY_FAILED);
@@ -55,8 +52,8 @@ function bind({ home, body, networked }: CloudCall): unknown {
 }
 
 /** The serial number of a device that is to be added. A/P codes prove that the phone has seen the device. */
-function serialOf({ body, socketPassword }: CloudCall, deviceKey: string): string {
-  const label = labels.find((other) => other.deviceKey === deviceKey);
+function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string): string {
+  const label = labels.get(deviceKey);
   if (!label) {
     const sn = idIn(body, "sn");
     if (!FOREIGN.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey)) throw new Refusal(NO_SUCH_DEVICE);
@@ -91,7 +88,7 @@ function add(call: CloudCall): unknown {
   const { house } = home;
   checkHouse(house, body);
   // An A/P code says enough.
-  const coded = labels.find(({ aid }) => aid && aid === body["aid"]);
+  const coded = [...call.labels.values()].find(({ aid }) => aid && aid === body["aid"]);
   const [deviceKey, alias] = [body["deviceKey"] ? idIn(body, "deviceKey") : coded?.deviceKey, nameIn(body, "alias")];
   if (!deviceKey) throw new Refusal(NO_SUCH_DEVICE);
   const known = house.devices.get(deviceKey);

@@ -1,6 +1,8 @@
 import { flag, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
 import { isLock } from "../devices/alarms";
+import type { Device } from "../devices/Device";
 import { settleOrders } from "../house/orders";
+import { needsNetwork } from "../needsNetwork";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
 import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./given";
@@ -47,14 +49,20 @@ function move({ home, body }: CloudCall): unknown {
   return {};
 }
 
+/** It can be added again. One out of its box still has its whole label. */
+function layAside(labels: CloudCall["labels"], { record: { sn = "", deviceKey } }: Device): void {
+  if (!labels.has(deviceKey)) labels.set(deviceKey, { sn, deviceKey });
+}
+
 /** Meters have this request in common with devices, but go by their number. */
-function remove({ home, body }: CloudCall): unknown {
+function remove({ home, body, labels }: CloudCall): unknown {
   if (body["meterNo"] !== undefined) return deleteMeter(home, idIn(body, "meterNo"));
   const { devices } = home.house;
   const deviceKey = idIn(body, "deviceKey");
   const device = devices.get(deviceKey);
   if (!device) throw new Refusal(NO_SUCH_DEVICE);
   devices.delete(deviceKey);
+  if (needsNetwork(String(device.record.sn))) layAside(labels, device);
   settleOrders(home.house);
   home.notice("delDevice", device);
   deleteMetersOf(home, [deviceKey]);
@@ -62,7 +70,7 @@ function remove({ home, body }: CloudCall): unknown {
 }
 
 /** A gateway that can't be asked is let go by force alone, and its devices go with it. */
-function unbind({ home, body }: CloudCall): unknown {
+function unbind({ home, body, labels }: CloudCall): unknown {
   const { gateways, intercoms, devices } = home.house;
   const key = idIn(body, "deviceKey");
   const gateway = gateways.get(key) ?? intercoms.get(key);
@@ -73,6 +81,7 @@ function unbind({ home, body }: CloudCall): unknown {
   for (const { record } of behind) devices.delete(record.deviceKey);
   gateways.delete(key);
   intercoms.delete(key);
+  layAside(labels, gateway);
   settleOrders(home.house);
   home.notice("gatewayUnbinding", gateway);
   deleteMetersOf(home, [key, ...behind.map(({ record }) => record.deviceKey)]);

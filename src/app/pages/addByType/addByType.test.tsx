@@ -138,6 +138,16 @@ test("a Wi-Fi device's key is what its hotspot's name adds", () => {
   expect(shows("提示")).toBe(false);
 });
 
+test.each([
+  ["socketWiFi16A", "32042010302", true],
+  ["socketWiFi16A", "32042010301", false],
+  ["socketWiFi10A", "32042010301", true],
+])("a search for a %s takes the hotspot of %s: %s", (kind, sn, isTaken) => {
+  search(kind);
+  const hotspot = { cmd: "hotspot", ssid: "VORNAKIT_PLUG_7", sn, deviceKey: "7" } as const;
+  expect(vi.mocked(getWifiName).mock.lastCall![3]!(hotspot)).toBe(isTaken);
+});
+
 test("without a hotspot the key is typed", () => {
   const { top } = search("water");
   wait(11_000);

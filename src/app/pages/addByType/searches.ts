@@ -1,6 +1,7 @@
 import { addListener } from "../../base/events";
 import { isRecord } from "../../base/parseJson";
 import type { ScanningDeviceDescriptor } from "../../catalogue/ScanningDeviceCatalogue";
+import { isHotspotOf } from "../../catalogue/setupKind";
 import { BleTimeOut, startSearchBleDevice } from "../../communication/command/Mqtt";
 import { getWifiName } from "../../platform/hotspots";
 
@@ -32,18 +33,17 @@ const AGAIN = 5000;
 const GIVE_UP = 11_000;
 
 /** Looks for the hotspot of a Wi-Fi device, whose name ends with the device's key. Returns how to stop. */
-export function searchHotspot(
-  { wifiName = "", isContains = false }: ScanningDeviceDescriptor,
-  { found, missed }: Outcome,
-): () => void {
+export function searchHotspot(kind: ScanningDeviceDescriptor, { found, missed }: Outcome): () => void {
+  const { wifiName = "", isContains = false } = kind;
   let endLook = () => {};
   const look = () => {
     endLook();
-    endLook = getWifiName(wifiName, isContains, (name) => {
+    const answer = (name: string) => {
       if (!name) return;
       stop();
       found(name.replace(wifiName, ""));
-    });
+    };
+    endLook = getWifiName(wifiName, isContains, answer, (hotspot) => isHotspotOf(kind, hotspot));
   };
   const stop = () => {
     clearInterval(again);
