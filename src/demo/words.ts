@@ -199,6 +199,7 @@ export const words: Record<string, string> = {
   紧急按钮: "SOS button",
   传感器: "sensor",
   感应器: "sensor",
+  光感器: "lux sensor",
   水浸: "water",
   人体: "motion",
   人体感应器: "motion",

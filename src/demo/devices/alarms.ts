@@ -59,7 +59,7 @@ export const alarms = {
   water: {
     typeName: "水浸传感器",
     wifi: "WATERSEN",
-    function: { water_logging: false, low_battery: true, voltage: 2410, rssi: -71 },
+    function: { water_logging: false, low_battery: false, voltage: 2960, rssi: -71 },
     alarm: ({ water_logging }) => water_logging && "水浸告警",
   },
   sosButton: {

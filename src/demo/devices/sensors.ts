@@ -46,8 +46,8 @@ export const sensors = {
     configuration: { masterDevice: "", report_people_frequency: 60, report_people_step: 1, power_on_wait_time: 180 },
   },
   humanDetector: { typeName: "人体感应器", function: { people: true, illumination: 210 } },
-  "bodyInfrared-im": { typeName: "红外传感器", function: { people: false, illumination: 12 } },
-  "bodyInfraredMicro-im": { typeName: "微波传感器", function: { people: true, illumination: 85 } },
+  "bodyInfrared-im": { typeName: "红外光感器", function: { people: false, illumination: 12 } },
+  "bodyInfraredMicro-im": { typeName: "微波光感器", function: { people: true, illumination: 85 } },
   TemperatureHumiditySensor: { typeName: "温湿度传感器", function: { temperature: 23.5, humidness: 48 } },
   TemperatureHumidityLightSensor: {
     typeName: "环境传感器",

@@ -42,6 +42,7 @@ const setups: Record<string, Partial<PlannedDevice>> = {
   },
   CommonVrvConditionController: {},
   backgroundMusic: { key: "6C000001" },
+  water: { state: { low_battery: true, voltage: 2410 } },
   sub1gTranslate: { label: { aid: SUB1G, password: "4711" } },
   onePressKeySingleFireWire: underSub1g("200101"),
   twoPressKeySingleFireWire: underSub1g("200102"),

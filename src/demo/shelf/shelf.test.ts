@@ -60,6 +60,13 @@ test("the page speaks the home's language, and names no other address", async ()
   expect([(await get("/", "POST")).status, (await get("/other")).status]).toEqual([405, 404]);
 });
 
+test.each(["zh-CN", "en-GB"])("in %s no two labels have the same name", async (locale) => {
+  speak(locale);
+  const names = Array.from(String((await get("/")).content).matchAll(/<b>(.*?)<\/b><code>/g), ([, name]) => name);
+  expect(names).toHaveLength(codes.size);
+  expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
+});
+
 test("keys of old remotes are pressed on the page, and by no other", async () => {
   const seen = async (name: string) => ((await get("/appliances")).body as Fields)["seen"][name];
   const press = (origin: string, name: string, key: string) =>
