@@ -157,7 +157,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {running}: takes the cloud, but for its broker, off the net, or brings it back. */
   cloud: ({ rest }, { running }) => (running === true ? rest.start() : rest.close()),
 
-  /** {request, code?, headers?, body?, hang?, times?}: how a request is answered from now on; {request} ends it. */
+  /** {request, code?, headers?, body?, hang?, lost?, times?}: how a request is answered from now on; {request} ends it. */
   rest({ cloud }, { request, ...failure }) {
     if (typeof request !== "string") throw new Error("which request?");
     if (Object.keys(failure).length > 0) cloud.failures.set(request, failure);
