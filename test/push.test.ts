@@ -5,9 +5,13 @@ import { testHome } from "./testHome";
 
 const home = testHome();
 let page: Page;
+/** How many of them alarms reach. */
+const phones = () => home.control("push");
+
 // A phone of its own each time: notifications stay on it until somebody touches them.
 beforeEach(async () => {
   page = await home.loggedInPhone({ permissions: ["notifications"] });
+  await expect.poll(phones).toBe(1);
 });
 afterEach(() => page.context().close());
 
@@ -105,7 +109,6 @@ test("who looks elsewhere is notified of an alarm, and a tap opens it above what
 });
 
 test("alarms reach the phone again after its connection broke, until the user logs out", async () => {
-  const phones = () => home.control("push");
   await home.restartHost();
   await expect.poll(phones).toBe(0);
   await expect.poll(phones, { timeout: 20_000 }).toBe(1);

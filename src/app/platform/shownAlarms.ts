@@ -28,5 +28,6 @@ export const shownAlarms = {
   },
   /** Takes away all that lead to the same page, where they are seen together. */
   open: (extras: unknown): void => show(shown.filter((alarm) => !sameText(alarm.extras, extras))),
+  remove: (alarm: ShownAlarm): void => show(shown.filter((other) => other !== alarm)),
   clear: (): void => show([]),
 };

@@ -30,7 +30,7 @@ vi.mock("../../platform/followAlias", () => ({
 
 const alarm = async (content: string, more: Fields = {}) =>
   act(async () => phone.receive({ title: "报警信息", content, ...more }));
-const texts = () => screen.queryAllByRole("button").map(({ textContent }) => textContent);
+const texts = () => screen.queryAllByRole("button", { name: /报警信息/ }).map(({ textContent }) => textContent);
 
 beforeEach(() => {
   Object.assign(phone, { isInFront: true, isHeard: true, notified: [] });
@@ -64,5 +64,8 @@ test("alarms stay until they are touched; one leads to its page, and takes along
   expect([opened, texts()]).toEqual([["{}"], ["报警信息花园有人"]]);
   press(/花园有人/);
   expect([opened.at(-1), texts()]).toEqual([JSON.stringify(camera.extras), []]);
+  await alarm("大厅有人");
+  press("关闭");
+  expect([opened.length, texts()]).toEqual([2, []]);
   pushClient.removeEventListener("notificationOpened", hear);
 });

@@ -1,14 +1,15 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { pushClient } from "../../platform/push";
 import { type ShownAlarm, shownAlarms } from "../../platform/shownAlarms";
+import { textAbout } from "../../translation/appText";
 import { Picture } from "../controls/Picture";
 import "./AlarmLayer.css";
 
 /** The finger that is on its way when it appears means what lies below (ms). */
 const UNTOUCHED = 500;
 
-function Alarm({ title, content, extras }: ShownAlarm) {
-  const place = useRef<HTMLButtonElement>(null);
+function Alarm({ alarm }: { alarm: ShownAlarm }) {
+  const place = useRef<HTMLDivElement>(null);
   const [isReady, setReady] = useState(false);
   useEffect(() => {
     // Below many others it would be out of sight.
@@ -17,13 +18,18 @@ function Alarm({ title, content, extras }: ShownAlarm) {
     return () => clearTimeout(timer);
   }, []);
   return (
-    <button type="button" ref={place} className={isReady ? "ready" : ""} onClick={() => pushClient.open(extras)}>
-      <Picture name="d_online_alarm" />
-      <span>
-        <b>{title}</b>
-        {content}
-      </span>
-    </button>
+    <div ref={place} className={isReady ? "ready" : ""}>
+      <button type="button" onClick={() => pushClient.open(alarm.extras)}>
+        <Picture name="d_online_alarm" />
+        <span>
+          <b>{alarm.title}</b>
+          {alarm.content}
+        </span>
+      </button>
+      <button type="button" aria-label={textAbout("alarm", "关闭")} onClick={() => shownAlarms.remove(alarm)}>
+        <Picture name="common_close" />
+      </button>
+    </div>
   );
 }
 
@@ -33,7 +39,7 @@ export function AlarmLayer() {
   return (
     <div className="alarmlayer" role="alert" aria-atomic={false}>
       {alarms.map((alarm) => (
-        <Alarm key={JSON.stringify(alarm)} {...alarm} />
+        <Alarm key={JSON.stringify(alarm)} alarm={alarm} />
       ))}
     </div>
   );
