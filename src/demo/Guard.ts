@@ -82,8 +82,9 @@ export class Guard {
     for (const [id, watch] of this.#watches) {
       const { sensorList = [] } = this.home.house.zones.get(id) ?? {};
       if (!sensorList.some((sensor) => sameId(sensor.deviceKey, deviceKey))) continue;
-      watch.releases++;
-      this.#run(watch.release);
+      const { release } = watch;
+      Object.assign(watch, { release: [], releases: watch.releases + 1 });
+      this.#run(release);
     }
   }
 
