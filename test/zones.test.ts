@@ -43,7 +43,7 @@ test("a zone whose saving was carried out without an answer is there once, and g
   await says(page, "网络请求失败");
   await type(page, "请输入名称", "后门");
   await press(page, "保存");
-  await page.getByRole("button", { name: "后门 开启" }).waitFor();
+  await tile(page, "开启", "后门").waitFor();
   const zones = (await home.control("zones")) as Fields[];
   expect(zones.map(({ alias }) => alias).filter((name) => ["门厅", "后门"].includes(name))).toEqual(["后门"]);
 });
