@@ -36,8 +36,9 @@ test("an alarm arrives with the sound that was chosen for it, and not at all onc
 
   expect(await home.control("push", { title: "报警信息" })).toBe(1);
   await expect.poll(heard).toEqual(siren);
+  await page.getByRole("alert").getByRole("button", { name: "关闭" }).click();
   await isOn.click();
-  await expect.poll(() => home.control("push", { title: "报警信息" })).toBe(0);
+  await expect.poll(() => home.control("push")).toBe(0);
   await page.getByRole("switch", { checked: false }).click();
   await isOn.waitFor();
   await home.restartHost();

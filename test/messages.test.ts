@@ -66,6 +66,7 @@ test("an alarm that comes leaves the reader of older ones where he is", async ()
   await expect.poll(() => page.locator(".alarm").count(), { timeout: 5000 }).toBe(10);
   // What was the newest one is a little lower now.
   await expect.poll(async () => Math.abs((await place()) - before)).toBeLessThan(10);
+  await page.getByRole("alert").getByRole("button", { name: "关闭" }).click();
   await page.goBack();
 });
 

@@ -1,13 +1,19 @@
 import type { Page } from "playwright-core";
-import { beforeAll, expect, test } from "vitest";
-import { logOut, press, says } from "./steps";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { button, fillInZone, logOut, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
 let page: Page;
-beforeAll(async () => {
+/** How many of them alarms reach. */
+const phones = () => home.control("push");
+
+// A phone of its own each time: notifications stay on it until somebody touches them.
+beforeEach(async () => {
   page = await home.loggedInPhone({ permissions: ["notifications"] });
+  await expect.poll(phones).toBe(1);
 });
+afterEach(() => page.context().close());
 
 const sound = (device: string, state: object) => home.control("state", { device, function: state });
 
@@ -41,10 +47,43 @@ const tapNotification = () =>
     });
 
 test("an alarm lights the message button", async () => {
-  const messages = page.getByRole("button", { name: "消息中心" });
-  expect(await messages.innerHTML()).not.toContain("d35858");
+  const messages = button(page, "消息中心");
+  await sound("厨房烟雾报警器", { trig: false });
+  await messages.click();
+  await says(page, "推送消息");
+  await page.goBack();
+  await expect.poll(() => messages.innerHTML()).not.toContain("d35858");
   await sound("厨房烟雾报警器", { trig: true });
   await expect.poll(() => messages.innerHTML()).toContain("d35858");
+});
+
+test("a burglar comes in silence while a scene is edited: the alarm is read and released, and the scene goes on", async () => {
+  const burglar = (people: boolean) => sound("卫生间人体感应器", { people });
+  await burglar(false);
+  await press(page, "我的");
+  await press(page, "设置");
+  for (const row of ["消息设置", "推送声音", "静音", "保存"]) await press(page, row);
+  await says(page, "是否接受推送消息");
+  await page.goBack();
+  await page.goBack();
+  await fillInZone(page, "浴室");
+  await press(page, "保存");
+  await button(page, "浴室 开启").waitFor();
+  await press(page, "我家");
+  await press(page, "全部");
+  await press(page, "添加");
+  await type(page, "输入名称", "夜读");
+
+  await burglar(true);
+  await expect.poll(() => home.isOn("客厅报警器")).toBe(true);
+  await page.getByRole("alert").getByRole("button", { name: "卫生间人体感应器：浴室防区报警" }).click();
+  await says(page, "推送消息");
+  expect(await page.getByRole("alert").getByRole("button").count()).toBe(0);
+  await button(page, "解除报警").first().click();
+  await page.getByText(/^解除时间：/).waitFor();
+  expect(await home.isOn("客厅报警器")).toBe(false);
+  await page.goBack();
+  expect(await page.getByRole("textbox", { name: "输入名称" }).inputValue()).toBe("夜读");
 });
 
 test("who looks elsewhere is notified of an alarm, and a tap opens it above what was typed", async ({ skip }) => {
@@ -67,11 +106,9 @@ test("who looks elsewhere is notified of an alarm, and a tap opens it above what
   await page.goBack();
   await press(page, "确定");
   await page.getByRole("button", { name: "房间名称 阁楼" }).waitFor();
-  await page.goBack();
 });
 
 test("alarms reach the phone again after its connection broke, until the user logs out", async () => {
-  const phones = () => home.control("push");
   await home.restartHost();
   await expect.poll(phones).toBe(0);
   await expect.poll(phones, { timeout: 20_000 }).toBe(1);

@@ -66,3 +66,16 @@ export async function linkToLamp(page: Page, name: string, panel: string, key: L
   for (const _ of ["action", "results", "linkage"]) await press(page, "保存");
   await says(page, name);
 }
+
+/** Fills in a new zone, to be saved: whoever is in the bathroom sets off the siren. */
+export async function fillInZone(page: Page, name: string): Promise<void> {
+  await press(page, "安防");
+  await press(page, "添加");
+  await type(page, "请输入名称", name);
+  await press(page, "添加 如果触发某个条件时");
+  await page.getByRole("button", { name: "人体感应器" }).last().click();
+  await press(page, "保存");
+  await press(page, "添加 就执行以下结果");
+  await press(page, "报警器");
+  await press(page, "保存");
+}

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Fields } from "../src/app/base/records";
-import { press, says, type } from "./steps";
+import { fillInZone, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -14,15 +14,8 @@ const tile = (page: Page, state: string, zone = "浴室") =>
 test("a new zone guards: the siren sounds, the message tells, and disarming ends it", async () => {
   await someoneIsIn(false);
   const [page, other] = [await home.loggedInPhone(), await home.loggedInPhone()];
-  for (const phone of [page, other]) await press(phone, "安防");
-  await press(page, "添加");
-  await type(page, "请输入名称", "浴室");
-  await press(page, "添加 如果触发某个条件时");
-  await page.getByRole("button", { name: "人体感应器" }).last().click();
-  await press(page, "保存");
-  await press(page, "添加 就执行以下结果");
-  await press(page, "报警器");
-  await press(page, "保存");
+  await press(other, "安防");
+  await fillInZone(page, "浴室");
   await press(page, "保存");
   await tile(page, "开启").waitFor();
   await tile(other, "开启").waitFor();
@@ -40,6 +33,19 @@ test("a new zone guards: the siren sounds, the message tells, and disarming ends
   await press(page, "我家");
   await page.getByRole("button", { name: /消息/ }).first().click();
   await says(page, "卫生间人体感应器：浴室防区报警");
+});
+
+test("a zone whose saving was carried out without an answer is there once, and guards under its last name", async () => {
+  const page = await home.loggedInPhone();
+  await fillInZone(page, "门厅");
+  await home.control("rest", { request: "ADD_DEFENCE", lost: true, times: 1 });
+  await press(page, "保存");
+  await says(page, "网络请求失败");
+  await type(page, "请输入名称", "后门");
+  await press(page, "保存");
+  await tile(page, "开启", "后门").waitFor();
+  const zones = (await home.control("zones")) as Fields[];
+  expect(zones.map(({ alias }) => alias).filter((name) => ["门厅", "后门"].includes(name))).toEqual(["后门"]);
 });
 
 test("a zone whose sensor is offline or deleted says so, on its tile and after arming", async () => {

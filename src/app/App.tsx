@@ -5,6 +5,7 @@ import type { Route, ScreenStack } from "./navigation/stack";
 import { PageFrame } from "./pages/main/PageFrame";
 import { seeOff } from "./seeOff";
 import { isEng } from "./translation/appText";
+import { AlarmLayer } from "./widgets/dialogs/AlarmLayer";
 import { ToastLayer } from "./widgets/dialogs/ToastLayer";
 import { useModel } from "./widgets/hooks/useModel";
 
@@ -60,6 +61,7 @@ export function App({ stack }: { stack: ScreenStack }) {
       </div>
       <div id="overlay-screen" ref={seeOff} />
       <div id="overlay-top" ref={seeOff} />
+      <AlarmLayer />
       <ToastLayer />
     </>
   );

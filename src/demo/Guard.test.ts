@@ -85,6 +85,20 @@ test("an alarm that was to sound later doesn't once the zone is disarmed, and no
   expect(sounds()).toBe(true);
 });
 
+test("a released alarm is over, with all that it still wanted to do, and its zone goes on watching day and night", () => {
+  const siren = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true } };
+  guard([[BODY, { people: true }]], { defaultDefence: "0", alarmList: [siren, { ...siren, delay: 10 }] });
+  const release = () => call("PUT defence/alarmclean", { id: home.alarms.of()[0]!.id });
+  for (const _ of ["first", "second"]) {
+    tell(BODY, { people: true });
+    expect(sounds()).toBe(true);
+    release();
+    pass(20);
+    expect(sounds()).toBe(false);
+    tell(BODY, { people: false });
+  }
+});
+
 const window = { channel: 2, type: 55, alarm: true };
 test.each<[string, string, Fields, Fields, Fields]>([
   ["gas", "安防燃气报警器", { alarm_state: 1 }, { alarm: "no" }, { alarm: "mild" }],

@@ -17,6 +17,8 @@ interface Watch {
   readonly alarming: Set<string>;
   /** What ends the alarm that sounds. */
   release: Fields[];
+  /** How often alarms were released: what they still wanted to do is gone with them. */
+  releases: number;
 }
 
 /** Fields that tell which part of a device a report is about. */
@@ -75,13 +77,24 @@ export class Guard {
     if (watch) this.#run(watch.release);
   }
 
+  /** Ends the alarms of the zones that a device has set off. They go on watching. */
+  release(deviceKey: string): void {
+    for (const [id, watch] of this.#watches) {
+      const { sensorList = [] } = this.home.house.zones.get(id) ?? {};
+      if (!sensorList.some((sensor) => sameId(sensor.deviceKey, deviceKey))) continue;
+      const { release } = watch;
+      Object.assign(watch, { release: [], releases: watch.releases + 1 });
+      this.#run(release);
+    }
+  }
+
   /** Forgets all, as in another house. */
   reset(): void {
     this.#watches.clear();
   }
 
   #begin(id: string, isOn: boolean): Watch {
-    const watch: Watch = { isOn, isWaiting: false, alarming: new Set(), release: [] };
+    const watch: Watch = { isOn, isWaiting: false, alarming: new Set(), release: [], releases: 0 };
     this.#watches.set(id, watch);
     return watch;
   }
@@ -124,8 +137,9 @@ export class Guard {
   #sound(zone: DefenceRecord, watch: Watch, device: Device): void {
     watch.isWaiting = false;
     watch.release = recordsIn(zone.releaseList);
+    const { releases } = watch;
     for (const { delay, ...action } of recordsIn(zone.alarmList))
-      this.#after(zone, watch, delay, () => this.#run([action]));
+      this.#after(zone, watch, delay, () => watch.releases === releases && this.#run([action]));
     // Some sensors have told of it themselves.
     if (!kindOf(device.record.sn)?.alarm)
       this.home.tell(device, "报警信息", either(`${zone.alias}防区报警`, `alarm in zone ${zone.alias}`));

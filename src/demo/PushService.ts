@@ -29,10 +29,10 @@ export class PushService {
 
   start = (port: number): Promise<number> => listen(this.#server, port);
 
-  /** Gives how many phones it went to. */
-  notify(alias: string, notification: PushNotification): number {
+  /** Gives how many phones it went to; without a notification, how many there are. */
+  notify(alias: string, notification?: PushNotification): number {
     const phones = [...this.#phones].filter(([, own]) => own === alias);
-    for (const [phone] of phones) phone.write(`${JSON.stringify(notification)}\n`);
+    if (notification) for (const [phone] of phones) phone.write(`${JSON.stringify(notification)}\n`);
     return phones.length;
   }
 

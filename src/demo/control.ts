@@ -21,7 +21,6 @@ import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
 import { showHouse } from "./house/showHouse";
 import type { IndoorUnit } from "./IndoorUnit";
-import { inLanguage } from "./inLanguage";
 import { localTime } from "./localTime";
 import type { PushService } from "./PushService";
 import { pressKey } from "./pressKey";
@@ -157,7 +156,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {running}: takes the cloud, but for its broker, off the net, or brings it back. */
   cloud: ({ rest }, { running }) => (running === true ? rest.start() : rest.close()),
 
-  /** {request, code?, headers?, body?, hang?, times?}: how a request is answered from now on; {request} ends it. */
+  /** {request, code?, headers?, body?, hang?, lost?, times?}: how a request is answered from now on; {request} ends it. */
   rest({ cloud }, { request, ...failure }) {
     if (typeof request !== "string") throw new Error("which request?");
     if (Object.keys(failure).length > 0) cloud.failures.set(request, failure);
@@ -233,10 +232,11 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {cmd, data, …}: sends a business notice. */
   notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
 
-  /** {title?, content?, extras?}: notifies the user's phones, with the sound chosen; gives how many there are. */
-  push({ home, push, accounts }, { title = inLanguage("通知"), content = "", extras }) {
+  /** {title, content?, extras?}: notifies the user's phones, with the sound chosen; {} only gives how many there are. */
+  push({ home, push, accounts }, { title, content = "", extras }) {
     const sound = pushSound(home.userConfig);
-    return push.notify(accounts.demo.domain, { title: String(title), content: String(content), sound, extras });
+    const notification = { title: String(title), content: String(content), sound, extras };
+    return push.notify(accounts.demo.domain, title === undefined ? undefined : notification);
   },
 
   /** {perSecond, devices}: lets that many devices report by turns; {} ends it and gives how many reports were sent. */

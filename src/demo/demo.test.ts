@@ -356,16 +356,16 @@ test("an alarm is pushed once, to the phones of its user alone", async () => {
     await control("state", { device: "厨房烟雾报警器", function: { trig } });
   }
   const alarm = { title: "报警信息", content: "厨房烟雾报警器：烟雾告警", sound: "default" };
-  await expect.poll(() => own.heard.slice(-2).map((line) => JSON.parse(line))).toEqual([alarm, alarm]);
-  expect([own.heard.length, other.heard.length]).toEqual([3, 0]);
+  await expect.poll(() => own.heard.map((line) => JSON.parse(line))).toEqual([alarm, alarm]);
+  expect([own.heard.length, other.heard.length]).toEqual([2, 0]);
 
   const { deviceKey } = await control("state", { device: "厨房烟雾报警器" });
   await call("PUT", "/authsec/user/device/update", { deviceKey, push_delay_time: 600 }, authorised());
   await control("state", { device: "厨房烟雾报警器", function: { trig: false } });
   await control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   await control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
-  await expect.poll(() => own.heard.slice(3).join()).toContain("燃气泄漏");
-  expect(own.heard).toHaveLength(4);
+  await expect.poll(() => own.heard.slice(2).join()).toContain("燃气泄漏");
+  expect(own.heard).toHaveLength(3);
   const list = async (path: string, pagenum: number) => {
     const headers = { ...authorised(), pagenum: String(pagenum), pagesize: "3" };
     const { body } = await call(

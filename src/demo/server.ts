@@ -17,6 +17,8 @@ export interface Answer {
   body?: unknown;
   /** A page or picture, whose type the headers tell, in place of a record. */
   content?: string | Uint8Array;
+  /** The connection breaks before it. */
+  isLost?: boolean;
 }
 
 export interface Service {
@@ -58,7 +60,8 @@ export async function serve(
     try {
       const reply = await answer(await readCall(request));
       if (!reply) return;
-      const { status = 200, headers, body, content } = reply;
+      const { status = 200, headers, body, content, isLost } = reply;
+      if (isLost) return void response.destroy();
       const json = body === undefined ? "" : JSON.stringify(body);
       response
         .writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers })

@@ -15,14 +15,19 @@ import { useModel } from "../widgets/hooks/useModel";
 import { useRequest } from "../widgets/hooks/useRequest";
 import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
 import { Editable } from "./Editable";
+import { useTries } from "./useTries";
 
 /** Changes these values. What is `minor` is not worth a question when the page is left. */
 export type Edit<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
 
 /** Where records of a sort are kept. */
 export interface Shelf<Stored> {
+  /** All that the home has, by their ids. */
+  records(): ReadonlyMap<string, Stored>;
   /** The record as the cloud has last told it. */
   newest(record: Stored): Stored | undefined;
+  /** Whether a new record is the one that was sent like this. */
+  isSame(record: Stored, sent: Fields): boolean;
   remove(record: Stored, ok: Ok, fail: Fail): void;
 }
 
@@ -45,7 +50,8 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
   isFaulty(draft: Draft): boolean;
   /** What the cloud gets: always the whole record. */
   bodyOf(draft: Draft, stored?: Stored): Fields;
-  send(body: Fields, ok: Ok, fail: Fail): void;
+  add(body: Fields, ok: Ok, fail: Fail): void;
+  update(body: Fields, ok: Ok, fail: Fail): void;
   /** What is to be edited. */
   children(draft: Draft, edit: Edit<Draft>): ReactNode;
 }
@@ -62,17 +68,22 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const deletion = useRequest();
+  const tries = useTries(shelf);
   const leave = () => navigator.remove(route);
 
   const save = () => {
     if (!isReady) return toastShow(notThereYet());
-    const stored = live();
+    const last = tries.last() as Stored | undefined;
+    const stored = live() ?? tries.outcome();
     // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
-    if (stored && (session.outdated || isOnItsWay(stored))) return toastShow(appText("数据加载中"));
+    const isUnsure = session.outdated ? (stored ?? last) : stored && isOnItsWay(stored);
+    if (isUnsure) return toastShow(appText("数据加载中"));
     if (deletion.isBusy || sort.isFaulty(draft)) return;
+    // What is sent once more stays the same record, also for the cloud.
+    const body = sort.bodyOf(draft, stored ?? last);
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => sort.send(sort.bodyOf(draft, live()), ok, fail),
+      send: (ok, fail) => (stored ? sort.update(body, ok, fail) : tries.send(sort.add, body, ok, fail)),
       done: leave,
     });
   };

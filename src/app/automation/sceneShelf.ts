@@ -1,4 +1,5 @@
 import type { SceneRecord } from "../base/records";
+import { sameId } from "../base/sameId";
 import { DelScene } from "../communication/requests/SceneRequests";
 import { AppData } from "../model/AppData";
 import type { PageProps } from "../navigation/registers";
@@ -11,6 +12,8 @@ export interface SceneEditorProps extends PageProps {
 
 /** Scenes and linkages are kept together. */
 export const sceneShelf: Shelf<SceneRecord> = {
+  records: () => AppData.sceneMap,
   newest: ({ sceneId }) => AppData.sceneMap.get(String(sceneId)),
+  isSame: ({ alias, flag }, sent) => alias === sent["alias"] && sameId(flag, sent["flag"]),
   remove: DelScene,
 };

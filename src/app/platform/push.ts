@@ -5,6 +5,7 @@ import { followAlias } from "./followAlias";
 import { hostSettings } from "./hostSettings";
 import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
 import { playPushSound } from "./pushSounds";
+import { shownAlarms } from "./shownAlarms";
 
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
@@ -36,9 +37,13 @@ class PushClient extends EventTarget {
 
   constructor() {
     super();
-    onNotificationTap((extras) =>
-      this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) })),
-    );
+    onNotificationTap((extras) => this.open(extras));
+  }
+
+  /** The user has tapped a notification, or what the app itself shows of it. */
+  open(extras: unknown): void {
+    shownAlarms.open(extras);
+    this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) }));
   }
 
   get fault(): PushFault | undefined {
@@ -84,11 +89,13 @@ class PushClient extends EventTarget {
     });
   }
 
-  async #receive({ title, content, extras = {}, sound }: Fields): Promise<void> {
+  async #receive({ title: heading, content: text, extras = {}, sound }: Fields): Promise<void> {
+    const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
+    if (isForeground()) shownAlarms.add({ title, content, extras });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
-    await showNotification(String(title), String(content), extras, { silent: isHeard });
+    await showNotification(title, content, extras, { silent: isHeard });
   }
 }
 

@@ -27,11 +27,11 @@ export class AlarmList {
   of = (deviceKey = ""): AlarmMessage[] =>
     deviceKey === "" ? this.#all : this.#all.filter((alarm) => alarm.deviceKey === deviceKey);
 
-  /** Gives whether there is such an alarm. */
-  release(id: string): boolean {
+  /** Gives the alarm, if there is such a one. */
+  release(id: string): AlarmMessage | undefined {
     const alarm = this.#all.find((own) => String(own.id) === id);
     if (alarm) Object.assign(alarm, { type: 1, secure_time: localTime() });
-    return alarm !== undefined;
+    return alarm;
   }
 
   delete(deviceKey = ""): void {

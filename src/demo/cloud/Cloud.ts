@@ -67,6 +67,8 @@ export interface Failure {
   body?: unknown;
   /** Gives no answer at all. */
   hang?: boolean;
+  /** Is carried out, but its answer is lost. */
+  lost?: boolean;
   /** How many calls it meets; all of them when not given. */
   times?: number;
 }
@@ -98,7 +100,7 @@ export class Cloud {
 
     const failure = this.#failureOf(this.failures.has(name) ? name : path);
     if (failure?.hang) return undefined;
-    if (failure) return this.#reply(failure.code, failure.body, failure.headers);
+    if (failure && !failure.lost) return this.#reply(failure.code, failure.body, failure.headers);
 
     const account = this.accounts.ownerOf(headers["token"] ?? "", "access");
     if (path.startsWith("/authsec/") && !account && !row?.open) return this.#reply(BAD_TOKEN);
@@ -118,7 +120,10 @@ export class Cloud {
         ...{ home, accounts, account, brokerURL, networked, labels, socketPassword },
         ...{ headers, body, id, replyHeaders },
       });
-      const accept = (content: unknown) => this.#reply("0", content, replyHeaders);
+      const accept = (content: unknown) => ({
+        ...this.#reply("0", content, replyHeaders),
+        ...(failure && { isLost: true }),
+      });
       return reply instanceof Promise ? reply.then(accept, refuse) : accept(reply);
     } catch (error) {
       return refuse(error);

@@ -9,7 +9,9 @@ const alarms = ({ home, headers, id }: CloudCall): unknown => ({
 });
 
 function release({ home, body }: CloudCall): unknown {
-  if (!home.alarms.release(String(body["id"]))) throw new Refusal(BAD_REQUEST);
+  const alarm = home.alarms.release(String(body["id"]));
+  if (!alarm) throw new Refusal(BAD_REQUEST);
+  home.guard.release(alarm.deviceKey);
   return {};
 }
 

@@ -38,6 +38,7 @@ import {
 } from "../rest/AppUrl";
 import { endpoint, loginOnly, standard } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
+import { addOnce } from "./addOnce";
 
 /** What is known of a device before it is added; an `aid` says enough. */
 export const getDeviceInfo = endpoint(
@@ -48,18 +49,24 @@ export const getDeviceInfo = endpoint(
 );
 
 /** `flag` 1: it takes the place of another one. */
-export const bindGateway = endpoint(
-  "PUT",
-  BIND_GATEWAY,
-  standard,
-  ({ sn, houseId, alias, flag }: { sn: string; houseId?: Id; alias: string; flag?: Id | null }) => ({
-    body: { sn, houseId, alias, flag },
-  }),
+export const bindGateway = addOnce(
+  endpoint(
+    "PUT",
+    BIND_GATEWAY,
+    standard,
+    ({ sn, houseId, alias, flag }: { sn: string; houseId?: Id; alias: string; flag?: Id | null }) => ({
+      body: { sn, houseId, alias, flag },
+    }),
+  ),
+  ({ sn }) => sn,
 );
 export const unBindGateway = endpoint("PUT", UNBIND_GATEWAY);
 export const updateGateway = endpoint("PUT", UPDATE_GATEWAY);
 
-export const addDevice = endpoint("PUT", ADD_DEVICE);
+export const addDevice = addOnce(
+  endpoint("PUT", ADD_DEVICE),
+  ({ deviceKey, aid, meterNo }) => deviceKey || aid || meterNo,
+);
 /** Takes the device's key and the fields that change. */
 export const updateDevice = endpoint("PUT", UPDATE_DEVICE);
 export const updateDeviceRoom = endpoint("PUT", UPDATE_DEVICE_ROOM, loginOnly);
@@ -72,7 +79,7 @@ export const updateSmartLockFunction = endpoint(
   (deviceKey: string, userList: Fields[]) => ({ headers: { deviceKey }, body: { userList } }),
 );
 
-export const addCollectorMeter = endpoint("POST", ADD_COLLECTOR_METER);
+export const addCollectorMeter = addOnce(endpoint("POST", ADD_COLLECTOR_METER), ({ meterAddress }) => meterAddress);
 export const updateElecMeter = endpoint("PUT", UPDATE_ELECMETER);
 export const deleteCollectorMeter = endpoint("POST", DELETE_COLLECTOR_METER);
 

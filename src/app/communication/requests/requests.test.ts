@@ -9,6 +9,7 @@ import { keepMessages } from "../sync/messageSync";
 import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
 import { deleteEzvizAlarmList } from "./CameraRequests";
 import {
+  addDevice,
   bindGateway,
   deleteAlarmList,
   getAlarmList,
@@ -140,6 +141,26 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   call.break();
   expect(ok).toHaveBeenCalledWith({ reply: 1 });
   expect(fail).toHaveBeenCalledWith("网络请求失败");
+});
+
+test("a new device whose answer got lost counts as added once it stands in the home, one of old doesn't", () => {
+  const add = (deviceKey: string) => addDevice({ deviceKey, alias: "a" }, ok, fail);
+  const taken = () => sent.at(-1)!.answer({ resultcode: "2008" });
+  AppData.deviceMap.set("old", { deviceKey: "old" });
+  add("old");
+  sent.at(-1)!.break();
+  add("old");
+  taken();
+  add("new");
+  taken();
+  add("new");
+  sent.at(-1)!.break();
+  const refusals = ["网络请求失败", "设备已被绑定", "设备已被绑定", "网络请求失败"];
+  expect([fail.mock.calls.flat(), ok.mock.calls]).toEqual([refusals, []]);
+  AppData.deviceMap.set("new", { deviceKey: "new", alias: "a" });
+  add("new");
+  taken();
+  expect([fail.mock.calls.length, ok.mock.calls]).toEqual([4, [[{ deviceKey: "new", alias: "a" }]]]);
 });
 
 const reply = { id: 8, token: "t8", userName: "me", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };

@@ -2,8 +2,6 @@ import { useEffect, useRef } from "react";
 import { emit } from "../../base/events";
 import type { Id } from "../../base/records";
 import { bindGateway } from "../../communication/requests/DeviceRequests";
-import type { Fail, Ok } from "../../communication/rest/Fetch";
-import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { tryInTurn } from "./tryInTurn";
@@ -17,9 +15,6 @@ export interface BindGatewayBody {
   deviceKey: string;
 }
 
-const isHere = ({ sn }: BindGatewayBody): boolean =>
-  [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()].some((other) => other.sn === sn);
-
 /** Binds a gateway to the house; `cover` is to be drawn. Leaving the page ends it. */
 export function useBinding() {
   const { ask, cover } = useRequest();
@@ -31,11 +26,7 @@ export function useBinding() {
       title: appText("正在添加"),
       isPassing: true,
       send(ok, fail) {
-        const wasHere = isHere(body);
-        const send = (bound: Ok, failed: Fail) =>
-          // An answer that got lost is no failure: the house tells.
-          bindGateway(body, bound, (failure) => (!wasHere && isHere(body) ? bound({}) : failed(failure)));
-        end.current = tryInTurn(waits, send, ok, fail);
+        end.current = tryInTurn(waits, (bound, failed) => bindGateway(body, bound, failed), ok, fail);
       },
       okToast: appText("添加成功"),
       done() {

@@ -122,7 +122,8 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
     stillThere={stillThere}
     isFaulty={isFaulty}
     bodyOf={linkageBody}
-    send={props.sceneData ? UpdateDeviceLink : AddDeviceLink}
+    add={AddDeviceLink}
+    update={UpdateDeviceLink}
   >
     {(draft, edit) => {
       const part = { draft, edit, navigator: props.navigator };

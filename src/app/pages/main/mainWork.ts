@@ -8,6 +8,7 @@ import { welcomeVisits } from "../../communication/sync/intercom/intercomService
 import { session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
+import { shownAlarms } from "../../platform/shownAlarms";
 import { openLogin } from "../login/openLogin";
 import { openNotification } from "./openNotification";
 
@@ -38,6 +39,7 @@ export const mainWork: ScreenWork = (navigator) => {
     for (const listener of [connection, forcedLogout, push, network]) listener.remove();
     wakeNoMore();
     endVisits();
+    shownAlarms.clear();
     leaveHome();
     flags.__login__ = "logout";
   };

@@ -1,4 +1,5 @@
 import type { Navigator } from "../../navigation/stack";
+import { shownAlarms } from "../../platform/shownAlarms";
 
 export interface MessageCenterInputs {
   /** Only this device's alarms. */
@@ -7,5 +8,8 @@ export interface MessageCenterInputs {
 }
 
 /** The alarms. By the `name` a notification knows whether its own list is on top. */
-export const openMessageCenter = (navigator: Navigator, name: string, inputs?: MessageCenterInputs): void =>
+export function openMessageCenter(navigator: Navigator, name: string, inputs?: MessageCenterInputs): void {
+  // There they are all to be read, and must not be covered by themselves.
+  if (!inputs?.deviceKey) shownAlarms.open({});
   navigator.push({ name, component: "MessageCenter", params: inputs });
+}

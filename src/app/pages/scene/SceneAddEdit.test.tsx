@@ -191,6 +191,32 @@ test("a new scene: what it lacks is told in turn, and it stands in the first roo
   });
 });
 
+test("a new scene whose saving nobody answered is changed if it has come: by its name, and nowhere before", () => {
+  const twin = { ...EVENING, actionList: [zone("enable")] };
+  const { top } = edit();
+  press("添加设备");
+  const { getDeviceArray } = top().params as { getDeviceArray(items: unknown[], zones: unknown[]): void };
+  const garden = { type: "defence", defenceId: 5, name: "garden", deviceModel: {}, function: zone("enable") };
+  act(() => getDeviceArray([], [garden]));
+  type("输入名称", "evening");
+  const save = (reply: string) => {
+    press("保存");
+    answer(AddScene, reply);
+  };
+  save("网络请求失败");
+  save("refused");
+  AppData.sceneMap.set("502", { ...twin, sceneId: 502, flag: 1 });
+  save("refused");
+  expect([vi.mocked(AddScene).mock.calls.length, vi.mocked(UpdateScene).mock.calls]).toEqual([3, []]);
+  AppData.sceneMap.set("503", { ...twin, sceneId: 503 });
+  type("输入名称", "night");
+  press("保存");
+  expect([vi.mocked(AddScene).mock.calls.length, sent()]).toEqual([
+    3,
+    expect.objectContaining({ sceneId: 503, alias: "night" }),
+  ]);
+});
+
 test.each([
   // the scene's room, the rooms of the house, whether the switch is flipped, and the room that is sent
   ["one that is gone", 99, ["1", "2"], false, 1],

@@ -31,7 +31,8 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     stillThere={stillThere}
     isFaulty={isFaulty}
     bodyOf={sceneBody}
-    send={props.sceneData ? UpdateScene : AddScene}
+    add={AddScene}
+    update={UpdateScene}
   >
     {(draft, edit) => (
       <div className="sceneedit">

@@ -147,6 +147,22 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
   const expected = { defenceId: 1, defenceCode: 1_800_000_000_000, state: "enable", defaultDefence: 0, delayTime: 0 };
   expect(added()).toMatchObject({ ...expected, alarmDelayTime: 0, alarmList: [], releaseList: [] });
   expect(added()["sensorList"]).toEqual([contact(2)]);
+
+  // No answer is no refusal: it may have come into the home.
+  answer(AddSecurityLink, "网络请求失败");
+  vi.advanceTimersByTime(5000);
+  press("保存");
+  expect(added()).toMatchObject(expected);
+  answer(AddSecurityLink, "网络请求失败");
+  session.outdated = true;
+  press("保存");
+  session.outdated = false;
+  expect([toasts.at(-1), vi.mocked(AddSecurityLink).mock.calls.length]).toEqual(["数据加载中", 2]);
+  AppData.defenceMap.set("40", { ...added(), defenceId: 40, defenceCode: "1800000000000", state: "disable" });
+  type("请输入名称", "garden 2");
+  press("保存");
+  expect(updated()).toMatchObject({ ...expected, defenceId: 40, defenceCode: "1800000000000", state: "disable" });
+  expect([updated()["alias"], vi.mocked(AddSecurityLink).mock.calls.length]).toEqual(["garden 2", 2]);
 });
 
 test("a new name doesn't turn the zone: it isn't sent while nobody knows whether the zone is armed", () => {

@@ -6,6 +6,7 @@ import { ToldRow } from "../../automation/ToldRow";
 import { useDeletion } from "../../automation/useDeletion";
 import { type SensorItem, sensorListOf, sensorText } from "../../automation/zoneSensors";
 import type { DefenceRecord } from "../../base/records";
+import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import {
   AddSecurityLink,
@@ -32,7 +33,9 @@ const KINDS = [
 ] as const;
 
 const zoneShelf: Shelf<DefenceRecord> = {
+  records: () => AppData.defenceMap,
   newest: ({ defenceId }) => AppData.defenceMap.get(String(defenceId)),
+  isSame: ({ defenceCode }, sent) => sameId(defenceCode, sent["defenceCode"]),
   remove: ({ defenceId }, ok, fail) => DeleteSecurityLink(defenceId, ok, fail),
 };
 
@@ -168,7 +171,8 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     stillThere={stillThere}
     isFaulty={isFaulty}
     bodyOf={zoneBody}
-    send={defence ? UpdateSecurityLink : AddSecurityLink}
+    add={AddSecurityLink}
+    update={UpdateSecurityLink}
   >
     {(draft, edit) => {
       const part = { draft, edit, navigator: page.navigator };

@@ -1,0 +1,38 @@
+import type { Fields, Id } from "../../base/records";
+import { sameId } from "../../base/sameId";
+import { AppData } from "../../model/AppData";
+import type { Fail, Ok } from "../rest/Fetch";
+import { isRefusal } from "../rest/failureText";
+
+type Send<Body> = (body: Body, ok: Ok, fail: Fail) => void;
+
+/** What stands in the home under this key, serial number or number of a meter. */
+function find(id: Id | undefined): Fields | undefined {
+  if (!id) return undefined;
+  const { deviceMap, gatewayMap, intercomMap, meterMap } = AppData;
+  const devices = [deviceMap, gatewayMap, intercomMap].flatMap((map) => [...map.values()]);
+  return (
+    devices.find(({ deviceKey, sn, aid }) => [deviceKey, sn, aid].some((own) => sameId(own, id))) ??
+    [...meterMap.values()].find(({ meterNo }) => sameId(meterNo, id))
+  );
+}
+
+/** What wasn't there yet when it was sent, and nobody has answered. */
+const unanswered = new Set<string>();
+
+/**
+ * For requests that add a device. An answer that got lost is no failure: the home tells, at the latest when the device is
+ * sent once more.
+ */
+export const addOnce =
+  <Body extends Fields>(send: Send<Body>, idOf: (body: Body) => Id | undefined): Send<Body> =>
+  (body, ok, fail) => {
+    const id = idOf(body);
+    const isNew = unanswered.has(String(id)) || !find(id);
+    send(body, ok, (failure) => {
+      const added = isNew && find(id);
+      if (added) return ok(added);
+      if (isNew && !isRefusal(failure)) unanswered.add(String(id));
+      fail(failure);
+    });
+  };

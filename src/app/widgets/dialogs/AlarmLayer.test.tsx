@@ -1,0 +1,71 @@
+// @vitest-environment happy-dom
+import { act, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "../../base/records";
+import { pushClient } from "../../platform/push";
+import { shownAlarms } from "../../platform/shownAlarms";
+import { press } from "../../testing/page";
+import { AlarmLayer } from "./AlarmLayer";
+
+const phone = vi.hoisted(() => ({
+  isInFront: true,
+  isHeard: true,
+  notified: [] as unknown[],
+  receive: (_: Fields) => {},
+}));
+vi.mock("../../platform/appState", () => ({ isForeground: () => phone.isInFront }));
+vi.mock("../../platform/hostSettings", () => ({ hostSettings: { push: {} } }));
+vi.mock("../../platform/pushSounds", () => ({ playPushSound: async () => phone.isHeard }));
+vi.mock("../../platform/notifications", () => ({
+  askForNotifications: async () => {},
+  onNotificationTap: () => {},
+  showNotification: async (_: string, content: string) => void phone.notified.push(content),
+}));
+vi.mock("../../platform/followAlias", () => ({
+  followAlias(_service: unknown, _alias: string, receive: typeof phone.receive) {
+    phone.receive = receive;
+    return () => {};
+  },
+}));
+
+const alarm = async (content: string, more: Fields = {}) =>
+  act(async () => phone.receive({ title: "报警信息", content, ...more }));
+const texts = () => screen.queryAllByRole("button", { name: /报警信息/ }).map(({ textContent }) => textContent);
+
+beforeEach(() => {
+  Object.assign(phone, { isInFront: true, isHeard: true, notified: [] });
+  shownAlarms.clear();
+  pushClient.setAlias("home", () => {});
+  render(<AlarmLayer />);
+});
+
+test.each([
+  { isInFront: true, isHeard: true, shown: 1, notified: 0 },
+  { isInFront: true, isHeard: false, shown: 1, notified: 1 },
+  { isInFront: false, isHeard: true, shown: 0, notified: 1 },
+])(
+  "an alarm, the app in front $isInFront and heard $isHeard, is shown $shown and notified $notified times",
+  async (row) => {
+    Object.assign(phone, row, { notified: [] });
+    await alarm("有人");
+    expect([texts().length, phone.notified.length]).toEqual([row.shown, row.notified]);
+  },
+);
+
+test("alarms stay until they are touched; one leads to its page, and takes along what is seen there", async () => {
+  const opened: unknown[] = [];
+  const hear = (event: Event) => opened.push((event as CustomEvent).detail);
+  pushClient.addEventListener("notificationOpened", hear);
+  const camera = { extras: { type: 4, deviceKey: "C" } };
+  for (const content of ["大厅有人", "厨房有烟", "大厅有人"]) await alarm(content);
+  await alarm("花园有人", camera);
+  expect(texts()).toEqual(["报警信息大厅有人", "报警信息厨房有烟", "报警信息花园有人"]);
+  press(/厨房有烟/);
+  expect([opened, texts()]).toEqual([["{}"], ["报警信息花园有人"]]);
+  press(/花园有人/);
+  expect([opened.at(-1), texts()]).toEqual([JSON.stringify(camera.extras), []]);
+  await alarm("大厅有人");
+  press("关闭");
+  expect([opened.length, texts()]).toEqual([2, []]);
+  pushClient.removeEventListener("notificationOpened", hear);
+});
