@@ -29,7 +29,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
   const screen = useRef<HTMLVideoElement>(null);
   const talk = useTalk(camera);
   const film = useFilm(camera, stream, screen);
-  useEffect(() => stream?.mute(!isLoud), [stream, isLoud]);
+  useEffect(() => void stream?.mute(!isLoud), [stream, isLoud]);
 
   const isPlaying = state === "playing";
   const keepPicture = async () => {

@@ -25,7 +25,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
   const isSeen = useIsSeen();
   const isRunning = begin !== undefined && state !== "ended";
 
-  useEffect(() => stream?.mute(false), [stream]);
+  useEffect(() => void stream?.mute(false), [stream]);
   useEffect(() => {
     if (!isSeen) setBegin(undefined);
   }, [isSeen]);

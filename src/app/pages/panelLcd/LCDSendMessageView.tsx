@@ -14,7 +14,7 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
   const [text, setText] = useState("");
   const field = useRef<HTMLTextAreaElement>(null);
   const { ask, cover } = useRequest();
-  useEffect(() => field.current?.focus({ preventScroll: true }), []);
+  useEffect(() => void field.current?.focus({ preventScroll: true }), []);
   const send = () => {
     // The panel shows one line, which it breaks by itself.
     const message = text.replace(/[\r\n]/g, "");

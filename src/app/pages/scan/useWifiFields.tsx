@@ -17,7 +17,7 @@ export interface Wifi {
 export function useWifiFields(editable = true) {
   const [ssid, setSsid] = useState("");
   const [password, setPassword] = useState("");
-  useEffect(() => Storage.get(WIFI_NAME, (name = "") => fillRemembered(setSsid, name)), []);
+  useEffect(() => void Storage.get(WIFI_NAME, (name = "") => fillRemembered(setSsid, name)), []);
 
   const fields = (
     <div className="form">

@@ -49,7 +49,7 @@ export function CalendarSheet({
   useLeaveGuard(leave);
   const sheet = useRef<HTMLDivElement>(null);
   // It lies at the end of its page, of which only the beginning may show.
-  useEffect(() => sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
+  useEffect(() => void sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
   const from = useRef(0);
   const across = days?.length ?? 4;
   const go = (event: KeyboardEvent<HTMLElement>) => {

@@ -29,7 +29,7 @@ function unlock(lock: DeviceRecord): void {
 export function useUnlocking(lock: DeviceRecord): { open(): void; question: ReactNode } {
   const [needsPassword, setNeedsPassword] = useState(true);
   const [isAsked, ask] = useState(false);
-  useEffect(() => Storage.get("unlocking_need_password", (text) => setNeedsPassword(text !== "false")), []);
+  useEffect(() => void Storage.get("unlocking_need_password", (text) => setNeedsPassword(text !== "false")), []);
 
   const close = () => ask(false);
   const check = ([typed]: string[]) => {
