@@ -1,8 +1,9 @@
 import { expect, test, vi } from "vitest";
 
-async function stylesFor(width: number, height: number, ratio = 3) {
+async function stylesFor(width: number, height: number, devicePixelRatio = 3, screen = [width, height]) {
   vi.resetModules();
-  vi.doMock("../platform/phone", () => ({ isAndroid: true, windowSize: () => ({ width, height, ratio }) }));
+  vi.stubGlobal("window", { innerWidth: width, innerHeight: height, devicePixelRatio });
+  vi.stubGlobal("screen", { width: screen[0], height: screen[1] });
   return import("./GlobalStyles");
 }
 
@@ -23,6 +24,14 @@ test("the shorter side decides the scale", async () => {
   expect((await stylesFor(411, 731)).customTextFontSize(31)).toBe(17);
   expect((await stylesFor(320, 568)).customTextFontSize(31)).toBe(13.5);
   expect((await stylesFor(360, 640)).customTextFontSize(25)).toBe(12);
+});
+
+test.each([
+  ["the upper half of a phone", 390, 300, [390, 844]],
+  ["a part of a phone held sideways", 390, 350, [844, 390]],
+  ["a narrow window of a computer", 390, 700, [1920, 1080]],
+])("the text of %s is as large as on the whole phone", async (_, width, height, screen) => {
+  expect((await stylesFor(width, height, 3, screen)).customTextFontSize(31)).toBe(16.5);
 });
 
 test("heights and pixel sizes", async () => {

@@ -1,6 +1,7 @@
-import { isAndroid, windowSize } from "../platform/phone";
+import { fullHeight, isAndroid, windowSize } from "../platform/phone";
 
-const { width: W, height: H, ratio, framed } = windowSize();
+const { width: W, height, ratio, framed } = windowSize();
+const H = framed ? height : fullHeight();
 /** A frame in a low window, such as a phone held sideways, shows less and not smaller text. */
 const scale = framed ? W / 375 : Math.min(H / 667, W / 375);
 

@@ -21,12 +21,15 @@ export function windowSize(): { width: number; height: number; ratio: number; fr
   };
 }
 
-/** Calls back each time the phone was turned. The keyboard changes the window's height alone. */
+/** How high the app's window can get: a split screen or the browser's bars may make it lower for now. */
+export const fullHeight = (): number => Math.max(screen.width, screen.height);
+
+/** Calls back each time the phone was turned, or its window has grown. The keyboard only makes it lower for a while. */
 export function onTurn(callback: () => void): void {
-  let width = innerWidth;
+  let [width, height] = [innerWidth, innerHeight];
   addEventListener("resize", () => {
-    if (innerWidth === width) return;
-    width = innerWidth;
+    if (innerWidth === width && innerHeight <= height) return;
+    [width, height] = [innerWidth, innerHeight];
     callback();
   });
 }
