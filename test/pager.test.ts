@@ -40,7 +40,7 @@ async function stands(page: Page, name: string): Promise<void> {
 const dot = (page: Page) => page.locator(".dots i").evaluateAll((all) => all.findIndex((i) => i.className === "sel"));
 
 test.each(["", "#peeping"])(
-  "a pager%s turns by finger, by its owner and by keys, and tells where it rests",
+  "a pager%s turns by finger, by its owner, by keys and by its dots, and tells where it rests",
   async (form) => {
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
     const page = await context.newPage();
@@ -74,6 +74,10 @@ test.each(["", "#peeping"])(
     await page.setViewportSize({ width: 844, height: 390 });
     await stands(page, "four");
     expect([await turns(page), await dot(page)]).toEqual([[], 3]);
+
+    await page.locator(".dots i").first().click();
+    await stands(page, "one");
+    expect([await turns(page), await dot(page)]).toEqual([[0], 0]);
     await context.close();
   },
 );

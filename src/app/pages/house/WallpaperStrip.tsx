@@ -14,6 +14,18 @@ import "./house.css";
 /** What the strip leaves free at both ends. */
 const EDGE = 20;
 
+/** A mouse can turn the strip by nothing but its wheel. At the end of the strip the wheel is the page's again. */
+function turnByWheel(strip: HTMLElement): () => void {
+  const turn = (event: WheelEvent) => {
+    if (Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
+    const before = strip.scrollLeft;
+    strip.scrollLeft += event.deltaY;
+    if (strip.scrollLeft !== before) event.preventDefault();
+  };
+  strip.addEventListener("wheel", turn, { passive: false });
+  return () => strip.removeEventListener("wheel", turn);
+}
+
 interface TileProps {
   label: string;
   isChosen: boolean;
@@ -59,7 +71,7 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
   const own = appText("自定义");
   return (
     <>
-      <section className="wallpapers" aria-label={title}>
+      <section className="wallpapers" ref={turnByWheel} aria-label={title}>
         {HouesPicture.map((name, place) => (
           <Tile
             key={name}

@@ -13,11 +13,11 @@ import "./Pager.css";
 interface PagerProps {
   /** The page in view. When its owner changes it, the pager goes there. */
   at: number;
-  /** It has come to rest on another page, or the keyboard asks for one. */
+  /** It has come to rest on another page, or the keyboard or a tapped dot asks for one. */
   onTurn(at: number): void;
   /** Narrower than the pager, in points: the neighbours peep in. */
   pageWidth?: number;
-  /** Dots below that tell the page in view; a single page has none. */
+  /** Dots below that tell the page in view, and lead to the others; a single page has none. */
   hasDots?: boolean;
   /** The pages. */
   children: ReactNode;
@@ -92,7 +92,7 @@ export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: Pager
       {hasDots && pages.length > 1 && (
         <div className="dots" aria-hidden>
           {pages.map((_, place) => (
-            <i key={place} className={place === here ? "sel" : ""} />
+            <i key={place} className={place === here ? "sel" : ""} onClick={() => onTurn(place)} />
           ))}
         </div>
       )}
