@@ -11,6 +11,8 @@ test("the back key closes one screen after the other, and leaves the app only wh
   const page = await home.phone();
   await page.clock.install();
   const screens = page.locator(".screen");
+  // Some browsers pass over entries of the history that nobody has touched the page for.
+  expect(await page.evaluate(() => history.length)).toBe(2);
   await page.getByText("账号登录/注册").click();
   await page.getByText("用户名注册").click();
   await page.reload();

@@ -11,7 +11,11 @@ export function listenToBackButton(press: () => boolean): void {
   // A reload, or a return from another page, may stand on any of the entries.
   let place: number = history.state?.place ?? 0;
   history.replaceState({ place }, "");
-  while (place < TOP) history.pushState({ place: ++place }, "");
+  const fill = () => {
+    while (place < TOP) history.pushState({ place: ++place }, "");
+  };
+  // A browser passes over entries that came before the first touch, and would leave the app from any screen.
+  for (const touch of ["pointerup", "keydown"]) addEventListener(touch, fill, { capture: true, once: true });
 
   let closing: ReturnType<typeof setTimeout> | undefined;
   const returnToTop = () => {
