@@ -103,7 +103,7 @@ export class TestHome {
       const store = await answer(indexedDB.open("home"));
       const entry = await answer(store.transaction("settings").objectStore("settings").get(name));
       store.close();
-      return (await (entry?.file ?? new Blob([entry])).text()).includes(text);
+      return (await new Blob([entry?.file ?? entry]).text()).includes(text);
     };
     const end = Date.now() + 20_000;
     while (!(await page.evaluate(isKept, [key, awaited]))) {

@@ -178,7 +178,7 @@ test("a tab whose user is no longer the phone's writes nothing into the new one'
   expect(await read(cache.selectAllDeviceFromSQL)).toEqual([]);
 });
 
-const fileText = () => (store.get("settings modelDB") as { file: Blob }).file.text();
+const fileText = () => new Blob([(store.get("settings modelDB") as { file: Uint8Array<ArrayBuffer> }).file]).text();
 
 test("secrets come back, but are nowhere to be read in the file", async () => {
   cache.saveUserInfo(user);

@@ -56,5 +56,5 @@ test("what an earlier version deleted leaves the file with the first change", as
   expect(await file.text()).toContain("QMXKTA");
   store.set(FILE, { version: "old", file });
   expect(textOf(await transact([...add("b"), ...all]))).toBe("a,b");
-  expect(await (store.get(FILE) as { file: Blob }).file.text()).not.toContain("QMXKTA");
+  expect(await new Blob([(store.get(FILE) as { file: Uint8Array<ArrayBuffer> }).file]).text()).not.toContain("QMXKTA");
 });

@@ -33,7 +33,8 @@ interface Order {
 /** The file as the browser's database keeps it; every writing gives it a new version. */
 interface Kept {
   version: string;
-  file: Blob;
+  /** A browser may refuse to keep a Blob in a private tab; an earlier version did keep one. */
+  file: Uint8Array<ArrayBuffer> | Blob;
 }
 
 const FILE = ["settings", "modelDB"] as const;
@@ -84,7 +85,7 @@ async function latest(): Promise<Database> {
   const kept = await readEntry<Kept>(...FILE);
   if (!open || open.version !== kept?.version) {
     // The library loads meanwhile.
-    const bytes = await kept?.file.arrayBuffer().catch(() => undefined);
+    const bytes = kept && (await new Blob([kept.file]).arrayBuffer().catch(() => undefined));
     const sql = await library;
     forget();
     open = { file: openFile(sql, bytes), version: kept?.version };
@@ -94,7 +95,7 @@ async function latest(): Promise<Database> {
 
 /** Stores the file; false when another tab has written it since it was opened. */
 async function store(file: Database): Promise<boolean> {
-  const next: Kept = { version: uuid(), file: new Blob([file.export() as Uint8Array<ArrayBuffer>]) };
+  const next: Kept = { version: uuid(), file: file.export() as Uint8Array<ArrayBuffer> };
   const stored = await changeEntry<Kept | undefined>(...FILE, (now) => (now?.version === open?.version ? next : now));
   if (stored === next) open = { file, version: next.version };
   return stored === next;
