@@ -1,0 +1,58 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { testHome } from "./testHome";
+
+const home = testHome();
+
+const FOLDER = "src/app/pages";
+/** These read from their route whom they are about. */
+const ABOUT_ONE = ["DeviceOfRoom", "DeviceInfoView"];
+
+/** The registered pages that are given nothing but what every page gets. */
+function plainPages(): string[] {
+  const files = readdirSync(FOLDER, { recursive: true, encoding: "utf8" }).filter((file) => /screens\.ts$/.test(file));
+  const names = files.flatMap((register) => {
+    const rows = readFileSync(join(FOLDER, register), "utf8").matchAll(
+      /(\w+): \(\) =>\s+import\("(.+)"\)\.then\(\(module\) => module\.(\w+)\)/g,
+    );
+    const isPlain = ([, , file, component]: string[]) =>
+      new RegExp(`\\b${component}( = )?\\([^()]*: PageProps\\)`).test(
+        readFileSync(join(FOLDER, dirname(register), `${file}.tsx`), "utf8"),
+      );
+    return Array.from(rows)
+      .filter(isPlain)
+      .map(([, name]) => name!);
+  });
+  return names.filter((name) => !ABOUT_ONE.includes(name));
+}
+
+/** Opens a page over the home, by the navigator that the home's own screen was given. */
+const open = (page: Page, name: string) =>
+  page.evaluate((component) => {
+    const screen = Object.entries(document.querySelector("main")!);
+    const [, props] = screen.find(([key]) => key.startsWith("__reactProps$"))!;
+    props.children.props.navigator.push({ name: component, component });
+  }, name);
+
+test("each page that needs no inputs opens, has something to say, and closes by the back key", async () => {
+  const page = await home.loggedInPhone();
+  const screens = page.locator("main");
+  const names = plainPages();
+  expect(names.length).toBeGreaterThan(25);
+  const faults: string[] = [];
+  let shown = "";
+  page.on("console", (line) => line.type() === "error" && faults.push(`${shown}: ${line.text()}`));
+  for (const name of names) {
+    shown = name;
+    await open(page, name);
+    await expect.poll(() => screens.nth(1).innerText(), { message: name }).not.toBe("");
+    // What it has asked for comes, as a rule, within this time.
+    await page.waitForTimeout(100);
+    if (await page.getByText("出了点问题").count()) faults.push(`${name} is broken`);
+    await page.evaluate(() => history.back());
+    await expect.poll(() => screens.count(), { message: name }).toBe(1);
+  }
+  expect(faults).toEqual([]);
+});
