@@ -43,7 +43,9 @@ function findBrowser(): LaunchOptions {
   return own ? { executablePath: own } : packedBrowser();
 }
 
-export const openBrowser = (args: string[] = []): Promise<Browser> => chromium.launch({ ...findBrowser(), args });
+/** With scroll bars, as on a computer; a phone's page hides them. */
+export const openBrowser = (args: string[] = []): Promise<Browser> =>
+  chromium.launch({ ...findBrowser(), args, ignoreDefaultArgs: ["--hide-scrollbars"] });
 
 /** Runs before all files of tests: several that unpack at once would trip over each other. */
 export const setup = (): void => void findBrowser();

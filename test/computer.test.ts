@@ -1,0 +1,62 @@
+import type { Locator, Page } from "playwright-core";
+import { beforeAll, expect, test } from "vitest";
+import { button, press } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome();
+let page: Page;
+beforeAll(async () => {
+  await home.control("house", { show: true });
+  page = await home.loggedInPhone({ viewport: { width: 1280, height: 860 }, hasTouch: false, isMobile: false });
+});
+
+const isSeen = (goal: Locator) =>
+  goal.evaluate((element) => {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint((left + right) / 2, (top + bottom) / 2));
+  });
+
+/** Turns the wheel over a list until something in it is seen. */
+async function wheelTo(goal: Locator, list: Locator): Promise<void> {
+  await list.hover();
+  const turn = async () => {
+    await page.mouse.wheel(0, 200);
+    return isSeen(goal);
+  };
+  await expect.poll(turn, { interval: 20 }).toBe(true);
+}
+
+test("two cards stand in a row, and the wheel leads to the end of many lamps", async () => {
+  await press(page, "照明");
+  const cards = page.locator(".home .card");
+  const [first, second] = [await cards.nth(0).boundingBox(), await cards.nth(1).boundingBox()];
+  expect(second!.y).toBe(first!.y);
+  const order = page.getByText("排序");
+  expect(await isSeen(order)).toBe(false);
+  await wheelTo(order, page.locator(".home .cards").first());
+});
+
+test("a mouse turns pages by their dots, and wallpapers by the wheel", async () => {
+  await press(page, "红外影音");
+  await press(page, "卧室电视，点击进入");
+  const five = button(page, "5");
+  expect(await isSeen(five)).toBe(false);
+  await page.locator(".dots i").last().click();
+  await expect.poll(() => isSeen(five)).toBe(true);
+  await press(page, "取消");
+
+  await press(page, "样板间");
+  const own = button(page, "自定义");
+  expect(await isSeen(own)).toBe(false);
+  await wheelTo(own, page.locator(".wallpapers"));
+  await press(page, "返回");
+});
+
+test("another day of a meter is chosen in its calendar", async () => {
+  await press(page, "能源");
+  await page.getByRole("button", { name: /^导轨电表，/ }).click();
+  await page.getByText(/^\d{4}-\d\d-\d\d$/).click();
+  await press(page, "上一页");
+  await press(page, "15");
+  await page.getByText(/^\d{4}-\d\d-15$/).waitFor();
+});
