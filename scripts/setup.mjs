@@ -6,7 +6,7 @@ import { fileURLToPath } from "node:url";
 const [major, minor] = process.versions.node.split(".").map(Number);
 if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 22)) {
   console.error(
-    `Not started: this is Node.js ${process.versions.node}; 20.19 or a later 20, or 22.12 or later is needed.`,
+    `Not started: this is Node.js ${process.versions.node}; 22.12 or later is needed, or of version 20, 20.19 or later.`,
   );
   process.exit(1);
 }
@@ -49,15 +49,14 @@ function installed() {
 /** Brings the locked packages when they are missing, or are other versions or another machine's. */
 export function install() {
   if (installed()) return;
-  console.log("Bringing the packages …");
-  // Without network npm would try for more than a minute.
-  const patience = ["--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"];
-  const quiet = ["--no-audit", "--no-fund", "--loglevel=error"];
-  run(
-    "npm",
-    ["ci", "--include=dev", ...patience, ...quiet],
-    "Not started: the packages didn't come. Is there a network?",
+  // Without network npm is silent for more than a minute, however few tries it has.
+  const isOnline = spawnSync("npm", ["ping", "--fetch-retries=0"], { stdio: "ignore" }).status === 0;
+  console.log(
+    isOnline ? "Bringing the packages …" : "npm can't reach its registry: is there a network? Trying all the same …",
   );
+  const patience = isOnline ? [] : ["--fetch-retries=0"];
+  const args = ["ci", "--include=dev", ...patience, "--no-audit", "--no-fund", "--loglevel=error"];
+  run("npm", args, "Not started: the packages didn't come.");
 }
 
 export function build() {
