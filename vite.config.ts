@@ -61,14 +61,20 @@ export default defineConfig(({ isSsrBuild }) => ({
       },
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],
+    silent: "passed-only",
     // A container may show more cores than it gets, and journeys that starve time out.
     maxWorkers: Math.min(availableParallelism(), 4),
     projects: [
-      { extends: true, test: { name: "unit", include: ["src/**/*.test.{ts,tsx}"], testTimeout: 20_000 } },
+      // 0: as many workers as the run has. What a project says of them, if only by extending this, beats --maxWorkers.
+      {
+        extends: true,
+        test: { name: "unit", maxWorkers: 0, include: ["src/**/*.test.{ts,tsx}"], testTimeout: 20_000 },
+      },
       {
         extends: true,
         test: {
           name: "browser",
+          maxWorkers: 0,
           include: ["test/**/*.test.ts"],
           globalSetup: "test/browser.ts",
           // Each file has a home of its own; to load the demo home's code anew for it takes as long as many a journey.

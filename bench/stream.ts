@@ -31,6 +31,8 @@ async function open({ home, page: app }: Candidate): Promise<Page> {
     .context()
     .browser()!
     .newContext({ viewport: { width: 390, height: 844 } });
+  // The browser can't tell that a page which a route answers comes from this machine.
+  await context.grantPermissions(["local-network-access"]);
   await context.route(`**${FOLDER}**`, (route) => {
     const { pathname } = new URL(route.request().url());
     const body = pathname === FOLDER ? PAGE : files.get(pathname);

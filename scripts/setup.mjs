@@ -2,13 +2,24 @@ import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 
+// Old versions have to be able to read this file, and those that import it, to say that they are too old.
+const [major, minor] = process.versions.node.split(".").map(Number);
+if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 22)) {
+  console.error(
+    `Not started: this is Node.js ${process.versions.node}; 22.12 or later is needed, or of version 20, 20.19 or later.`,
+  );
+  process.exit(1);
+}
+
 process.chdir(fileURLToPath(new URL("..", import.meta.url)));
 
-/** Runs a program of this project or ends with its exit code. */
-function run(command, args) {
+/** Runs a program of this project or ends with its exit code, after a word about it. */
+function run(command, args, word) {
   const { status, error } = spawnSync(command, args, { stdio: "inherit" });
   if (error) console.error(error.message);
-  if (status !== 0) process.exit(status ?? 1);
+  if (status === 0) return;
+  if (word) console.error(word);
+  process.exit(status || 1);
 }
 
 /** A tool from node_modules. */
@@ -16,20 +27,36 @@ export const tool = (name, args) => run(`node_modules/.bin/${name}`, args);
 
 const packagesIn = (lock) => JSON.parse(readFileSync(lock, "utf8")).packages;
 
-/** npm leaves its own lock behind when it has finished. */
+const libcHere = process.report.getReport().header.glibcVersionRuntime ? "glibc" : "musl";
+
+/** Whether a package is made for this sort of machine and no other. */
+const isForThisMachine = ({ os = [], cpu = [], libc = [libcHere] }) =>
+  os.includes(process.platform) && cpu.includes(process.arch) && libc.includes(libcHere);
+
+/** npm leaves its own lock behind when it has finished; it passes over parts that the machine of then couldn't use. */
 function installed() {
   const mark = "node_modules/.package-lock.json";
   if (!existsSync(mark)) return false;
   const there = packagesIn(mark);
   return Object.entries(packagesIn("package-lock.json")).every(
-    ([path, { version, optional }]) =>
-      path === "" || optional || (there[path]?.version === version && existsSync(path)),
+    ([path, wanted]) =>
+      path === "" ||
+      (wanted.optional && !isForThisMachine(wanted)) ||
+      (path in there && there[path].version === wanted.version && existsSync(path)),
   );
 }
 
-/** Brings the locked packages when they are missing or are other versions. */
+/** Brings the locked packages when they are missing, or are other versions or another machine's. */
 export function install() {
-  if (!installed()) run("npm", ["ci", "--include=dev", "--no-audit", "--no-fund", "--loglevel=error"]);
+  if (installed()) return;
+  // Without network npm is silent for more than a minute, however few tries it has.
+  const isOnline = spawnSync("npm", ["ping", "--fetch-retries=0"], { stdio: "ignore" }).status === 0;
+  console.log(
+    isOnline ? "Bringing the packages …" : "npm can't reach its registry: is there a network? Trying all the same …",
+  );
+  const patience = isOnline ? [] : ["--fetch-retries=0"];
+  const args = ["ci", "--include=dev", ...patience, "--no-audit", "--no-fund", "--loglevel=error"];
+  run("npm", args, "Not started: the packages didn't come.");
 }
 
 export function build() {

@@ -3,10 +3,22 @@ import { showHouse } from "./demo/house/showHouse";
 import { speak } from "./demo/inLanguage";
 import { startHost } from "./host/host";
 import { keptFiles } from "./host/keptFiles";
-import { keysFolder, pageAccess, readSettings } from "./settings";
+import { keysFolder, pageAccess, readSettings, type Settings } from "./settings";
+import { takenPorts } from "./takenPorts";
+
+const isForPhones = process.argv.includes("--lan");
+
+/** Tells of all ports at once that others have: most often the app itself, which is already up. */
+async function checkPorts({ port, certificatePort, demo, servers }: Settings): Promise<void> {
+  const taken = await takenPorts({ port, ...(isForPhones && { certificatePort }), ...(!servers?.product && demo) });
+  if (taken.length === 0) return;
+  const up = `the app may already be up, at http://localhost:${port} or where its own console says`;
+  throw new Error(`${up}. These ports are taken; settings.json can name others: ${taken.join(", ")}`);
+}
 
 try {
   const settings = readSettings();
+  await checkPorts(settings);
   const access = pageAccess(settings);
 
   speak(new Intl.DateTimeFormat().resolvedOptions().locale);
@@ -20,7 +32,7 @@ try {
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, own());
   demo?.moveIn();
   const { port, certificatePort } = settings;
-  const lan = process.argv.includes("--lan") ? { folder, certificatePort, tell: console.log } : undefined;
+  const lan = isForPhones ? { folder, certificatePort, tell: console.log } : undefined;
   const host = await startHost({ port, page: "dist/page", ...access, folder, lan });
 
   // In the home's network the address comes with a code, and has been told.

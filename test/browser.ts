@@ -37,15 +37,44 @@ function packedBrowser(): LaunchOptions {
   return { executablePath: join(folder, "chromium"), env };
 }
 
-/** The browser that CHROMIUM names, else the one on the PATH, else one that a package brings. */
+/**
+ * The browser that CHROMIUM names ("packaged" for the one that a package brings), else the one on the PATH, else the
+ * packaged one, which is for Linux on x64; elsewhere the installed Chrome.
+ */
 function findBrowser(): LaunchOptions {
   const own = process.env["CHROMIUM"] ?? onPath();
-  return own ? { executablePath: own } : packedBrowser();
+  if (own && own !== "packaged") return { executablePath: own };
+  return own || (process.platform === "linux" && process.arch === "x64") ? packedBrowser() : { channel: "chrome" };
 }
+
+/** What is off in the browser. A list of one's own takes the place of Playwright's, so that one is in it. */
+const OFF = [
+  ...["AvoidUnnecessaryBeforeUnloadCheckSync", "DestroyProfileOnBrowserClose", "HttpsUpgrades", "LensOverlay"],
+  ...["HttpsFirstBalancedModeAutoEnable", "MediaRouter", "PaintHolding", "SuppressFullscreenFromUnfocusedView"],
+  ...["ThirdPartyStoragePartitioning", "AvoidCorsURLLoaderRestartOnRedirect", "OptimizationHints"],
+  ...["NetworkTimeServiceQuerying", "AimEnabled", "PreconnectToSearch"],
+  // Pages of the address bar: each window loads them, which takes as long as the app does.
+  ...["WebUIOmniboxPopup", "WebUIOmniboxAimPopup"],
+];
 
 /** With scroll bars, as on a computer; a phone's page hides them. */
 export const openBrowser = (args: string[] = []): Promise<Browser> =>
-  chromium.launch({ ...findBrowser(), args, ignoreDefaultArgs: ["--hide-scrollbars"] });
+  chromium.launch({
+    ...findBrowser(),
+    args: [`--disable-features=${OFF}`, ...args],
+    ignoreDefaultArgs: ["--hide-scrollbars"],
+  });
 
 /** Runs before all files of tests: several that unpack at once would trip over each other. */
-export const setup = (): void => void findBrowser();
+export async function setup(): Promise<void> {
+  try {
+    const browser = await openBrowser();
+    const { executablePath = "Chrome" } = findBrowser();
+    console.log(`Browser: ${browser.version()}, ${executablePath}`);
+    await browser.close();
+  } catch (error) {
+    console.error((error as Error).message.split("\n")[0]);
+    console.error("No browser to test in: install Chrome or Chromium, or have CHROMIUM name one.");
+    process.exit(1);
+  }
+}

@@ -18,7 +18,8 @@ const cloud = createServer(async (incoming, reply) => {
   if (incoming.url === "/cut") {
     reply.writeHead(200, { "content-length": "9" }).write("half", () => reply.destroy());
   } else if (incoming.url === "/endless") {
-    while (!reply.destroyed) await new Promise((done) => reply.write(MEGABYTE, done));
+    // Once the connection is gone, a write tells of an error, at once.
+    while (!(await new Promise((done) => reply.write(MEGABYTE, done))));
   } else if (incoming.url === "/upgrade") {
     reply.writeHead(101, { connection: "upgrade", upgrade: "other" }).end();
   } else if (incoming.url !== "/silent") {
