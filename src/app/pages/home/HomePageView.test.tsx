@@ -7,7 +7,6 @@ import { flags } from "../../base/flags";
 import type { DeviceRecord } from "../../base/records";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
 import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
-import { startIntercomService } from "../../communication/sync/intercom/intercomService";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { endSession, session } from "../../model/session";
 import { wake, wakeAll } from "../../model/wake";
@@ -22,7 +21,6 @@ import { HomePageView } from "./HomePageView";
 vi.mock("../../communication/requests/FetchByAccount");
 vi.mock("../../communication/sync/InitDataAfterConnect");
 vi.mock("../../communication/requests/DeviceRequests");
-vi.mock("../../communication/sync/intercom/intercomService");
 vi.mock("../card/CardCurrencyView", { spy: true });
 
 const views: ControlViewProps<DeviceRecord>[] = [];
@@ -42,7 +40,6 @@ beforeEach(() => {
   views.length = 0;
   vi.clearAllMocks();
   flags.__login__ = true;
-  flags.__isFirstLogin___ = false;
   AppData.houseId = 1;
   for (const alias of ["lamp", "fan"]) {
     AppData.deviceMap.set(alias, { deviceKey: alias, alias, roomId: 1, commonFlag: 2, attachInfo, stateInfo: "{}" });
@@ -64,7 +61,6 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   fireEvent.click(screen.getByText("重试"));
   act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![0]({}));
   expect([shows("加载中"), shows("重试"), shows("lamp")]).toEqual([false, false, true]);
-  expect(startIntercomService).toHaveBeenCalledOnce();
 
   cleanup();
   endSession();

@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { emit } from "../../base/events";
-import { flags, isCloudLogin } from "../../base/flags";
+import { isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
 import { getAlarmList } from "../../communication/requests/DeviceRequests";
-import { startIntercomService } from "../../communication/sync/intercom/intercomService";
 import { AppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";
@@ -40,8 +39,6 @@ export function useNewMessage(): boolean {
   const arrived = useRef(0);
   const check = () => {
     if (!isCloudLogin()) return;
-    if (!flags.__isFirstLogin___) startIntercomService();
-    flags.__isFirstLogin___ = true;
     const before = arrived.current;
     // What came while the cloud was answering may be missing from the answer.
     checkNewest((isNew) => before === arrived.current && setNew(isNew));

@@ -5,6 +5,7 @@ import { homeRequests } from "../../../demo/cloud/home";
 import { buildHouse } from "../../../demo/house/buildHouse";
 import { demoHouse } from "../../../demo/house/demoHouse";
 import { findTarget } from "../../../demo/house/House";
+import { flags } from "../../base/flags";
 import { addAttachInfo, addAttachInfos, addDeviceState } from "../../catalogue/DataConvertCenter";
 import { sent } from "../../communication/rest/httpDouble";
 import { getAppDataFromSQLite } from "../../communication/sync/cachedHome";
@@ -88,6 +89,8 @@ beforeEach(() => {
   FakeClient.all.length = 0;
   vi.clearAllMocks();
   endSession();
+  // The door is heard already.
+  flags.__isFirstLogin___ = true;
   cleanMobileMemory();
   Object.assign(AppData, { token: undefined, refreshToken: undefined, loginAccount: undefined, password: undefined });
   vi.mocked(forgetOtherUsers).mockImplementation((_userId, _isKept, ok) => ok?.());

@@ -33,6 +33,10 @@ vi.mock("../../communication/command/lanLink", async () => {
   return { cutTCPSocket: () => events.emit("localControlTCPClose", "本地控制连接断开,退出登录") };
 });
 vi.mock("../../communication/requests/push", () => ({ registerPush: () => log.push("push") }));
+vi.mock("../../communication/sync/intercom/intercomService", async (original) => ({
+  ...(await original<object>()),
+  startIntercomService: () => log.push("door"),
+}));
 
 for (const name of ["startGetPosition", "startGetAlarmList", "initDataFailed"]) addListener(name, () => log.push(name));
 
@@ -44,6 +48,7 @@ beforeEach(() => {
   stack?.close();
   endSession();
   flags.__login__ = true;
+  flags.__isFirstLogin___ = true;
   stack = new ScreenStack((component) => (component === "MainPage" ? mainWork : undefined));
   stack.push(route("MainPage"));
   loads.length = 0;
@@ -58,6 +63,28 @@ test("the first connection loads, subscribes and announces; a later one loses no
   emit("mqttConnectionChanged", true);
   loads.pop()!.fail();
   expect(take()).toBe("subscribe load subscribe");
+});
+
+test("the door is heard from the first home that the cloud gives, once in a run, and across logouts", () => {
+  const login = (way: boolean, isHomeThere = false) => {
+    stack.resetTo(route("SMSLoginPage"));
+    flags.__login__ = way;
+    session.loaded = isHomeThere;
+    take();
+    stack.resetTo(route("MainPage"));
+    return take();
+  };
+  flags.__isFirstLogin___ = false;
+  emit("startGetAlarmList", true);
+  expect(take()).toBe("startGetAlarmList door");
+  expect(login(true, true)).toBe("push");
+  emit("startGetAlarmList", true);
+  expect(take()).toBe("startGetAlarmList");
+
+  flags.__isFirstLogin___ = false;
+  expect(login(true)).toBe("push");
+  expect(login(false, true), "a gateway tells of no units").toBe("push");
+  expect(login(true, true), "the home was there before its page").toBe("push door");
 });
 
 test("a phone that loses its network or finds one looks after its connection; while nothing changes it doesn't hurry", () => {

@@ -1,10 +1,10 @@
 import { addListener } from "../../base/events";
-import { flags } from "../../base/flags";
+import { flags, isCloudLogin } from "../../base/flags";
 import { followConnection } from "../../communication/command/homeLoading";
 import { handOver, leaveHome } from "../../communication/command/homeReach";
 import { hurryConnection } from "../../communication/command/Mqtt";
 import { registerPush } from "../../communication/requests/push";
-import { welcomeVisits } from "../../communication/sync/intercom/intercomService";
+import { startIntercomService, welcomeVisits } from "../../communication/sync/intercom/intercomService";
 import { session } from "../../model/session";
 import type { Navigator, ScreenWork } from "../../navigation/stack";
 import { isForeground, onForeground } from "../../platform/appState";
@@ -15,6 +15,13 @@ import { openNotification } from "./openNotification";
 /** Logs out for a reason that the user didn't choose. */
 export function logout(navigator: Navigator): void {
   openLogin(navigator, { passwordChanged: true });
+}
+
+/** The door's units are sought once in a run, when the cloud has first told of a home, and heard from then on. */
+function meetDoor(): void {
+  if (!isCloudLogin() || flags.__isFirstLogin___) return;
+  startIntercomService();
+  flags.__isFirstLogin___ = true;
 }
 
 /** What goes on for as long as somebody is logged in, whatever is on screen. */
@@ -33,10 +40,13 @@ export const mainWork: ScreenWork = (navigator) => {
   // Lost or found: either way the connection may be dead. Between the two the same event only beats time.
   const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && hurryConnection());
   const wakeNoMore = onForeground(hurryConnection);
+  const home = addListener("startGetAlarmList", meetDoor);
+  // The home may have come before its page.
+  if (session.loaded) meetDoor();
 
   return () => {
     // Before the link is cut, which is reported like a forced logout.
-    for (const listener of [connection, forcedLogout, push, network]) listener.remove();
+    for (const listener of [connection, forcedLogout, push, network, home]) listener.remove();
     wakeNoMore();
     endVisits();
     shownAlarms.clear();
