@@ -1,4 +1,5 @@
 import { fullHeight, isAndroid, windowSize } from "../platform/phone";
+import { palette } from "./palette";
 
 const { width: W, height, ratio, framed } = windowSize();
 const H = framed ? height : fullHeight();
@@ -8,36 +9,39 @@ const scale = framed ? W / 375 : Math.min(H / 667, W / 375);
 /** A text size for `n` half units of the reference window of 375 x 667: always a whole or half number. */
 export const customTextFontSize = (n: number): number => (Math.floor(n * scale) + 1) / 2;
 
-const heading = (n: number) => ({ fontSize: customTextFontSize(n), color: "#494949" });
+const heading = (n: number) => ({ fontSize: customTextFontSize(n), color: palette.text });
 
 const isIphoneXScreen = !isAndroid && (H === 812 || H === 896);
 const titleHeight = isAndroid ? 50 : isIphoneXScreen ? 84 : 60;
 
+/** An appliance that is on. */
+const ON = "#6ea9bb";
+
 export const GlobalStyles = {
-  mainColor_default: "#6fb0c1",
-  mainColor_transparency: "rgba(111,176,193,0.6)",
-  textColor_default: "#494949",
-  textColor_offline: "#898989",
+  mainColor_default: palette.main,
+  mainColor_transparency: palette["main-60"],
+  textColor_default: palette.text,
+  textColor_offline: palette["text-off"],
   /** Keeps the platform's own colour. */
   textColor_default_spare: undefined,
   backgroundColor_default: "white",
-  backgroundColor_childView: "#f8f8f8",
-  backgroundColor_bar: "#fcfcfc",
-  backgroundColor_close: "rgba(227,226,223,0.8)",
-  backgroundColor_textInput: "#f2f2f2",
-  backgroundColor_delBtn: "#d35858",
-  backgroundColor_yellow: "rgb(242,176,62)",
+  backgroundColor_childView: palette["page-inner"],
+  backgroundColor_bar: palette.bar,
+  backgroundColor_close: palette.veil,
+  backgroundColor_textInput: palette.field,
+  backgroundColor_delBtn: palette.danger,
+  backgroundColor_yellow: palette.yellow,
   BgViewColor: "#FCF9F9",
-  lineColor: "#e8e8e8",
+  lineColor: palette.line,
   cannotChoose: "rgba(255,255,255,0.8)",
-  reportUnSuport: "rgba(180,205,213,1.0)",
-  hw_color: "rgba(155,155,155,0.5)",
+  reportUnSuport: palette.barred,
+  hw_color: palette["vacant-50"],
   hwnal_color: "rgba(155,155,155,1.0)",
   blueButtonColor: "#4a90e2",
-  remoteAirBackgroundColor: "#6ea9bb",
+  remoteAirBackgroundColor: ON,
   remoteWaterBackgroundColor: "#f5a623",
-  remoteOffBackgroundColor: "#9b9b9b",
-  socketOnColor: "#6ea9bb",
+  remoteOffBackgroundColor: palette.vacant,
+  socketOnColor: ON,
   socketOffColor: "#cdc9c6",
   socketGreenColor: "#7cd320",
   heading_first: heading(33),
@@ -52,8 +56,8 @@ export const GlobalStyles = {
   isIphoneXScreen,
   TitleViewHeight: titleHeight,
   simpleTitleViewHeight: titleHeight,
-  line: { width: W, height: 1, backgroundColor: "#e8e8e8" },
-  shortLine: { width: W - 40, height: 1, marginLeft: 20, marginRight: 20, backgroundColor: "#e8e8e8" },
+  line: { width: W, height: 1, backgroundColor: palette.line },
+  shortLine: { width: W - 40, height: 1, marginLeft: 20, marginRight: 20, backgroundColor: palette.line },
   rightImageStyle: { width: 20, height: 20 },
 } as const;
 
@@ -62,7 +66,7 @@ export const PopSize = { width: W, height: 0.6 * H, onPhone: true } as const;
 export const getDimensbyDP = (v = 0): number => Math.trunc((v * ratio) / 3);
 export const getDimensbyPX = (v = 0): number => Math.trunc(v / 3);
 
-/** Gives the stylesheet the text sizes that were worked out at start, and the window's size now. */
+/** Gives the stylesheets the palette, the text sizes that were worked out at start, and the window's size now. */
 export function applyStyles(root: HTMLElement): void {
   const { width, height } = windowSize();
   const { heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state, heading_fifth } =
@@ -78,5 +82,6 @@ export function applyStyles(root: HTMLElement): void {
     "--w": width,
     "--h": height,
   };
+  for (const [name, colour] of Object.entries(palette)) root.style.setProperty(`--${name}`, colour);
   for (const [name, size] of Object.entries(sizes)) root.style.setProperty(name, `${size}px`);
 }

@@ -1,11 +1,11 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
+import { palette } from "./palette";
 
-const files = readdirSync("src/app", { recursive: true, encoding: "utf8" }).filter((file) => file.endsWith(".css"));
-const sheets = files.map((file): [string, string] => [
-  file,
-  readFileSync(`src/app/${file}`, "utf8").replace(/\/\*.*?\*\//gs, ""),
-]);
+const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
+const sheets = files
+  .filter((file) => file.endsWith(".css"))
+  .map((file): [string, string] => [file, readFileSync(`src/app/${file}`, "utf8").replace(/\/\*.*?\*\//gs, "")]);
 const isShared = (file: string) => file.startsWith("look/");
 
 /** What stands before each outermost block. */
@@ -32,4 +32,16 @@ test("sheets pile up as pages open, so each keeps to roots of its own, and widge
   expect(roots.length).toBeGreaterThan(30);
   expect(roots.filter((root) => !/^(\.\w+|@keyframes \w+)$/.test(root))).toEqual([]);
   expect(roots.filter((root, place) => roots.indexOf(root) !== place || shared.includes(root))).toEqual([]);
+});
+
+test("every value that a sheet takes by name is given by one, by the palette or by code", () => {
+  const code = files.filter((file) => /\.tsx?$/.test(file)).map((file) => readFileSync(`src/app/${file}`, "utf8"));
+  const css = sheets.map(([, css]) => css).join("");
+  const found = (text: string, name: RegExp) => [...text.matchAll(name)].map(([, found]) => found!);
+  const given = new Set([
+    ...Object.keys(palette),
+    ...found(css, /--([\w-]+):/g),
+    ...found(code.join(""), /"--([\w-]+)"/g),
+  ]);
+  expect(found(css + code.join(""), /var\(--([\w-]+)\)/g).filter((name) => !given.has(name))).toEqual([]);
 });

@@ -1,7 +1,7 @@
-import { arrow, blink, box, drawn, EDGE, holes, key, knob, lights, PALE, ring } from "./guideParts";
+import { arrow, blink, box, DARK, drawn, EDGE, holes, key, knob, lights, PALE, ring } from "./guideParts";
 
 const lens = (x: number, y: number): string =>
-  `${ring(x, y, 19, "#5f737d")}<circle cx="${x - 6}" cy="${y - 6}" r="5" fill="${PALE}"/>`;
+  `${ring(x, y, 19, DARK)}<circle cx="${x - 6}" cy="${y - 6}" r="5" fill="${PALE}"/>`;
 
 /** Stands on a table and turns its head. */
 const dome = box(66, 120, 60, 22, 9) + ring(96, 90, 38) + lens(96, 84);

@@ -1,14 +1,17 @@
+import { palette } from "../look/palette";
+import { tints } from "./tints";
+
 /*
  * What to do with a device before the app can find it: the device is white, what is to be touched has the main colour
  * and an arrow, what blinks has rays.
  */
-const TOUCH = "#35808f";
-export const DARK = "#5f737d";
-export const PALE = "#f0f7f9";
-export const EDGE = "#b7dce5";
+const TOUCH = palette["main-ink"];
+export const DARK = palette.glyph;
+export const PALE = palette["main-50"];
+export const EDGE = palette["main-200"];
 const ROUND = 'fill="none" stroke-linecap="round" stroke-linejoin="round"';
 
-export const drawn = (path: string, width: number, stroke = DARK): string =>
+export const drawn = (path: string, width: number, stroke: string = DARK): string =>
   `<path d="${path}" ${ROUND} stroke="${stroke}" stroke-width="${width}"/>`;
 export const box = (x: number, y: number, w: number, h: number, r: number, fill = "#fff"): string =>
   `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${fill}" stroke="${EDGE}" stroke-width="3"/>`;
@@ -29,9 +32,9 @@ export const arrow = (x: number, y: number, from: keyof typeof FROM = "right"): 
   `<g transform="translate(${x} ${y}) rotate(${FROM[from]})">${drawn("M24 0H0m9-9l-9 9 9 9", 5, TOUCH)}</g>`;
 
 export const COLORS = {
-  amber: ["#df9130", "#f6ad48"],
-  red: ["#d35858", "#e58a8a"],
-  green: ["#3a8360", "#6fb391"],
+  amber: [tints.light.b, tints.light.a],
+  red: [palette.danger, "#e58a8a"],
+  green: [tints.power.deep, "#6fb391"],
   blue: ["#2f74b5", "#7fb0dc"],
 } as const;
 /** Amber, unless the words beside the picture name a colour. */

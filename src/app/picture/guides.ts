@@ -1,3 +1,4 @@
+import { palette } from "../look/palette";
 import { cameraGuides } from "./cameraGuides";
 import { arrow, blink, box, COLORS, drawn, EDGE, holes, key, knob, lights, PALE, ring } from "./guideParts";
 
@@ -114,6 +115,6 @@ const bodies: Record<string, string> = {
 export const guides: Record<string, string> = Object.fromEntries(
   Object.entries({ ...bodies, ...cameraGuides }).map(([name, body]) => [
     name,
-    `<circle cx="100" cy="100" r="92" fill="#e3f2f5"/>${body}`,
+    `<circle cx="100" cy="100" r="92" fill="${palette["main-100"]}"/>${body}`,
   ]),
 );

@@ -1,5 +1,6 @@
 import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome, mdiMicrophone } from "@mdi/js";
 import { ownOf } from "../base/ownOf";
+import { palette } from "../look/palette";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";
@@ -20,9 +21,7 @@ export type { Look };
 
 type Draw = (look: Look | undefined, id: number, tone: string) => string;
 
-const CHOSEN = "#35808f";
-const REST = "#7d868b";
-const KEY = "#5f737d";
+const { "main-ink": CHOSEN, "glyph-off": REST, glyph: KEY } = palette;
 
 /** Families of numbered pictures; a number that a family lacks gives its usual picture. */
 const NUMBERED: [name: RegExp, draw: Draw][] = [
@@ -42,8 +41,8 @@ const NUMBERED: [name: RegExp, draw: Draw][] = [
   [/^house_(\d+)$/, (_, id) => scape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
 ];
 
-const ALERT = '<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="#d35858"/>';
-const GROUND = '<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="#e3f2f5"/>';
+const ALERT = `<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="${palette.danger}"/>`;
+const GROUND = `<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="${palette["main-100"]}"/>`;
 
 /** A hand that waves along an arrow. */
 const waving = (hand: number, arrow: string): string =>
@@ -51,7 +50,7 @@ const waving = (hand: number, arrow: string): string =>
     72,
     44,
     glyph(mdiHandBackLeft, "currentColor", hand, 22, 28) +
-      `<path d="${arrow}" fill="none" stroke="#6fb0c1" stroke-width="3.500" stroke-linecap="round" stroke-linejoin="round"/>`,
+      `<path d="${arrow}" fill="none" stroke="${palette.main}" stroke-width="3.500" stroke-linecap="round" stroke-linejoin="round"/>`,
   );
 
 const SINGLE: Record<string, (look?: Look) => string> = {
@@ -60,7 +59,7 @@ const SINGLE: Record<string, (look?: Look) => string> = {
   home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT),
   wave_right: () => waving(56, "M6 22h26m-8-8l8 8-8 8"),
   wave_left: () => waving(16, "M66 22h-26m8-8l-8 8 8 8"),
-  side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, "#6fb0c1", 30, 30, 34)),
+  side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, palette.main, 30, 30, 34)),
   guide_arrow: () =>
     svg(
       60,

@@ -1,4 +1,5 @@
 import { mdiPause, mdiWifiOff } from "@mdi/js";
+import { palette } from "../look/palette";
 import { fade, glyph, svg } from "./draw";
 import { type Tint, tints } from "./tints";
 
@@ -24,13 +25,13 @@ const LOOKS = new Map<Look, (path: string, tint: Tint) => string>([
   [
     "alarm",
     (path) =>
-      `<defs>${fade("p-alarm", tints.alarm.a, tints.alarm.b)}</defs><circle cx="25" cy="25" r="25" fill="#d35858" fill-opacity=".22"/>${disc("url(#p-alarm)")}${glyph(path, "#fff", 25, 25, 26)}`,
+      `<defs>${fade("p-alarm", tints.alarm.a, tints.alarm.b)}</defs><circle cx="25" cy="25" r="25" fill="${palette.danger}" fill-opacity=".22"/>${disc("url(#p-alarm)")}${glyph(path, "#fff", 25, 25, 26)}`,
   ],
-  ["off", (path) => disc("#fff") + disc("#49494914") + glyph(path, "#7d868b", 25, 25, 26)],
+  ["off", (path) => disc("#fff") + disc(`${palette.text}14`) + glyph(path, palette["glyph-off"], 25, 25, 26)],
   [
     "offline",
     (path) =>
-      `<circle cx="25" cy="25" r="21.25" fill="#ffffff66" stroke="#898989" stroke-opacity=".45" stroke-width="1.5" stroke-dasharray="3.4 3.28"/>${glyph(path, "#a3a8ab", 25, 25, 24)}${badge(mdiWifiOff, "#898989")}`,
+      `<circle cx="25" cy="25" r="21.25" fill="#ffffff66" stroke="${palette["text-off"]}" stroke-opacity=".45" stroke-width="1.5" stroke-dasharray="3.4 3.28"/>${glyph(path, "#a3a8ab", 25, 25, 24)}${badge(mdiWifiOff, palette["text-off"])}`,
   ],
 ]);
 
@@ -56,5 +57,5 @@ export const blank = (path: string): string =>
   svg(
     120,
     120,
-    `<circle cx="60" cy="60" r="46" fill="#e3f2f5"/><circle cx="98" cy="26" r="7" fill="#e3f2f5"/><circle cx="18" cy="92" r="5" fill="#e3f2f5"/><circle cx="108" cy="44" r="3" fill="#b7dce5"/>${glyph(path, "#6fb0c1", 60, 60, 50)}`,
+    `<circle cx="60" cy="60" r="46" fill="${palette["main-100"]}"/><circle cx="98" cy="26" r="7" fill="${palette["main-100"]}"/><circle cx="18" cy="92" r="5" fill="${palette["main-100"]}"/><circle cx="108" cy="44" r="3" fill="${palette["main-200"]}"/>${glyph(path, palette.main, 60, 60, 50)}`,
   );

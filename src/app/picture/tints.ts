@@ -1,14 +1,16 @@
+import { palette } from "../look/palette";
+
 /** `a` to `b` fills a live picture from top to bottom, `pale` is the quiet ground, `deep` the glyph on it. */
 export const tints = {
   light: { a: "#f6ad48", b: "#df9130", pale: "#ffefdb", deep: "#c2740c" },
   /** Far enough from the red of an alarm. */
   heat: { a: "#ee9152", b: "#d4753a", pale: "#ffece0", deep: "#b15f2c" },
   climate: { a: "#5b9fd4", b: "#3b88b8", pale: "#e4f2fc", deep: "#357aa8" },
-  shade: { a: "#63adbf", b: "#43909f", pale: "#e3f2f5", deep: "#35808f" },
+  shade: { a: "#63adbf", b: "#43909f", pale: palette["main-100"], deep: palette["main-ink"] },
   media: { a: "#a37fbf", b: "#8769a8", pale: "#f3ecfa", deep: "#7f61a0" },
   power: { a: "#5eb08a", b: "#4b976c", pale: "#e4f4eb", deep: "#3a8360" },
   alarm: { a: "#e3685e", b: "#c74e50", pale: "#ffe9e6", deep: "#b8474a" },
-  panel: { a: "#8297a2", b: "#667b85", pale: "#ecf1f4", deep: "#5f737d" },
+  panel: { a: "#8297a2", b: "#667b85", pale: "#ecf1f4", deep: palette.glyph },
 };
 
 export type Tint = keyof typeof tints;

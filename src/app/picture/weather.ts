@@ -1,4 +1,5 @@
 import { fade, svg } from "./draw";
+import { tints } from "./tints";
 
 /* From a few words by code: what stands in the sky, and what falls or blows under it. */
 
@@ -45,7 +46,7 @@ const PARTS: Record<string, (behind: boolean, count: number) => string> = {
       `<circle cx="50" cy="50" r="13"/><path d="M63 50a28 28 0 0 1-34 27M37 50a28 28 0 0 1 34-27"/>`,
     ),
   hot: () => `<path fill="#e2694f" d="M78 58V26a8 8 0 0 1 16 0v32a13 13 0 1 1-16 0z" transform="translate(-8 8)"/>`,
-  cold: () => `<path fill="#5b9fd4" d="M42 58V22a8 8 0 0 1 16 0v36a14 14 0 1 1-16 0z"/>`,
+  cold: () => `<path fill="${tints.climate.a}" d="M42 58V22a8 8 0 0 1 16 0v36a14 14 0 1 1-16 0z"/>`,
   none: () =>
     `<path fill="url(#w-cloud)" d="${CLOUD}"/><g fill="#8fa9b4"><circle cx="35" cy="53" r="4"/><circle cx="49" cy="53" r="4"/><circle cx="63" cy="53" r="4"/></g>`,
 };

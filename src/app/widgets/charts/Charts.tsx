@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { palette } from "../../look/palette";
 import { Chart } from "./Chart";
 import { CALM, GREY_TEXT, RULE, TIP } from "./chartLook";
 
@@ -30,14 +31,14 @@ function optionOf({
   chartDataArray,
   chartNameArray,
   chartTypeArray,
-  chartColorArray = ["#6fb0c1"],
+  chartColorArray = [palette.main],
   xAxisDataArray: labels,
   xAxisName,
   yAxis,
 }: ChartsProps) {
   const axisPointer = chartTypeArray.includes("bar")
-    ? { type: "shadow", shadowStyle: { color: "#6fb0c124" } }
-    : { type: "line", lineStyle: { color: "#6fb0c1", type: "solid" } };
+    ? { type: "shadow", shadowStyle: { color: `${palette.main}24` } }
+    : { type: "line", lineStyle: { color: palette.main, type: "solid" } };
   return {
     ...CALM,
     color: [...chartColorArray],

@@ -1,6 +1,8 @@
+import { palette } from "../../look/palette";
+
 /** What all charts have in common. */
 export const GREY_TEXT = { color: "#5f6b70", fontSize: 11 };
-export const RULE = { lineStyle: { color: "#e8e8e8" } };
+export const RULE = { lineStyle: { color: palette.line } };
 
 export const CALM = {
   animationDuration: 240,
@@ -16,6 +18,6 @@ export const TIP = {
   padding: [8, 12],
   borderWidth: 0,
   backgroundColor: "#fff",
-  textStyle: { color: "#494949", fontSize: 13 },
+  textStyle: { color: palette.text, fontSize: 13 },
   extraCssText: "border-radius: 8px; box-shadow: var(--lift-2)",
 } as const;

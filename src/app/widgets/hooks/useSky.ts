@@ -1,9 +1,7 @@
 import { useContext, useLayoutEffect, useMemo } from "react";
+import { palette } from "../../look/palette";
 import { Covered } from "../../navigation/covered";
 import { picture } from "../../picture/picture";
-
-/** Of pages without a picture at their top. */
-const PLAIN = "#fcfcfc";
 
 interface Layer {
   /** What stands at the very top of a page. */
@@ -14,7 +12,7 @@ interface Layer {
 const layers: Layer[] = [];
 
 function paint(): void {
-  const colour = layers.findLast((layer) => layer.colour)?.colour ?? PLAIN;
+  const colour = layers.findLast((layer) => layer.colour)?.colour ?? palette.bar;
   const light = layers.reduce((left, layer) => left * (layer.light ?? 1), 1);
   const parts = colour.match(/[0-9a-f]{2}/g)!.map((part) => Math.round(Number.parseInt(part, 16) * light));
   document.querySelector('meta[name="theme-color"]')?.setAttribute("content", `rgb(${parts.join(" ")})`);
