@@ -24,6 +24,13 @@ const ZONES = ["烟感", "燃气", "红外", "门磁", "窗磁", "紧急按钮",
 const lamp: ChannelSetup = { ...numbered("灯", VdeviceType.V_TYPE_LAMP), isSwitch: true };
 
 const SETUPS: Record<string, ChannelSetup> = {
+  [DeviceType.TYPE_SWITCH_CONTROL_2WAY]: lamp,
+  [DeviceType.TYPE_TWO_PRESS_KEY_SINGLE_FIRE_WIRE]: lamp,
+  [DeviceType.TYPE_THREE_PRESS_KEY_SINGLE_FIRE_WIRE]: lamp,
+  [DeviceType.TYPE_FOUR_PRESS_KEY_SINGLE_FIRE_WIRE]: lamp,
+  [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL]: lamp,
+  [DeviceType.TYPE_FOUR_WAY_SWITCH]: lamp,
+  [DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL]: lamp,
   [DeviceType.TYPE_FOUR_WAY_SWITCH_CT]: {
     ...numbered("灯", VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH_LAMP),
     isSwitch: true,
@@ -51,5 +58,7 @@ const SETUPS: Record<string, ChannelSetup> = {
   },
 };
 
-/** How channels are added to a master, by its type name; those of most switch loads. */
+export const channelMasters = Object.keys(SETUPS);
+
+/** How channels are added to a master, by its type name. */
 export const channelSetup = (deviceType = ""): ChannelSetup => SETUPS[deviceType] ?? lamp;

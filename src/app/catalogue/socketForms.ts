@@ -14,7 +14,10 @@ const FORMS: Record<string, SocketForm> = {
   [DeviceType.TYPE_SOCKET_WIFI_10A]: { isSwitched: true, isWifi: true },
   [DeviceType.TYPE_SOCKET_BLE_10A]: { isSwitched: true },
   [DeviceType.TYPE_SOCKET_WIFI_16A]: { isWifi: true },
+  [DeviceType.TYPE_SOCKET_BLE_16A]: {},
 };
+
+export const socketTypes = Object.keys(FORMS);
 
 /** What can be done with a socket, by its type name. */
 export const socketForm = (deviceType = ""): SocketForm => FORMS[deviceType] ?? {};

@@ -78,4 +78,5 @@ const FORMS: Record<string, ThermostatForm> = {
   },
 };
 
+export const thermostatTypes = Object.keys(FORMS);
 export const thermostatForm = (deviceType = ""): ThermostatForm => FORMS[deviceType] ?? classic;

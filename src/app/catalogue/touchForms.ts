@@ -49,11 +49,15 @@ interface SixKeyForm {
   free: string;
 }
 
+const LIGHTS: SixKeyForm = { load: "light", bound: "light_on", free: "light_off" };
+
 const SIX_KEYS: Record<string, SixKeyForm> = {
+  [DeviceType.TYPE_SIX_LIGHT_KEY_TOUCH_PANEL]: LIGHTS,
   [DeviceType.TYPE_SIX_CURTAINS_KEY_TOUCH_PANEL]: { load: "curtains", bound: "curtains_on", free: "curtians_off" },
   [DeviceType.TYPE_SIX_ROLLER_KEY_TOUCH_PANEL]: { load: "curtains", bound: "roller_on", free: "roller_off" },
 };
-const LIGHTS: SixKeyForm = { load: "light", bound: "light_on", free: "light_off" };
+
+export const sixKeyTypes = Object.keys(SIX_KEYS);
 
 /** A panel with six keys, two of which can be bound. */
 export const sixKeyForm = (type: string | undefined): SixKeyForm => SIX_KEYS[type ?? ""] ?? LIGHTS;

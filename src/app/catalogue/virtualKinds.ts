@@ -6,7 +6,8 @@ import { appText } from "../translation/appText";
 const byType = (pictures: Record<string, string>): Map<string, string> =>
   new Map(Object.entries(pictures).flatMap(([picture, types]) => types.split(" ").map((type) => [type, picture])));
 
-const pictureOfType = byType({
+export const pictureOfType: ReadonlyMap<string, string> = byType({
+  switch_on: "1 32 50 56",
   v_on_air: "3 61 67",
   v_on_box: "4 63",
   v_on_fan: "7 64",

@@ -13,11 +13,13 @@ import { writeSpeech } from "../writeSpeech";
 import { brightnessText } from "./lamps";
 
 /** What a channel drives by its type, as a load kind; a channel may have chosen another. */
-const KIND_OF_TYPE: Record<string, number> = {
+export const KIND_OF_TYPE: Record<string, number> = {
+  [VdeviceType.V_TYPE_LAMP]: LAMP_KIND,
   [VdeviceType.V_TYPE_SWITCH]: 1,
   [VdeviceType.V_TYPE_SOCKET]: 2,
   [VdeviceType.V_TYPE_FLOORHEATING]: 3,
   [VdeviceType.V_TYPE_EXHAUSTFAN]: 5,
+  [VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH_LAMP]: LAMP_KIND,
   [VdeviceType.V_TYPE_FOUR_WAY_CT_SWITCH]: 1,
   [VdeviceType.V_TYPE_FOUR_WAY_CT_SOCKET]: 2,
   [VdeviceType.V_TYPE_FOUR_WAY_CT_FLOORHEATING]: 3,

@@ -1,0 +1,118 @@
+// @vitest-environment happy-dom
+import { expect, test } from "vitest";
+import { reportKeys } from "../automation/panel/reportKeys";
+import { TRANSPONDER_APPLIANCES } from "../automation/remote/appliances";
+import type { AttachInfo } from "../base/attachInfo";
+import { getObjIndex } from "./attachDevice";
+import { channelMasters } from "./channelSetup";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
+import { fourInchTypes } from "./fourInch";
+import { isBound, isGateway, isVrv } from "./kindGroups";
+import { KIND_OF_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
+import { vIndoorObj } from "./kinds/intercoms";
+import { newScreenList } from "./lcdScreens";
+import { isKnownScreen } from "./multifunctionPanel";
+import { numberSettings } from "./numberSettings";
+import { wifiKindOf } from "./ScanningDeviceCatalogue";
+import { socketTypes } from "./socketForms";
+import { terminalKeyPicture } from "./terminalKeyPicture";
+import { thermostatTypes } from "./thermostatForms";
+import { sixKeyTypes, touchTypes } from "./touchForms";
+import { indoorIcon, pictureOfType } from "./virtualKinds";
+
+import.meta.glob("../pages/panel*/screens.ts", { eager: true });
+
+interface Kind {
+  type: string;
+  info: AttachInfo;
+}
+type Test = (kind: Kind) => unknown;
+
+const devices: Kind[] = [...deviceTypeObjMap].flatMap(([type, entry]) =>
+  [entry].flat().map((info) => ({ type, info })),
+);
+const channels: Kind[] = Array.from(vdeviceTypeObjMap, ([type, info]) => ({ type, info }));
+
+/** Kinds by whose control or settings view a table is asked. */
+const shownBy =
+  (view: RegExp): Test =>
+  ({ info }) =>
+    [info.component, info.configComponent].some((name) => name && view.test(name));
+const inGroup =
+  (group: string): Test =>
+  ({ info }) =>
+    info.groupFilterType === `groupFilter${group}`;
+const among =
+  (types: readonly string[]): Test =>
+  ({ type }) =>
+    types.includes(type);
+
+/** What tells more of some kinds than their descriptors do. Most answer for a kind that they lack as for another. */
+const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
+  // What keeps a temperature has actions of type 7.
+  ["thermostatForms", devices, ({ info }) => info.scene.jsonDefault?.({})["type"] === 7, among(thermostatTypes)],
+  ["socketForms", devices, shownBy(/^Socket/), among(socketTypes)],
+  ["touchForms", devices, shownBy(/^(TouchPanel|Sagacity|AllTouch|TouchSwitch)/), among(touchTypes)],
+  ["touchForms, six keys", devices, shownBy(/^SixTouch/), among(sixKeyTypes)],
+  ["fourInch", devices, shownBy(/FourInchPage$/), among(fourInchTypes)],
+  ["channelSetup", devices, shownBy(/^VirtualConfig/), among(channelMasters)],
+  ["numberSettings", devices, shownBy(/^VRV/), ({ type }) => numberSettings({ deviceType: type })],
+  ["isVrv", devices, shownBy(/^VRV/), ({ type }) => isVrv({ deviceType: type })],
+  ["isGateway", devices, inGroup("Gateway"), ({ type }) => isGateway({ deviceType: type })],
+  ["isBound", devices, inGroup("Intercom"), ({ type }) => isBound({ deviceType: type })],
+  ["wifiKindOf", devices, shownBy(/^(Smoke|Gas|Water|SOSAlarm)Config/), ({ type }) => wifiKindOf(type)],
+  [
+    "getObjIndex",
+    devices,
+    ({ type }) => Array.isArray(deviceTypeObjMap.get(type)),
+    ({ type }) => getObjIndex({ deviceKey: "D" }, type) !== undefined,
+  ],
+  [
+    "reportKeys",
+    devices,
+    ({ info }) => info.deviceLink.triggerComponent === "TouchDeviceLinkPage",
+    ({ type }) => reportKeys.get(type),
+  ],
+  [
+    "newScreenList",
+    devices,
+    ({ info }) => info.LCD?.screenType("new"),
+    ({ info }) => newScreenList.some(({ screen_type }) => screen_type === info.LCD!.screenType("new")),
+  ],
+  [
+    "multifunctionPanel",
+    devices,
+    ({ info }) => info.multifunctionPanel,
+    ({ info }) => isKnownScreen({ screen_id: 0, screen_name: info.multifunctionPanel!.screenType }),
+  ],
+  [
+    "terminalKeyPicture",
+    devices,
+    ({ info }) => info.isSupportTouchControlSwitch,
+    ({ info }) => terminalKeyPicture(info.touchControl.getDeviceInfo({ deviceKey: "D" })) !== "unknown_device",
+  ],
+  ["virtualKinds", channels, () => true, ({ type }) => pictureOfType.has(type)],
+  ["indoorIcon", channels, ({ info }) => info === vIndoorObj, ({ type }) => indoorIcon(type) !== "unknown_device"],
+  [
+    "KIND_OF_TYPE",
+    channels,
+    ({ info }) => info === vLampObj || info === vFourWayCtSwitchLampObj,
+    ({ type }) => type in KIND_OF_TYPE,
+  ],
+  [
+    "appliances",
+    channels,
+    ({ info }) => info.scene.stored?.road === "controlInfrared",
+    among(TRANSPONDER_APPLIANCES.map(({ type }) => type)),
+  ],
+];
+
+test("no table beside the descriptors forgets a kind that it is asked about", () => {
+  const asked = TABLES.map(([name, kinds, isAsked, knows]) => ({ name, kinds: kinds.filter(isAsked), knows }));
+  expect(asked.filter(({ kinds }) => kinds.length === 0).map(({ name }) => name)).toEqual([]);
+  expect(
+    asked.flatMap(({ name, kinds, knows }) =>
+      kinds.filter((kind) => !knows(kind)).map(({ type }) => `${name} has no ${type}`),
+    ),
+  ).toEqual([]);
+});
