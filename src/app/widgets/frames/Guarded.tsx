@@ -1,7 +1,8 @@
-import { Component, type ReactNode, useEffect } from "react";
+import { Component, type ReactNode } from "react";
 import { toastShow } from "../../base/toast";
 import { renewSecret } from "../../platform/http";
 import { appText } from "../../translation/appText";
+import { useOpening } from "../hooks/useOpening";
 import { RetryView } from "./RetryView";
 
 interface GuardedProps {
@@ -34,10 +35,9 @@ export const FailedView = () => <RetryView text={appText("出了点问题，请�
 
 /** Stands for a sheet that failed: it says so and closes. */
 export function FailedSheet({ close }: { close(): void }) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => {
+  useOpening(() => {
     toastShow(appText("出了点问题，请重试一下吧！"));
     close();
-  }, []);
+  });
   return null;
 }

@@ -1,7 +1,8 @@
-import { useLayoutEffect, useState } from "react";
+import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { getClassInfo } from "../../communication/requests/DeviceRequests";
 import { Storage } from "../../model/Storage";
+import { useBeforePaint } from "./useBeforePaint";
 import { useRequest } from "./useRequest";
 
 /** The account's energy classes, read when the screen opens; absent until then. A failed read changes nothing. */
@@ -23,10 +24,9 @@ export function useClassList(told?: (classes: string[]) => void, title?: string)
         told?.(names);
       },
     });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: read once, then after each change
-  useLayoutEffect(() => {
+  useBeforePaint(() => {
     // Nobody else would answer.
     if (isCloudLogin()) read();
-  }, []);
+  });
   return { classes, take, read, ask, cover };
 }

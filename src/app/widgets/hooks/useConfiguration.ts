@@ -1,6 +1,7 @@
-import { useLayoutEffect, useState } from "react";
+import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
+import { useBeforePaint } from "./useBeforePaint";
 import { useRequest } from "./useRequest";
 
 interface ConfigurationOptions {
@@ -30,9 +31,8 @@ export function useConfiguration(deviceKey: string, { isKnown = false, ...texts 
       failed: () => setPhase("failed"),
     });
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: read once, then when the page asks for it
-  useLayoutEffect(() => {
+  useBeforePaint(() => {
     if (isRead) load();
-  }, []);
+  });
   return { load, phase, cover };
 }

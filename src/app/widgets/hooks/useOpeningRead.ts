@@ -1,8 +1,8 @@
-import { useEffect } from "react";
 import type { Fields, HomeRecord } from "../../base/records";
 import { commandTarget } from "../../catalogue/DataConvertCenter";
 import { publishWithResult } from "../../communication/command/Mqtt";
 import { useIsOpen } from "./useIsOpen";
+import { useOpening } from "./useOpening";
 
 const nothing = () => {};
 
@@ -16,10 +16,9 @@ export function useOpeningRead(
   fail: (text: string) => void = nothing,
 ): void {
   const isOpen = useIsOpen();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once
-  useEffect(() => {
+  useOpening(() => {
     if (!keys) return;
     const { gatewayKey, deviceKey } = commandTarget(record);
     publishWithResult(gatewayKey, deviceKey, "read", keys, nothing, (text) => isOpen.current && fail(text));
-  }, []);
+  });
 }

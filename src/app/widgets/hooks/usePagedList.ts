@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import type { Fail } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
 import { useIsOpen } from "./useIsOpen";
+import { useOpening } from "./useOpening";
 
 /** What stands where the list would be. */
 interface StandIns {
@@ -179,8 +180,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     });
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(open, []);
+  useOpening(open);
 
   return {
     ...shown,

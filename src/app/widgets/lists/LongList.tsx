@@ -1,14 +1,5 @@
-import {
-  Fragment,
-  memo,
-  type ReactNode,
-  type Ref,
-  useEffect,
-  useImperativeHandle,
-  useMemo,
-  useRef,
-  useState,
-} from "react";
+import { Fragment, memo, type ReactNode, type Ref, useImperativeHandle, useMemo, useRef, useState } from "react";
+import { useOpening } from "../hooks/useOpening";
 import "./LongList.css";
 
 /** Rows that come and go together. */
@@ -99,8 +90,7 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
     },
   }));
   // Neither the first paint nor the last one before the phone was turned knew the window's height.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `look` measures anew whenever it runs
-  useEffect(() => {
+  useOpening(() => {
     const frame = requestAnimationFrame(() => {
       margin.current = MARGIN;
       look();
@@ -110,7 +100,7 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
       cancelAnimationFrame(frame);
       removeEventListener("resize", look);
     };
-  }, []);
+  });
 
   const [from, to] = spansAround();
   // The heading of the first rows may lie further up, and anywhere the row from which the keyboard goes on.
