@@ -1,16 +1,15 @@
-import { useEffect } from "react";
 import { noSceneSongs, sceneSongs, singerOf } from "../../automation/sceneSongs";
 import { textOf } from "../../base/textOf";
 import { Mark } from "../../widgets/controls/Mark";
 import { RefreshView } from "../../widgets/frames/RefreshView";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { actionForm } from "./actionForm";
 import { songChoice } from "./songChoice";
 
 /** The songs that people have set aside for scenes. */
 export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) => {
   const read = () => sceneSongs.read((songs) => choose(songChoice.offer(choice, songs)));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, as the form opens
-  useEffect(read, []);
+  useOpening(read);
 
   const { songs, place } = choice;
   if (songs?.length === 0) return <RefreshView text={noSceneSongs()} refresh={read} />;
