@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import {
   addLeChangePhoneOrEmail,
@@ -12,6 +12,7 @@ import { failureText } from "../../communication/rest/failureText";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { useBeforePaint } from "../../widgets/hooks/useBeforePaint";
 import { useIsOpen } from "../../widgets/hooks/useIsOpen";
 import { openPhoneBinding } from "../account/openPhoneBinding";
 
@@ -35,8 +36,7 @@ export function useCameraAccount(navigator: Navigator, typecode: string) {
       },
       (failure) => isOpen.current && failure === getErrorMessage(CAMERA_NOT_REFISTER) && setAsks(true),
     );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useLayoutEffect(() => check(() => getCameraToken(typecode, ignore, tell)), []);
+  useBeforePaint(() => check(() => getCameraToken(typecode, ignore, tell)));
 
   const register = (phone: string, code: string) =>
     checkoutVerificationCode(
