@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
@@ -10,6 +10,7 @@ import { session } from "../../model/session";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { usePushSwitches } from "../../widgets/hooks/usePushSwitches";
 import { SettingRows } from "../../widgets/lists/SettingRows";
 import { useCameraCalls } from "./useCameraCalls";
@@ -50,8 +51,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     );
     readCard((state) => setHasCard(state !== BROKEN));
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked once, when its settings open
-  useEffect(() => {
+  useOpening(() => {
     read<void>(
       (done) =>
         getCameraInfo(
@@ -62,7 +62,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
         ),
       (isOk, _, message) => (isOk ? readAll() : miss(message)),
     );
-  }, []);
+  });
 
   /** The camera can only be told to switch over, and says where that led. */
   const watch = (wanted: boolean) => {

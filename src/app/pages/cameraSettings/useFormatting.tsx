@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { appText } from "../../translation/appText";
 import { LoadingView } from "../../widgets/dialogs/LoadingView";
@@ -9,12 +9,12 @@ const LONGEST = 300_000;
 /** Covers the page while a camera formats its card, which it tells of only when asked. */
 export function useFormatting(whenReady: (tell: () => void) => void) {
   const [isFormatting, setFormatting] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the camera stays the same
+  const ask = useEffectEvent(whenReady);
   useEffect(() => {
     if (!isFormatting) return;
     let isOver = false;
     const look = () =>
-      whenReady(() => {
+      ask(() => {
         if (isOver) return;
         end();
         toastShow(appText("SD卡初始化成功！"));
