@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { colonText, today } from "../../base/dateText";
 import { toastShow } from "../../base/toast";
 import { type Camera, shelfOf } from "../../communication/cameras/Camera";
@@ -9,6 +9,7 @@ import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { RefreshView } from "../../widgets/frames/RefreshView";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { Clips } from "./Clips";
 import { ShotPicture, ShotView } from "./ShotView";
 import "./cameraView.css";
@@ -40,8 +41,7 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
       (all) => setFound(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
       () => setFound(appText("加载失败，点击重试")),
     );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => void read(), []);
+  useOpening(() => void read());
 
   const shots = Array.isArray(found) ? found : [];
   const shown = shots.find(({ id }) => id === chosen);
