@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { commandTarget } from "../../../catalogue/DataConvertCenter";
 import { publish } from "../../../communication/command/Mqtt";
@@ -6,6 +6,7 @@ import { stateOf } from "../../../model/stateInfo";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { Pager } from "../../../widgets/frames/Pager";
+import { useOpening } from "../../../widgets/hooks/useOpening";
 import { GasGauge, type GaugeColours } from "./GasGauge";
 import { LogRow } from "./LogRow";
 import { Sign } from "./Sign";
@@ -43,11 +44,10 @@ export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRe
   const trouble = troubleOf(sen_status);
   const { title, isBad } = level.isBad ? level : (trouble ?? level);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once
-  useEffect(() => {
+  useOpening(() => {
     const { gatewayKey, deviceKey } = commandTarget(data);
     publish(gatewayKey, deviceKey, "read", { action: "function" });
-  }, []);
+  });
 
   return (
     <div className="condition">

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useRef } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
@@ -6,6 +6,7 @@ import { AppData } from "../../../model/AppData";
 import { stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
+import { useOpening } from "../../../widgets/hooks/useOpening";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import "./curtain.css";
 
@@ -17,8 +18,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
   const { ask, cover } = useRequest();
   const direction = useRef<Direction>("default");
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, when the view opens
-  useEffect(() => {
+  useOpening(() => {
     let isOpen = true;
     const read = () => {
       // The answer has changed the record by now.
@@ -30,7 +30,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
     return () => {
       isOpen = false;
     };
-  }, []);
+  });
 
   const turn = () => {
     const next = direction.current === "default" ? "reverse" : "default";

@@ -1,7 +1,8 @@
-import { Fragment, type ReactNode, useEffect, useState } from "react";
+import { Fragment, type ReactNode, useState } from "react";
 import { today } from "../../../base/dateText";
 import { appText, textAbout } from "../../../translation/appText";
 import { Charts } from "../../../widgets/charts/Charts";
+import { useOpening } from "../../../widgets/hooks/useOpening";
 import { CalendarOfDayView } from "../../../widgets/inputs/CalendarOfDayView";
 import { CalendarOfMonthView } from "../../../widgets/inputs/CalendarOfMonthView";
 import { CalendarOfYearView } from "../../../widgets/inputs/CalendarOfYearView";
@@ -45,8 +46,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
     setPicking(false);
     load(kind, date, { deviceKey, ...(isByMinute && kind === "day" && { flag: 1 }) });
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, for today
-  useEffect(query, []);
+  useOpening(query);
 
   const choose = (next: PeriodKind) => {
     setPicking(false);

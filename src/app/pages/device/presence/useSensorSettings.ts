@@ -1,5 +1,6 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { Fields } from "../../../base/records";
+import { useOpening } from "../../../widgets/hooks/useOpening";
 
 /** Numbers by their keys. Where a sensor hasn't told one, it is the one given; it may come as text. */
 export const numbersOf = (told: Fields, standards: Record<string, number>): Fields =>
@@ -20,8 +21,7 @@ const nothing = () => {};
 export function useSensorSettings(told: Fields, read?: (ok: () => void, fail: () => void) => void) {
   const [changed, setChanged] = useState<Fields>({});
   const [isAnswered, setAnswered] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once
-  useEffect(() => read?.(() => setAnswered(true), nothing), []);
+  useOpening(() => read?.(() => setAnswered(true), nothing));
   return {
     values: { ...told, ...changed },
     change: (news: Fields) => setChanged((others) => ({ ...others, ...news })),

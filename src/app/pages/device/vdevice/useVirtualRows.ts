@@ -1,9 +1,10 @@
-import { useContext, useLayoutEffect, useReducer, useRef, useState } from "react";
+import { useContext, useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
 import type { Fail } from "../../../communication/rest/Fetch";
 import { failureText } from "../../../communication/rest/failureText";
 import { cloudVdevices, knownVdevices } from "../../../communication/sync/cloudVdevices";
 import { session } from "../../../model/session";
+import { useBeforePaint } from "../../../widgets/hooks/useBeforePaint";
 import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { joinRows } from "./joinRows";
 import type { Keeping } from "./keeping";
@@ -80,8 +81,8 @@ export function useVirtualRows(
     );
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what comes while the user edits doesn't change the list
-  useLayoutEffect(() => {
+  // What comes while the user edits doesn't change the list.
+  useBeforePaint(() => {
     const known = knownVdevices(deviceKey);
     if (openedAs.has(given)) {
       rows.current = given as VirtualConfigRow[];
@@ -92,7 +93,7 @@ export function useVirtualRows(
     // An empty list may only mean that nobody has told yet.
     else if (isTold || (session.loaded && known.length > 0)) open(known);
     else load();
-  }, []);
+  });
 
   return { rows: rows.current, failure, load, join, add, changed };
 }
