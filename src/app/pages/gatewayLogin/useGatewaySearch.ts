@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import {
   closeUDP,
@@ -9,6 +9,7 @@ import {
 } from "../../communication/command/lanLink";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useOpening } from "../../widgets/hooks/useOpening";
 
 const PATIENCE = 8000;
 
@@ -42,14 +43,13 @@ export function useGatewaySearch(): GatewaySearch {
       },
     );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useEffect(() => {
+  useOpening(() => {
     listen();
     return () => {
       clearTimeout(timer.current);
       closeUDP();
     };
-  }, []);
+  });
   useAppEvent("wifi_state_change", (wifi) => {
     if (wifi === "disable") {
       closeUDP();
