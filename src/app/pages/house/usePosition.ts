@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { getPosition } from "../../communication/requests/GetPosition";
 import type { City } from "../../communication/requests/WeatherRequests";
+import { useOpening } from "../../widgets/hooks/useOpening";
 
 /** Time for the list to be seen before the browser may ask something. */
 const WAIT = 1000;
@@ -21,10 +22,9 @@ export function usePosition(): { position: Position; locate(): void } {
       );
     }, WAIT);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once by itself, then when the user asks
-  useEffect(() => {
+  useOpening(() => {
     locate();
     return () => clearTimeout(timer.current);
-  }, []);
+  });
   return { position, locate };
 }
