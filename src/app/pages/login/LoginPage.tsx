@@ -1,4 +1,4 @@
-import { type MouseEvent, useLayoutEffect, useState } from "react";
+import { type MouseEvent, useState } from "react";
 import { toastShow } from "../../base/toast";
 import { closeJPushAction } from "../../communication/requests/push";
 import { AppData } from "../../model/AppData";
@@ -10,6 +10,7 @@ import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
 import { Picture } from "../../widgets/controls/Picture";
 import { Overlay } from "../../widgets/dialogs/Overlay";
+import { useBeforePaint } from "../../widgets/hooks/useBeforePaint";
 import { useLeaveGuard } from "../../widgets/hooks/useLeaveGuard";
 import { useQuickTaps } from "../../widgets/hooks/useQuickTaps";
 import { useRouter } from "../../widgets/hooks/useRouter";
@@ -43,8 +44,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     setOpen(open === which ? undefined : which);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useLayoutEffect(() => {
+  useBeforePaint(() => {
     let isOpen = true;
     closeJPushAction("LoginPage");
     const begin = (found: SavedLogin) => {
@@ -62,7 +62,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       isOpen = false;
       stopListening();
     };
-  }, []);
+  });
   useLeaveGuard(open && close);
 
   const loginAction = () => {

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from "react";
+import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { _saveAccount, readSavedLogin, type SavedLogin } from "../../model/savedAccounts";
 import { inPlace } from "../../navigation/inPlace";
@@ -6,6 +6,7 @@ import type { PageProps } from "../../navigation/registers";
 import type { Route } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 import { LoginButton } from "../../widgets/controls/LoginButton";
+import { useBeforePaint } from "../../widgets/hooks/useBeforePaint";
 import { isPhoneNumber } from "../../widgets/inputs/accountForm";
 import { fillRemembered } from "../../widgets/inputs/remembered";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
@@ -65,8 +66,7 @@ export function SMSLoginPage({
     },
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useLayoutEffect(() => {
+  useBeforePaint(() => {
     if (!isLogin) return;
     let open = true;
     const begin = ({ newest, autoLogin }: SavedLogin) => {
@@ -79,7 +79,7 @@ export function SMSLoginPage({
     return () => {
       open = false;
     };
-  }, []);
+  });
 
   const checkNumberIsRegister = (): string => {
     const error = isPhoneNumber(phoneNum) ? "" : appText("手机号码有误，请重填");
