@@ -11,6 +11,7 @@ import {
 import { Covered } from "../../navigation/covered";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { takeNoTap, usePress } from "../../widgets/hooks/usePress";
 import { keepPlace, type Place, placeAtEdge, placeInside, readPlace } from "./ballPlace";
 import "./SpeechBall.css";
@@ -43,8 +44,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     newest.current = next;
     setPlace(next);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: from here on the ball itself knows its place
-  useEffect(() => readPlace(show), []);
+  useOpening(() => readPlace(show));
 
   /** However fast the finger goes, the ball hears of it. */
   const loosen = () => {

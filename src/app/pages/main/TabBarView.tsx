@@ -1,6 +1,7 @@
-import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
+import { type CSSProperties, type ReactNode, useContext, useState } from "react";
 import { Covered } from "../../navigation/covered";
 import { Picture } from "../../widgets/controls/Picture";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import "./main.css";
 
 export interface TabItem {
@@ -50,10 +51,10 @@ export function TabBarView({
   const covered = useContext(Covered);
   const [selectedIndex, setSelected] = useState(defaultPage in items ? defaultPage : 0);
   const [visibles, setVisibles] = useState(new Set([selectedIndex]));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, for the tab that the bar opens with
-  useEffect(() => {
+  // For the tab that the bar opens with.
+  useOpening(() => {
     onItemSelected?.(selectedIndex);
-  }, []);
+  });
   const select = (place: number) => {
     items[place]!.onPress?.();
     setVisibles(new Set([...visibles, place]));
