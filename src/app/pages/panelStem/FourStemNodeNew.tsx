@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from "react";
+import { useEffectEvent, useLayoutEffect, useState } from "react";
 import type { DeviceRecord } from "../../base/records";
 import { recordKey } from "../../model/recordKey";
 import { stateOf } from "../../model/stateInfo";
@@ -21,8 +21,8 @@ export function FourStemNodeNew(props: SettingsViewProps) {
   const [tab, choose] = useState<(typeof TABS)[number]>(CONTACTS);
   const { cover } = useConfiguration(node.deviceKey, { title: appText("加载中") });
   useDevice(recordKey(node));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another tab changes it
-  useLayoutEffect(() => controlRightBtnHidden(tab === VIRTUAL), [tab]);
+  const showSave = useEffectEvent(controlRightBtnHidden);
+  useLayoutEffect(() => showSave(tab === VIRTUAL), [tab]);
 
   const VirtualDevices = settingsViews.get("VirtualConfigView");
   const contacts = dryContacts(stateOf(node).configuration).map((contact) => ({
