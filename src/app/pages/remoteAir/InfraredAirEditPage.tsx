@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { type LearnParams, openBrands } from "../../automation/remote/openRemotePages";
 import { useKeptState } from "../../automation/remote/useKeptState";
 import type { VdeviceRecord } from "../../base/records";
@@ -29,11 +29,12 @@ function KeptAir({ data }: { data: VdeviceRecord }) {
 /** In the sheet over the home tab. A remote that has no codes yet gets them first. */
 export function InfraredAirView({ navigator, data, cancelCallback }: ControlViewProps<VdeviceRecord>) {
   const isNew = sameId(data.controlType, CONTROL_NONE);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, as soon as that is known
-  useEffect(() => {
-    if (!isNew) return;
+  const chooseBrand = useEffectEvent(() => {
     cancelCallback();
     openBrands(navigator, { rowData: data, rowType: REMOTE_CATEGORY_AIR });
+  });
+  useEffect(() => {
+    if (isNew) chooseBrand();
   }, [isNew]);
   return isNew ? null : <KeptAir data={data} />;
 }
