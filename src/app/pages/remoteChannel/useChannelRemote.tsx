@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { KeyUse } from "../../automation/remote/KeypadView";
 import { isRecord, parseRecord } from "../../base/parseJson";
 import type { VdeviceRecord } from "../../base/records";
@@ -40,10 +40,10 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     const outcome = learning !== undefined && outcomeOf(data, record.masterDeviceKey, learning);
     if (outcome) end(outcome);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a repaint doesn't begin the wait anew
+  const giveUp = useEffectEvent(() => end("学习 超时"));
   useEffect(() => {
     if (learning === undefined) return undefined;
-    const timer = setTimeout(() => end("学习 超时"), LEARN_LIMIT);
+    const timer = setTimeout(() => giveUp(), LEARN_LIMIT);
     return () => clearTimeout(timer);
   }, [learning]);
 
