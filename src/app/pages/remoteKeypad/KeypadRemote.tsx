@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import { KeypadView } from "../../automation/remote/KeypadView";
 import { openBrands } from "../../automation/remote/openRemotePages";
 import { remoteKinds } from "../../automation/remote/remoteKinds";
@@ -6,6 +5,7 @@ import type { VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { CONTROL_NONE } from "../../catalogue/SocketRemoteData";
 import type { ControlViewProps } from "../../navigation/registers";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useTeaching } from "./useTeaching";
 
 interface KeypadRemoteProps extends ControlViewProps<VdeviceRecord> {
@@ -18,12 +18,11 @@ function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps)
   const isNew = sameId(controlType, CONTROL_NONE);
   const isKnown = id !== undefined;
   const { send, teach, isLearned, views } = useTeaching(data, isKnown && !isNew);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
-  useEffect(() => {
+  useOpening(() => {
     if (!isNew) return;
     cancelCallback();
     openBrands(navigator, { rowData: data, rowType });
-  }, []);
+  });
   return (
     <>
       <KeypadView
