@@ -1,10 +1,11 @@
-import { useLayoutEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { toastShow } from "../../base/toast";
 import type { DeviceCodeInfo } from "../../catalogue/deviceCode";
 import { getDeviceInfo } from "../../communication/requests/DeviceRequests";
 import type { Fail } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
 import { appText } from "../../translation/appText";
+import { useBeforePaint } from "../../widgets/hooks/useBeforePaint";
 import { useIsOpen } from "../../widgets/hooks/useIsOpen";
 import { isEditing } from "../../widgets/inputs/isEditing";
 import { nameOfType } from "./nameOfType";
@@ -33,13 +34,12 @@ export function useIdentity(code: DeviceCodeInfo, rename: (next: (typed: string)
       },
       (failure) => isOpen.current && fail(failure),
     );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useLayoutEffect(() => {
+  useBeforePaint(() => {
     lookUp(
       () => toastShow(appText("获取设备信息成功")),
       (failure) => toastShow(failureText(failure)),
     );
-  }, []);
+  });
 
   /** Asks again, unless it is known by now. Who takes another's place has to be known. */
   const identify = (ok: (identity: Identity) => void, fail: Fail) =>
