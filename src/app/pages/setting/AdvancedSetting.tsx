@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { readPushSwitch, switchPush } from "../../communication/requests/push";
 import type { PageProps } from "../../navigation/registers";
 import { onForeground } from "../../platform/appState";
@@ -9,6 +9,7 @@ import { PageNote } from "../../widgets/controls/PageNote";
 import { Toggle } from "../../widgets/controls/Toggle";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useIsOpen } from "../../widgets/hooks/useIsOpen";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import "./setting.css";
 
@@ -33,8 +34,7 @@ export function AdvancedSetting({ navigator }: PageProps) {
       setWanted(wanted);
       setFault(wanted ? found : undefined);
     });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  useOpening(() => {
     read();
     pushClient.addEventListener("faultChanged", read);
     // The user may come back from the browser's settings.
@@ -43,7 +43,7 @@ export function AdvancedSetting({ navigator }: PageProps) {
       pushClient.removeEventListener("faultChanged", read);
       stop();
     };
-  }, []);
+  });
 
   const flip = async () => {
     setWanted(!isOn);

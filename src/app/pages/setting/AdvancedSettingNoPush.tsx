@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import type { PageProps } from "../../navigation/registers";
 import { onVisibility } from "../../platform/appState";
@@ -6,6 +6,7 @@ import { PushModule } from "../../platform/PushModule";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import "./setting.css";
 
 const HINT = '如果您要开启或关闭消息通知，请在手机的"设置"中找到应用程序更改。注：关闭后无法接受报警信息!';
@@ -15,12 +16,11 @@ export function AdvancedSettingNoPush({ navigator }: PageProps) {
   const [isKnown, setKnown] = useState(true);
   const [isOn, setOn] = useState<boolean>();
   const read = () => PushModule.isNotificationEnabled(setOn);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  useOpening(() => {
     PushModule.isKITKAT(setKnown);
     read();
     return onVisibility(read);
-  }, []);
+  });
   return (
     <SettingsPage title={appText("消息设置")} navigator={navigator} className="messagesettings">
       {isKnown && isCloudLogin() && (

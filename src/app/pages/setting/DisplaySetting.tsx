@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
@@ -9,6 +9,7 @@ import type { Navigator } from "../../navigation/stack";
 import { appText, isChTra, isEng } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useIsOpen } from "../../widgets/hooks/useIsOpen";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { SelectableCell } from "./SelectableCell";
 
 interface Preference {
@@ -61,14 +62,13 @@ export function DisplaySetting({ navigator, route }: PageProps) {
   const { title, key, member, rows, usual, first, word, leave } = PREFERENCES[route.component]!;
   const isOpen = useIsOpen();
   const [chosen, setChosen] = useState<number>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  useOpening(() => {
     Storage.get(key, (text) => {
       if (!isOpen.current) return;
       const stored = rows.findIndex(({ value }) => value === parseRecord(text)?.[member]);
       setChosen((own) => own ?? (text ? (stored < 0 ? usual : stored) : first()));
     });
-  }, []);
+  });
   const save = () => {
     const { value } = rows[chosen ?? usual]!;
     Object.assign(flags, { [member]: value });
