@@ -1,8 +1,9 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { roomSortAction } from "../../communication/sync/SortOrderSync";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { favouriteDevices, favouriteScenes } from "../card/homeLists";
 import { OrderPage } from "./OrderPage";
@@ -15,15 +16,15 @@ const favourites = () => ({ scenes: favouriteScenes(), devices: favouriteDevices
 export function CommonSceneSortPage(page: PageProps) {
   const [lists, setLists] = useState<ReturnType<typeof favourites>>(NOTHING);
   const { ask, cover } = useRequest();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once; what changes later doesn't move things under the finger
-  useEffect(() => {
+  // What changes later doesn't move things under the finger.
+  useOpening(() => {
     ask({
       title: appText("加载中"),
       // Without a cloud login there is nobody to ask, and nothing can be saved.
       send: (ok) => (isCloudLogin() ? roomSortAction(ok) : ok()),
       done: () => setLists(favourites()),
     });
-  }, []);
+  });
   return (
     <>
       <OrderPage
