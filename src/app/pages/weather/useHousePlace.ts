@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { getPosition } from "../../communication/requests/GetPosition";
 import { updateHouse } from "../../communication/requests/HouseHttp";
@@ -8,6 +8,7 @@ import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
 import { useModel } from "../../widgets/hooks/useModel";
+import { useOpening } from "../../widgets/hooks/useOpening";
 
 /** The city of the house, how to save another one, and the search for it by the phone's position. */
 export function useHousePlace(): { place: string; isBusy: boolean; savePlace(location: string): void } {
@@ -51,10 +52,10 @@ export function useHousePlace(): { place: string; isBusy: boolean; savePlace(loc
     if (isWanted()) locate(isWanted);
   };
   useAppEvent("startGetPosition", start);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the first load may be over before this stands
-  useEffect(() => {
+  // The first load may be over before this stands.
+  useOpening(() => {
     if (session.loaded) start(true);
-  }, []);
+  });
 
   return { place: housePlace(), isBusy: tasks > 0, savePlace };
 }
