@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { socketTypeCode } from "../../catalogue/addableKinds";
 import { addDevice, getDeviceInfo } from "../../communication/requests/DeviceRequests";
@@ -7,6 +7,7 @@ import type { PageProps } from "../../navigation/registers";
 import { hostSettings } from "../../platform/hostSettings";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { AddingPage } from "../scan/AddingPage";
 import { useNameRow, useRoomRow } from "../scan/addingRows";
@@ -45,8 +46,7 @@ export function AddBlueToothSocketPage({
         then(identity, String(typeName ?? ""));
       },
     });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)), []);
+  useOpening(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)));
 
   const add = (identity: Identity) =>
     ask({
