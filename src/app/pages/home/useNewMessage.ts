@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { emit } from "../../base/events";
 import { isCloudLogin } from "../../base/flags";
 import { parseRecord } from "../../base/parseJson";
@@ -7,6 +7,7 @@ import { AppData } from "../../model/AppData";
 import { Storage } from "../../model/Storage";
 import { session } from "../../model/session";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useOpening } from "../../widgets/hooks/useOpening";
 
 /** Whether the first of two local times, such as "2024-05-01 08:00:00", is the later one. */
 function compareDate(a: string, b: string): boolean {
@@ -45,10 +46,10 @@ export function useNewMessage(): boolean {
   };
   useAppEvent("startGetAlarmList", check);
   useAppEvent("clearMessage", check);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the load was over before the tab opened
-  useEffect(() => {
+  // The load may have been over before the tab opened.
+  useOpening(() => {
     if (session.loaded) check();
-  }, []);
+  });
   // Who was asleep or without a network hasn't heard of the alarms of that time.
   useAppEvent("mqttConnectionChanged", (connected) => {
     if (connected && session.loaded) checkNewest((isNew) => isNew && emit("receiveMessage"));
