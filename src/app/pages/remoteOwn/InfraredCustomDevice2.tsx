@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { TRANSPONDER_TEACHING } from "../../automation/remote/teaching";
 import { useLearnedKeys } from "../../automation/remote/useLearnedKeys";
 import { useRemote } from "../../automation/remote/useRemote";
@@ -51,11 +51,12 @@ export function InfraredCustomDevice2(props: OwnRemoteProps) {
   const layout = readLayout(data.layout);
   // The phone's copy of the home lacks the keys: only the cloud can say that there are none.
   const isNew = session.loaded && !layout;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => {
-    if (!isNew) return;
+  const chooseKind = useEffectEvent(() => {
     cancelCallback();
     openKinds(navigator, { data });
+  });
+  useEffect(() => {
+    if (isNew) chooseKind();
   }, [isNew]);
   if (layout) return <Remote {...props} layout={layout} />;
   return <p className="ownwait">{appText("加载中")}</p>;
