@@ -7,6 +7,7 @@ import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { Night } from "../../widgets/frames/Night";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { sendForm } from "../../widgets/inputs/sendForm";
 import { KRVWave } from "./KRVWave";
 import { obey } from "./obey";
@@ -99,12 +100,12 @@ export function SpeechControlPage({ navigator }: PageProps) {
     const intent = parseRecord(String(payload).replace("\0", ""))?.["intent"];
     obey(intent ?? {}, show(intent?.text || unkonwText));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only as the page opens, once its listeners are there
-  useEffect(() => {
+  // Once its listeners are there.
+  useOpening(() => {
     setWords();
     startTalking();
     return stopRecognize;
-  }, []);
+  });
   const covered = useContext(Covered);
   // Who speaks there, at the door or reading aloud, gives no orders.
   useEffect(() => {
