@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { flipped } from "../../base/flipped";
 import { toastShow } from "../../base/toast";
 import { getDevicePromotion } from "../../communication/requests/DeviceRequests";
@@ -12,6 +12,7 @@ import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { RetryView } from "../../widgets/frames/RetryView";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useFolds } from "../../widgets/hooks/useFolds";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { concerned, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
@@ -39,8 +40,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
       failed: setFailure,
     });
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(load, []);
+  useOpening(load);
 
   const flip = (key: string) => setChosen(flipped(chosen, key));
   const start = (section: UpgradeSection) => {
