@@ -47,5 +47,5 @@ export interface NumberSettings extends ValueForm {
   /** Written along with them. */
   along?: Fields;
   /** Tells other views that they have changed. */
-  event?: string;
+  event?: "commonVrvConfig";
 }

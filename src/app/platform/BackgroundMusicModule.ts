@@ -18,13 +18,13 @@ const CHOOSE = "chooseRoomWithHostInfo";
 const AGAIN = 3000;
 
 /** What a host tells by itself, each time about one of its rooms. */
-const NOTICES: string[] = [
+const NOTICES = [
   EmittertType.kPlayingMediaDidChangeNotification,
   EmittertType.kPlayStateDidChangeNotification,
   EmittertType.kPlayTimeDidChangeNotification,
   EmittertType.kPlayModeDidChangeNotification,
   EmittertType.kVolumeDidChangeNotification,
-];
+] as const;
 
 let search: Talk | undefined;
 const links = new Map<string, MusicLink>();
@@ -54,9 +54,9 @@ function linkTo(host: Fields): MusicLink {
   const link = openMusicLink(
     host["deviceIp"],
     ({ notice, sendId, arg }) => {
+      const name = NOTICES.find((known) => known === notice);
       if (!isChosen() || !isFollowed()) link.endIdle();
-      else if (sameId(sendId, chosen!.room["roomId"]) && isRecord(arg) && NOTICES.includes(notice))
-        emit(notice, { sendId, arg });
+      else if (name && sameId(sendId, chosen!.room["roomId"]) && isRecord(arg)) emit(name, { sendId, arg });
     },
     () => {
       links.delete(place);

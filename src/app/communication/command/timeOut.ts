@@ -1,4 +1,5 @@
-import { addListener, emit } from "../../base/events";
+import { addListener, type EventName, emit } from "../../base/events";
+import type { Payloads } from "../../base/Payloads";
 import { parseRecord } from "../../base/parseJson";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
@@ -10,9 +11,9 @@ const LIMIT = 6000;
  * Waits for the event that is the answer: `outcomeOf` gives what is to be called then, and nothing for any other event.
  * Exactly one outcome is called; none after a logout.
  */
-export function waitFor<N extends string>(
+export function waitFor<N extends EventName>(
   name: N,
-  outcomeOf: (payload: Parameters<Parameters<typeof addListener<N>>[1]>[0]) => (() => void) | undefined,
+  outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
   onFail: (text: string) => void,
   limit = LIMIT,
 ): void {

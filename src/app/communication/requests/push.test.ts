@@ -104,7 +104,7 @@ test("a Huawei phone has its token at the cloud, and leaving push asks for no ne
 
 test("notifications reach the app, and open what they are about", () => {
   const log: unknown[] = [];
-  const listeners = ["receiveMessage", "androidPush"].map((name) =>
+  const listeners = (["receiveMessage", "androidPush"] as const).map((name) =>
     addListener(name, (text) => log.push(text ?? name)),
   );
   const camera = '{"type":"4","deviceKey":"C"}';

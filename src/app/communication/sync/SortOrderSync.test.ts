@@ -19,7 +19,7 @@ vi.mock("../../model/sqlCache", () => ({
   },
 }));
 
-for (const name of ["room", "defence", "scene"]) addListener(name, () => log.push(`! ${name}`));
+for (const name of ["room", "defence", "scene"] as const) addListener(name, () => log.push(`! ${name}`));
 
 beforeEach(() => {
   vi.clearAllMocks();

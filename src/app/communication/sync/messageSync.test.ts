@@ -1,6 +1,6 @@
 import fc from "fast-check";
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "../../base/events";
+import { addListener, type EventName } from "../../base/events";
 import type { Fields } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { deepCopy } from "../../model/DataOperationTool";
@@ -19,8 +19,9 @@ vi.mock("../requests/DeviceRequests", () => ({
 
 const EVENTS = "defence scene room intercom device vdevice deviceAdd vdeviceChange deviceState router";
 const OTHERS = "localControlTCPClose deviceGatewayReplace houseInfoUpdate bleSocketGateway";
+const NAMES = `${EVENTS} ${OTHERS}`.split(" ") as EventName[];
 let events: string[] = [];
-for (const name of `${EVENTS} ${OTHERS}`.split(" ")) addListener(name, () => void events.push(name));
+for (const name of NAMES) addListener(name, () => void events.push(name));
 
 const SYNC = "u/business/sync";
 const send = (payload: unknown, topic = SYNC): void => messageSync({ topic, data: JSON.stringify(payload) });

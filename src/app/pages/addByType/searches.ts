@@ -1,5 +1,4 @@
 import { addListener } from "../../base/events";
-import { isRecord } from "../../base/parseJson";
 import type { ScanningDeviceDescriptor } from "../../catalogue/ScanningDeviceCatalogue";
 import { isHotspotOf } from "../../catalogue/setupKind";
 import { BleTimeOut, startSearchBleDevice } from "../../communication/command/Mqtt";
@@ -19,7 +18,7 @@ export function searchSocket(gatewayKey: string, { found, missed }: Outcome): ()
   };
   const listener = addListener("bleSocketGateway", (socket) => {
     stop();
-    found(String((isRecord(socket) && socket["aid"]) || ""));
+    found(String(socket["aid"] || ""));
   });
   const timer = setTimeout(() => {
     stop();

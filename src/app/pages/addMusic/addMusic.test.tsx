@@ -15,7 +15,7 @@ import { DevicesofBackgroundMusicDevice } from "./DevicesofBackgroundMusicDevice
 vi.mock("../../communication/requests/DeviceRequests");
 vi.mock("../../platform/BackgroundMusicModule");
 
-const found = (arg?: object) => act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg }));
+const found = (arg: object = {}) => act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg }));
 const hosts = () =>
   screen
     .getAllByRole("button")

@@ -105,7 +105,7 @@ test("a lost network or socket ends no more than the search at hand", () => {
   expect(udp.close).toHaveBeenCalledOnce();
   press("搜索网关");
   expect([udp.send.mock.calls.length, toasts]).toEqual([0, ["请检查您的网络"]]);
-  for (const state of ["keepAlive", "enable", "enable"]) emit("wifi_state_change", state);
+  for (const state of ["keepAlive", "enable", "enable"] as const) emit("wifi_state_change", state);
   expect(bindUdp).toHaveBeenCalledTimes(2);
 
   press("搜索网关");

@@ -104,7 +104,7 @@ test("nothing can't be saved; what leaves the house meanwhile leaves the choice"
   press("lamp");
   AppData.deviceMap.delete("lamp");
   device("new", 2);
-  act(() => emit("device"));
+  act(() => emit("device", { topic: "", data: "" }));
   press("保存");
   expect([toasts, saved(), top().name]).toEqual([["选择设备"], undefined, "page"]);
   press("new");

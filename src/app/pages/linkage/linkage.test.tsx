@@ -251,7 +251,7 @@ test("what leaves the home meanwhile leaves the page; a step of which nothing is
   AppData.deviceMap.delete("door");
   AppData.deviceMap.delete("desk");
   AppData.sceneMap.delete("501");
-  act(() => emit("device"));
+  act(() => emit("device", { topic: "", data: "" }));
   expect([/^door/, /^desk/, /^welcome/].map((name) => screen.queryAllByRole("button", { name }).length)).toEqual([
     0, 0, 0,
   ]);
@@ -265,7 +265,7 @@ test("news of the home costs nobody the answer to what is being asked about a st
   vi.useFakeTimers();
   edit(601);
   hold(screen.getByRole("button", { name: /^desk/ }));
-  act(() => emit("device"));
+  act(() => emit("device", { topic: "", data: "" }));
   press("确定");
   expect(screen.queryByRole("button", { name: /^desk/ })).toBe(null);
 });

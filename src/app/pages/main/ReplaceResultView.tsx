@@ -17,7 +17,6 @@ export function ReplaceResultView({ navigator }: { navigator: Navigator }) {
   const close = () => setResult(undefined);
 
   useAppEvent("deviceGatewayReplace", (notice) => {
-    if (!isRecord(notice)) return;
     const { cmd, deviceKey, data } = notice;
     const { resultCode, type } = isRecord(data) ? data : {};
     const replaced = (cmd === "replaceGateway" ? AppData.gatewayMap : AppData.deviceMap).get(String(deviceKey));

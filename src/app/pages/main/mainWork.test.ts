@@ -38,7 +38,8 @@ vi.mock("../../communication/sync/intercom/intercomService", async (original) =>
   startIntercomService: () => log.push("door"),
 }));
 
-for (const name of ["startGetPosition", "startGetAlarmList", "initDataFailed"]) addListener(name, () => log.push(name));
+for (const name of ["startGetPosition", "startGetAlarmList", "initDataFailed"] as const)
+  addListener(name, () => log.push(name));
 
 const take = () => log.splice(0).join(" ");
 let stack: ScreenStack;
@@ -88,7 +89,7 @@ test("the door is heard from the first home that the cloud gives, once in a run,
 });
 
 test("a phone that loses its network or finds one looks after its connection; while nothing changes it doesn't hurry", () => {
-  for (const state of ["disable", "keepAlive", "enable", "keepAlive"]) emit("wifi_state_change", state);
+  for (const state of ["disable", "keepAlive", "enable", "keepAlive"] as const) emit("wifi_state_change", state);
   expect(take()).toBe("hurry hurry");
 });
 

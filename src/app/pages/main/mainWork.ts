@@ -36,7 +36,7 @@ export const mainWork: ScreenWork = (navigator) => {
     if (isForeground()) session.logoutReason = reason;
     else logout(navigator);
   });
-  const push = addListener("androidPush", (text) => openNotification(navigator, String(text)));
+  const push = addListener("androidPush", (text) => openNotification(navigator, text));
   // Lost or found: either way the connection may be dead. Between the two the same event only beats time.
   const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && hurryConnection());
   const wakeNoMore = onForeground(hurryConnection);

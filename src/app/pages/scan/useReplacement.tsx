@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { isRecord } from "../../base/parseJson";
+import type { Payloads } from "../../base/Payloads";
 import { toastShow } from "../../base/toast";
 import type { EditedRecord } from "../../catalogue/kindGroups";
 import { replaceDevice, replaceGateway } from "../../communication/requests/DeviceRequests";
@@ -21,11 +21,10 @@ interface Replacement {
   wait: number;
 }
 
-function readReplacement(notice: unknown): Replacement | undefined {
-  if (!isRecord(notice) || !notice["mDeviceKey"]) return undefined;
-  const isGateway = String(notice["mType"]) === "0";
-  const wait = isGateway ? 10_000 : notice["isLcd"] ? 30_000 : 0;
-  return { newKey: String(notice["mDeviceKey"]), isGateway, wait };
+function readReplacement({ mType, mDeviceKey, isLcd }: Payloads["replace"]): Replacement | undefined {
+  if (!mDeviceKey) return undefined;
+  const isGateway = mType === "0";
+  return { newKey: String(mDeviceKey), isGateway, wait: isGateway ? 10_000 : isLcd ? 30_000 : 0 };
 }
 
 const isThere = (key: string): boolean =>

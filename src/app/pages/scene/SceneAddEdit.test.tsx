@@ -139,7 +139,7 @@ test("what leaves the home meanwhile leaves the scene; odd records open", () => 
   edit(AppData.sceneMap.get("501"));
   AppData.deviceMap.delete("hall");
   AppData.defenceMap.delete("5");
-  act(() => emit("device"));
+  act(() => emit("device", { topic: "", data: "" }));
   press("保存");
   expect([toasts, screen.queryByText("hall")]).toEqual([["请输入情景模式名称"], null]);
   type("输入名称", "night");

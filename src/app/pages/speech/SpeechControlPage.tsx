@@ -89,15 +89,14 @@ export function SpeechControlPage({ navigator }: PageProps) {
     setLive(true);
   });
   useAppEvent("onEndOfSpeech", () => setListening(false));
-  useAppEvent("onError", (payload) => {
-    const { errorMessage } = payload as { errorMessage: string | number };
+  useAppEvent("onError", ({ errorMessage }) => {
     setListening(false);
     const reason = FAULTS[errorMessage];
     if (reason) setFault(appText(reason));
     else if (Date.now() - opened.current >= UNASKED) setSaid(speechErrorCodeMessage(errorMessage));
   });
   useAppEvent("onResult", (payload) => {
-    const intent = parseRecord(String(payload).replace("\0", ""))?.["intent"];
+    const intent = parseRecord(payload.replace("\0", ""))?.["intent"];
     obey(intent ?? {}, show(intent?.text || unkonwText));
   });
   // Once its listeners are there.

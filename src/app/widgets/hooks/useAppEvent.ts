@@ -1,9 +1,10 @@
 import { useEffect, useRef } from "react";
-import { addListener } from "../../base/events";
+import { addListener, type EventName } from "../../base/events";
+import type { Payloads } from "../../base/Payloads";
 import { addBackHandler, type BackHandler } from "../../navigation/backKey";
 
 /** Calls the newest `callback` on each event of this name, as long as the screen is open. */
-export function useAppEvent<N extends string>(name: N, callback: Parameters<typeof addListener<N>>[1]): void {
+export function useAppEvent<N extends EventName>(name: N, callback: (payload: Payloads[N]) => void): void {
   const newest = useRef(callback);
   newest.current = callback;
   useEffect(() => {

@@ -4,6 +4,7 @@ import { useLayoutEffect } from "react";
 import { expect, test } from "vitest";
 import { emit } from "../../base/events";
 import { Covered } from "../../navigation/covered";
+import { useAppEvent } from "./useAppEvent";
 import { useModel } from "./useModel";
 
 const model = { rooms: 1 };
@@ -36,4 +37,16 @@ test("no event is missed: not before the screen listens, and not while it is cov
   expect(container.textContent).toBe("2");
   rerender(<Rooms />);
   expect(container.textContent).toBe("3");
+});
+
+function Deaf() {
+  // @ts-expect-error: misspelt
+  useModel("room", "scenes");
+  // @ts-expect-error: misspelt
+  useAppEvent("rooms", () => {});
+  return "deaf";
+}
+
+test("a screen that listens to a misspelt event doesn't compile", () => {
+  expect(render(<Deaf />).container.textContent).toBe("deaf");
 });

@@ -1,5 +1,5 @@
 import { useCallback, useContext, useRef, useSyncExternalStore } from "react";
-import { addListener, timesEmitted } from "../../base/events";
+import { addListener, type EventName, timesEmitted } from "../../base/events";
 import { sleepUntil, writesOf } from "../../model/wake";
 import { Covered } from "../../navigation/covered";
 
@@ -29,12 +29,12 @@ const LOAD = "";
  * Repaints on each event of these names, whatever it carries, and after a fresh load, which replaces all records; also
  * on what came before the screen stood.
  */
-export function useModel(...names: string[]): number {
+export function useModel(...names: EventName[]): number {
   const all = names.join();
   return useCount(
     useCallback(
       (wake) => {
-        const subscriptions = all.split(",").map((name) => addListener(name, wake));
+        const subscriptions = (all.split(",") as EventName[]).map((name) => addListener(name, wake));
         const sleepNoMore = sleepUntil(LOAD, wake);
         return () => {
           for (const subscription of subscriptions) subscription.remove();

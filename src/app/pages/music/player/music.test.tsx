@@ -15,6 +15,7 @@ import { BackgroundMusic } from "./BackgroundMusic";
 import { findMusicRoom } from "./findMusicRoom";
 import { MusicPlayerBar } from "./MusicPlayerBar";
 import { MusicPlayerPage } from "./MusicPlayerPage";
+import type { NoticeName } from "./roomState";
 import "./screens";
 
 vi.mock("../../../platform/BackgroundMusicModule");
@@ -30,7 +31,7 @@ const hostWith = (deviceId: string, ...rooms: string[]): Fields => ({
 /** Answers the last call of an operation. */
 const reply = (operation: (...given: never[]) => void, ok: boolean, arg: Fields = {}): void =>
   act(() => (vi.mocked(operation).mock.lastCall!.at(-1) as unknown as host.MusicDone)(ok, arg));
-const tell = (name: string, arg: Fields): void => act(() => emit(name, { sendId: "3", arg }));
+const tell = (name: NoticeName, arg: Fields): void => act(() => emit(name, { sendId: "3", arg }));
 
 beforeEach(() => {
   vi.resetAllMocks();

@@ -1,7 +1,16 @@
 import { expect, test } from "vitest";
 import { EmittertType } from "../../../base/EmittertType";
 import type { Fields } from "../../../base/records";
-import { afterNotice, afterSecond, lengthOf, modeAfter, modeOf, type RoomState, stateFrom } from "./roomState";
+import {
+  afterNotice,
+  afterSecond,
+  lengthOf,
+  modeAfter,
+  modeOf,
+  type NoticeName,
+  type RoomState,
+  stateFrom,
+} from "./roomState";
 
 const song = { songId: 7, songName: "湖边的夜", duration: "242" };
 const playing: RoomState = {
@@ -15,7 +24,7 @@ const playing: RoomState = {
 
 const { kPlayingMediaDidChangeNotification: MEDIA } = EmittertType;
 
-test.each<[what: string, notice: string, arg: Fields, change: Partial<RoomState>]>([
+test.each<[what: string, notice: NoticeName, arg: Fields, change: Partial<RoomState>]>([
   ["the same song goes on", MEDIA, { media: { ...song, songId: "7" }, mediaSrc: "cloudMusic" }, {}],
   ["another begins", MEDIA, { media: { songId: 8 }, mediaSrc: "localMusic" }, { mediaSrc: "localMusic", playTime: 0 }],
   ["a second id counts for more", MEDIA, { media: { songId: 7, mid: "b" }, mediaSrc: "cloudMusic" }, { playTime: 0 }],

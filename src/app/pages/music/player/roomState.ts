@@ -1,4 +1,5 @@
 import { EmittertType } from "../../../base/EmittertType";
+import type { EventName } from "../../../base/events";
 import type { Fields } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
 import { textOf } from "../../../base/textOf";
@@ -42,7 +43,7 @@ const isSame = (a: MusicMedia | undefined, b: MusicMedia | undefined): boolean =
 type Hear = (arg: Fields, state: RoomState) => Partial<RoomState>;
 
 /** What each notice of a host changes. */
-const NOTICES: Record<string, Hear> = {
+const NOTICES = {
   [EmittertType.kPlayingMediaDidChangeNotification]: (arg, state) => {
     if (arg["roomStat"] === "inClosed") return { playStat: "" };
     const media = mediaIn(arg);
@@ -52,13 +53,14 @@ const NOTICES: Record<string, Hear> = {
   [EmittertType.kPlayTimeDidChangeNotification]: ({ playTime }) => ({ playTime: whole(playTime) }),
   [EmittertType.kPlayModeDidChangeNotification]: ({ playMode }) => ({ playMode }),
   [EmittertType.kVolumeDidChangeNotification]: ({ volume }) => ({ volume: whole(volume) }),
-};
+} satisfies Partial<Record<EventName, Hear>>;
+export type NoticeName = keyof typeof NOTICES;
 
-export const NOTICE_NAMES = Object.keys(NOTICES);
+export const NOTICE_NAMES = Object.keys(NOTICES) as NoticeName[];
 
-export const afterNotice = (state: RoomState, name: string, arg: Fields): RoomState => ({
+export const afterNotice = (state: RoomState, name: NoticeName, arg: Fields): RoomState => ({
   ...state,
-  ...NOTICES[name]?.(arg, state),
+  ...NOTICES[name](arg, state),
 });
 
 /** Between two notices the phone counts by itself. */

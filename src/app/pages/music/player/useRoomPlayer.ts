@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from "react";
 import { addListener } from "../../../base/events";
-import { isRecord } from "../../../base/parseJson";
 import { sameId } from "../../../base/sameId";
 import { toastShow } from "../../../base/toast";
 import {
@@ -38,9 +37,8 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
 
   useEffect(() => {
     const subscriptions = NOTICE_NAMES.map((name) =>
-      addListener(name, (notice) => {
-        if (!isRecord(notice) || !isRecord(notice["arg"]) || !sameId(notice["sendId"], roomId)) return;
-        setState((before) => afterNotice(before, name, notice["arg"]));
+      addListener(name, ({ sendId, arg }) => {
+        if (sameId(sendId, roomId)) setState((before) => afterNotice(before, name, arg));
       }),
     );
     return () => {

@@ -1,0 +1,72 @@
+import type { DeviceRecord, Fields, HouseRecord, Id, MeterRecord, TopicMessage } from "./records";
+
+/** What a music host tells of one of its rooms. */
+interface MusicNotice {
+  sendId: Id;
+  arg: Fields;
+}
+
+/** Every event of the app, with what it carries. Those of `EmittertType` that are missing here are neither told nor heard. */
+export interface Payloads {
+  defence: TopicMessage | undefined;
+  scene: TopicMessage | undefined;
+  room: TopicMessage | undefined;
+  intercom: TopicMessage | string;
+  device: TopicMessage;
+  vdevice: TopicMessage;
+  deviceState: TopicMessage | { data: string };
+  deviceAdd: DeviceRecord | MeterRecord;
+  vdeviceChange: undefined;
+  houseInfoUpdate: HouseRecord;
+  homeAge: undefined;
+
+  mqttConnectionChanged: boolean;
+  localControlTCPClose: string;
+  noAnswer: undefined;
+  wifi_state_change: "enable" | "disable" | "keepAlive";
+  startGetAlarmList: true;
+  startGetPosition: boolean;
+  initDataFailed: undefined;
+  databaseLoginSuccess: undefined;
+
+  androidPush: string;
+  onPressNotification: undefined;
+  receiveMessage: undefined;
+  browseMessage: undefined;
+  clearMessage: undefined;
+
+  /** Both with the place of the built-in picture, as the phone has stored it. */
+  changeBackgroundImage: unknown;
+  deletePersonBackgroundImage: unknown;
+  changeLanguage: Id;
+  changePhoneNum: string;
+  speechballDragStart: undefined;
+  speechballDragEnd: undefined;
+
+  router: TopicMessage;
+  bleSocketGateway: Fields;
+  replace: { mType: string; mDeviceKey: Id; isLcd?: boolean };
+  deviceGatewayReplace: Fields;
+  deviceConfig: undefined;
+  commonVrvConfig: undefined;
+  screenConfigComplete: "SaveButtonSuccess";
+  refreshEditView: readonly Fields[];
+
+  HOST_IP_DID_RECEIVE_NOTIFICATION: { arg: Fields };
+  PLAYING_MEDIA_CHANGE_NOTIICATION: MusicNotice;
+  PLAY_STATE_CHANGE_NOTIICATION: MusicNotice;
+  PLAY_TIME_CHANGE_NOTIFICATION: MusicNotice;
+  PLAY_MODE_CHANGE_NOTIICATION: MusicNotice;
+  VOLUME_CHANGE_NOTIICATION: MusicNotice;
+  GET_BACKGROUND_MUSIC_HOSTINFO: undefined;
+  BACKGROUND_MUSIC_PLAYING: "";
+  musicHostFault: undefined;
+
+  intercom_native_command: string | Uint8Array;
+  SelectedIndex: -1;
+  doorUnlocked: boolean;
+  onBeginOfSpeech: undefined;
+  onEndOfSpeech: undefined;
+  onError: { errorMessage: string | number };
+  onResult: string;
+}
