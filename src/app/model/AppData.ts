@@ -87,26 +87,32 @@ export function saveLogin(fail?: (text: string) => void): void {
   keepLogin();
 }
 
+type LoginField = keyof CachedUser | "cameraId" | "cameraCode1" | "cameraCode2" | "flag";
+/** What a login brings; `id` is the user's. */
+export interface LoginReply extends Partial<Pick<HomeModel, LoginField>> {
+  id?: Id;
+}
+
 /** Takes over the login fields of a login reply or cached user; of a token refresh only the tokens and the id. */
-export function DataHandle(reply: Fields, mode?: "refreshToken"): void {
-  AppData.token = reply["token"] ?? AppData.token;
-  AppData.refreshToken = reply["refreshToken"] || AppData.refreshToken;
-  AppData.userId = reply["id"] ?? AppData.userId;
+export function DataHandle(reply: LoginReply, mode?: "refreshToken"): void {
+  AppData.token = reply.token ?? AppData.token;
+  AppData.refreshToken = reply.refreshToken || AppData.refreshToken;
+  AppData.userId = reply.id ?? AppData.userId;
   if (mode === "refreshToken") {
     saveLogin();
     return;
   }
   // What this reply lacks belonged to the login before.
-  AppData.brokerName = reply["brokerName"];
-  AppData.brokerPassword = reply["brokerPassword"];
-  AppData.domain = reply["domain"];
-  AppData.cameraId = reply["cameraId"];
-  AppData.cameraCode1 = reply["cameraCode1"];
-  AppData.cameraCode2 = reply["cameraCode2"];
-  AppData.flag = reply["flag"];
-  AppData.wechat = reply["wechat"];
-  AppData.email = reply["email"];
-  AppData.userName = reply["userName"];
+  AppData.brokerName = reply.brokerName;
+  AppData.brokerPassword = reply.brokerPassword;
+  AppData.domain = reply.domain;
+  AppData.cameraId = reply.cameraId;
+  AppData.cameraCode1 = reply.cameraCode1;
+  AppData.cameraCode2 = reply.cameraCode2;
+  AppData.flag = reply.flag;
+  AppData.wechat = reply.wechat;
+  AppData.email = reply.email;
+  AppData.userName = reply.userName;
 }
 
 /** Empties what a load fills again. The favourites stay until their new order is there. */

@@ -1,5 +1,5 @@
 import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import { type Check, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
+import { type Check, id, optional, recordOf, text } from "../../app/base/shapes";
 import type { Device } from "../devices/Device";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";

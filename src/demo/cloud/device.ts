@@ -1,4 +1,4 @@
-import { flag, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
+import { flag, id, optional, recordOf, text } from "../../app/base/shapes";
 import { isLock } from "../devices/alarms";
 import type { Device } from "../devices/Device";
 import { settleOrders } from "../house/orders";

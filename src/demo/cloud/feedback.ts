@@ -1,5 +1,5 @@
 import { sameId } from "../../app/base/sameId";
-import { recordOf, text } from "../../app/communication/sync/shapes";
+import { recordOf, text } from "../../app/base/shapes";
 import { either } from "../inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { listIn } from "./given";

@@ -1,5 +1,5 @@
 import type { VersionEntry } from "../../app/base/records";
-import { id, recordOf, text } from "../../app/communication/sync/shapes";
+import { id, recordOf, text } from "../../app/base/shapes";
 import { newestFor } from "../firmware";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { listIn } from "./given";

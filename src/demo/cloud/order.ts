@@ -1,6 +1,6 @@
 import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
-import { id, recordOf } from "../../app/communication/sync/shapes";
+import { id, recordOf } from "../../app/base/shapes";
 import { orderedFirst } from "../../app/model/orderedFirst";
 import type { DemoHome } from "../DemoHome";
 import { entryOf, nameOf, settleOrders, thingsIn } from "../house/orders";

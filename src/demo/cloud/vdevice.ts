@@ -1,6 +1,6 @@
 import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
 import { sameId } from "../../app/base/sameId";
-import { type Check, id, optional, recordOf, text } from "../../app/communication/sync/shapes";
+import { type Check, id, optional, recordOf, text } from "../../app/base/shapes";
 import type { DemoHome } from "../DemoHome";
 import type { Device } from "../devices/Device";
 import { newId } from "../house/House";

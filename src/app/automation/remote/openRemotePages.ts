@@ -1,4 +1,5 @@
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../base/records";
+import type { DeviceRecord, Id, VdeviceRecord } from "../../base/records";
+import type { CodeSet } from "../../communication/requests/SocketHttpAddRemote";
 import type { Navigator } from "../../navigation/stack";
 import { remoteKinds } from "./remoteKinds";
 
@@ -10,8 +11,8 @@ export interface BrandParams {
 }
 
 export interface MatchParams extends BrandParams {
-  /** The code sets to be tried: `id`. */
-  irextList: Fields[];
+  /** The code sets to be tried. */
+  irextList: CodeSet[];
 }
 
 export interface LearnParams {

@@ -15,7 +15,7 @@ export function useKeptState<State>(
     getVirtualDeviceInfo(
       { virtualDeviceId },
       // A key that was pressed meanwhile knows better.
-      (reply) => isOpen.current && setStatus((pressed) => pressed ?? read(reply["status"])),
+      (reply) => isOpen.current && setStatus((pressed) => pressed ?? read(reply.status)),
       // Without an answer the remote works all the same.
       () => {},
     );

@@ -1,18 +1,17 @@
 import { type ReactNode, useEffect, useState } from "react";
-import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
-import { checkDeviceButtonInfo, type RemoteId } from "../../communication/requests/SocketHttpAddRemote";
+import { checkDeviceButtonInfo, type RemoteId, type RemoteKey } from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
 import { useRequest } from "../../widgets/hooks/useRequest";
 
-const NONE: Fields[] = [];
+const NONE: RemoteKey[] = [];
 
 /** The keys that a remote has learned, as the cloud lists them; `isAwaited`: a remote without any isn't asked for them. */
 export function useLearnedKeys(
   remote: RemoteId,
   isAwaited = true,
 ): {
-  entries: Fields[];
+  entries: RemoteKey[];
   /** The cloud has answered. */
   isListed: boolean;
   isLearned(code: number): boolean;
@@ -20,14 +19,14 @@ export function useLearnedKeys(
   load(title?: string): void;
   cover: ReactNode;
 } {
-  const [listed, setEntries] = useState<Fields[]>();
+  const [listed, setEntries] = useState<RemoteKey[]>();
   const { ask, cover } = useRequest();
   const load = (title = appText("加载中")) =>
-    ask({
+    ask<RemoteKey[]>({
       title,
       isRead: true,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
-      done: (list) => setEntries(list as Fields[]),
+      done: setEntries,
       failed: () => setEntries((before = NONE) => before),
     });
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens

@@ -4,6 +4,7 @@ import { VdeviceType } from "../../base/VdeviceType";
 import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER, REMOTE_TYPE_LEARN } from "../../catalogue/SocketRemoteData";
 import { addInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
 import { addRemote } from "../../communication/requests/SocketHttpAddRemote";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import type { Fail, Ok } from "../../communication/rest/Fetch";
 import { appText } from "../../translation/appText";
 import { AlertView } from "../../widgets/dialogs/AlertView";
@@ -16,7 +17,12 @@ const KINDS = {
 };
 
 /** From the time before remotes were virtual devices: an air conditioner's, to be taught. */
-const addOlder = ({ deviceKey, channel }: Partial<DeviceRecord>, name: string, ok: Ok, fail: Fail) => {
+const addOlder = (
+  { deviceKey, channel }: Partial<DeviceRecord>,
+  name: string,
+  ok: Ok<ReplyOf<typeof addRemote>>,
+  fail: Fail,
+) => {
   const type = REMOTE_TYPE_LEARN;
   addRemote({ type, deviceKey, name, channel, remoteIndexId: null, category: REMOTE_CATEGORY_AIR }, ok, fail);
 };
@@ -49,7 +55,7 @@ export function useNewSocketRemote(
     setNaming(false);
     const common = { title: appText("正在保存"), okToast: appText("添加遥控器成功") };
     if (kind === "older")
-      return ask({
+      return ask<ReplyOf<typeof addRemote>>({
         ...common,
         send: (ok, fail) => addOlder(socket, alias, ok, fail),
         done: ({ id, name, status, type }) =>
@@ -57,7 +63,7 @@ export function useNewSocketRemote(
       });
     const virtual = { alias, channel: 1, roomId, commonFlag: 1, masterDeviceKey: deviceKey };
     const body: Fields = { ...virtual, ...KINDS[kind], ...own };
-    ask({
+    ask<ReplyOf<typeof addInfraredVirtualDevice>>({
       ...common,
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
       done: ({ id }) => done({ deviceKey, remoteId: id, remoteName: alias, type: KINDS[kind].type }),

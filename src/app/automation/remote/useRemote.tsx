@@ -5,6 +5,7 @@ import {
   deviceLearn,
   deviceLearnControl,
   deviceMatchControl,
+  type Pressed,
   type RemoteId,
   type RemoteKeyPress,
 } from "../../communication/requests/SocketHttpAddRemote";
@@ -40,12 +41,12 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
 
   const send = (press: RemoteKeyPress) => {
     if (isMatched === undefined) return notYet();
-    const isSent = ({ code }: Parameters<Ok>[0]) => isMatched || sameId(code, 0);
-    ask({
+    const isSent = ({ code }: Pressed) => isMatched || sameId(code, 0);
+    ask<Pressed>({
       title: appText("控制中"),
       send(ok, fail) {
         const request = isMatched ? deviceMatchControl : deviceLearnControl;
-        const told: Ok = (reply) => {
+        const told: Ok<Pressed> = (reply) => {
           if (sentToast && isSent(reply)) toastShow(appText(sentToast));
           ok(reply);
         };
@@ -53,7 +54,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
       },
       done(reply) {
         if (isSent(reply)) sent?.(press);
-        else if (sameId(reply["code"], 1)) setAsked({ text: unlearned, press });
+        else if (sameId(reply.code, 1)) setAsked({ text: unlearned, press });
       },
     });
   };

@@ -7,6 +7,7 @@ import {
   deviceLearnControl,
   deviceMatchControl,
   type KeyPress,
+  type Pressed,
 } from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
 import { hasOffKey } from "../hasOffKey";
@@ -67,7 +68,7 @@ const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): Spe
     const own = record as VdeviceRecord;
     const failed = () => fail(appText("控制失败"));
     const notLearned = () => fail(appText("按键未学习"));
-    const answered = ({ code }: Fields) => {
+    const answered = ({ code }: Pressed) => {
       if (sameId(code, 0)) ok();
       else if (sameId(code, 1)) notLearned();
       else failed();

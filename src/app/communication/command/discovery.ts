@@ -1,8 +1,8 @@
 import { debug } from "../../base/debug";
 import { parseRecord } from "../../base/parseJson";
+import { id } from "../../base/shapes";
 import { hostSettings } from "../../platform/hostSettings";
 import { bindUdp, type Datagram, type UdpSocket } from "../../platform/udp";
-import { id } from "../sync/shapes";
 
 /** A gateway's answer to a search. */
 export interface DiscoveryReply {

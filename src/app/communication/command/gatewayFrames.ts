@@ -3,11 +3,11 @@ import { emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
 import type { Fields, Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import { type Check, id, isZone, listOf, record, recordOf } from "../../base/shapes";
 import { AppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { isError, messageSync } from "../sync/messageSync";
 import { add, remove, setDefenceState } from "../sync/notices/records";
-import { type Check, id, isZone, listOf, record, recordOf } from "../sync/shapes";
 import type { Frame } from "./frames";
 
 interface Row {

@@ -39,7 +39,7 @@ function askCloud(own: Refusal, connect: () => void): void {
   };
   reLogin(
     (reply) => {
-      if (!reply["brokerName"]) return later();
+      if (!reply.brokerName) return later();
       DataHandle(reply);
       saveLogin();
       // The broker may have changed its mind meanwhile.

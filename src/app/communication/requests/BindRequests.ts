@@ -1,5 +1,6 @@
 import { COMMON_USER_BUND, COMMON_USER_CHECK, GET_DEVICE_BIND_STATUS } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
+import { asSent, recordIn } from "../rest/reading";
 
 /** Sends a code to a phone number or an e-mail address. */
 export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standard, (bindWay: string) => ({
@@ -11,7 +12,11 @@ export const COMMON_SEND_BUND = endpoint("POST", COMMON_USER_BUND, standard, (bi
   body: { bindWay, code },
 }));
 
-/** Whose a device is: `result`, 0 when it belongs to an account of this cloud, and that account's `wechat` or `username`. */
-export const getDeviceBindStatus = endpoint("POST", GET_DEVICE_BIND_STATUS, standard, (deviceKey: string) => ({
-  body: { deviceKey },
-}));
+/** Whose a device is. */
+export const getDeviceBindStatus = endpoint(
+  "POST",
+  GET_DEVICE_BIND_STATUS,
+  standard,
+  (deviceKey: string) => ({ body: { deviceKey } }),
+  recordIn({ result: asSent, wechat: asSent, username: asSent }),
+);

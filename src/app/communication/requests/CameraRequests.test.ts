@@ -60,7 +60,7 @@ test.each([
 
   expect(JSON.parse(sent[1]?.body ?? "")).toEqual({ typecode: asked });
   sent[1]?.answer(answered, { token: "new", ...(asked === EZVIZ ? { appKey: "A" } : { host: "h:8443" }) });
-  expect(ok.mock.calls).toEqual(info ? [[info]] : []);
+  expect(ok.mock.calls).toEqual(info ? [[expect.objectContaining(info)]] : []);
   expect(fail).toHaveBeenCalledTimes(info ? 0 : 1);
   expect(tokens()).toEqual(expected);
 });

@@ -1,6 +1,6 @@
 import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "../../base/cameraModels";
 import { DeviceType } from "../../base/DeviceType";
-import type { Fields } from "../../base/records";
+import type { Fields, Id } from "../../base/records";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { setTokenRenewal } from "../cameras/Camera";
@@ -18,6 +18,8 @@ import {
 } from "../rest/AppUrl";
 import { endpoint, loginOnly, standard } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
+import { asSent, listIn, maybeId, maybeText, type Reading, recordIn } from "../rest/reading";
+import { alarmPage } from "./alarmPage";
 
 const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;
 
@@ -42,18 +44,24 @@ export const checkoutVerificationCode = endpoint(
   (accountName: string, smsCode: string, typecode: string) => ({ body: { accountName, smsCode, typecode } }),
 );
 
-const getToken = endpoint("PUT", CAMERA_GETTOKEN, standard, (typecode: string) => ({ body: { typecode } }));
+const getToken = endpoint(
+  "PUT",
+  CAMERA_GETTOKEN,
+  standard,
+  (typecode: string) => ({ body: { typecode } }),
+  recordIn({ host: asSent, token: asSent, appKey: asSent }),
+);
 
 /** Fetches a fresh token for LeChange cameras and hands it to their module. */
 export function getCameraToken(typecode: string, ok: Ok, fail: Fail): void {
   getToken(
     typecode,
     (reply) => {
-      const [host, port = "443"] = String(reply["host"] ?? "").split(":");
+      const [host, port = "443"] = String(reply.host ?? "").split(":");
       setLCOpenSDKApiInfo(
         host,
         port,
-        reply["token"],
+        reply.token,
         () => ok(reply),
         () => fail(appText("失败，请重试")),
       );
@@ -67,9 +75,9 @@ export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void 
   getToken(
     typecode,
     (reply) => {
-      const token = String(reply["token"] ?? "");
+      const token = String(reply.token ?? "");
       session.ezviztoken = token;
-      setEzvizSDKApiInfo(String(reply["appKey"] ?? ""), token);
+      setEzvizSDKApiInfo(String(reply.appKey ?? ""), token);
       ok(reply);
     },
     fail,
@@ -77,19 +85,30 @@ export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void 
 }
 
 /** What the cloud knows of a camera. */
-export interface CameraInfo extends Fields {
+export interface CameraInfo {
   model?: string;
   deviceSerial?: string;
   deviceModel?: string;
   /** The first one's `channelPicUrl` is its last picture. */
   channels?: { channelPicUrl?: string }[];
   /** 1: its picture is encrypted. */
-  isEncrypt?: number;
+  isEncrypt?: Id;
   /** Holds "BreathingLight" and "AudioTalk" when it has them. */
   ability?: string;
-  version?: string;
+  version?: Id;
   canBeUpgrade?: boolean;
 }
+
+const cameraInfo: Reading<CameraInfo> = recordIn({
+  model: maybeText,
+  deviceSerial: maybeText,
+  deviceModel: maybeText,
+  channels: listIn({ channelPicUrl: maybeText }),
+  isEncrypt: maybeId,
+  ability: maybeText,
+  version: maybeId,
+  canBeUpgrade: Boolean,
+});
 
 const MODEL_MAKERS: ReadonlyMap<unknown, string> = new Map([
   ...[TP1, TP1S, TP7, TF1].map((model) => [model, TYPE_LECHANGE] as const),
@@ -104,16 +123,20 @@ const handOver = (typecode: string, ok: Ok, fail: Fail) =>
 // Without a new one, the call says what is wrong.
 setTokenRenewal((maker, then) => handOver(maker === "ezviz" ? TYPE_EZVIZ : TYPE_LECHANGE, then, then));
 
-const readInfo = endpoint("PUT", CAMERA_GETSINGLE_DEVICE_INFO, standard, (typecode: string, deviceKey: string) => ({
-  body: { typecode, deviceKey },
-}));
+const readInfo = endpoint(
+  "PUT",
+  CAMERA_GETSINGLE_DEVICE_INFO,
+  standard,
+  (typecode: string, deviceKey: string) => ({ body: { typecode, deviceKey } }),
+  cameraInfo,
+);
 
 /** What the cloud knows of a camera. Its maker's module has a fresh token before `ok`. */
 export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: CameraInfo) => void, fail: Fail): void {
   readInfo(
     typecode,
     deviceKey,
-    (info) => handOver(MODEL_MAKERS.get(info["model"]) ?? typecode, () => ok(info), fail),
+    (info) => handOver(MODEL_MAKERS.get(info.model) ?? typecode, () => ok(info), fail),
     (text) => {
       handOver(typecode, ignore, ignore);
       fail(text);
@@ -172,12 +195,13 @@ export const ezvizCameraStatus = (
   fail: (reply: OpenReply) => void,
 ): void => postOpen("status/get", { accessToken, deviceSerial, channel: "1" }, ({ data }) => ok(data ?? {}), fail);
 
-/** One page of a camera's alarm messages: `alarmInfoList`. Pages count from 1. */
+/** One page of a camera's alarm messages. Pages count from 1. */
 export const getEzvizAlarmList = endpoint(
   "PUT",
   GET_ALARM_LIST,
   standard,
   (pageNum: number, pageSize: number, deviceKey: string) => ({ headers: { pageNum, pageSize, deviceKey }, body: {} }),
+  alarmPage,
 );
 
 /** Deletes them. The path is that of the whole home: without the key all alarms would go. */

@@ -1,4 +1,3 @@
-import { isRecord } from "../../base/parseJson";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { AppData } from "../../model/AppData";
 import { recordKey } from "../../model/recordKey";
@@ -12,6 +11,7 @@ import {
 } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
+import { maybeRecord, recordIn } from "../rest/reading";
 
 /** What a panel shall do or be; which fields there are depends on its kind. */
 export interface PanelCommand {
@@ -20,16 +20,19 @@ export interface PanelCommand {
   [more: string]: unknown;
 }
 
+const panelReply = recordIn({ configuration: maybeRecord });
+type PanelReply = ReturnType<typeof panelReply>;
+
 /** Each part that the cloud tells of takes the place of the one known, whole. */
-function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: Fields): void {
-  if (!panel || !isRecord(configuration)) return;
+function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: PanelReply): void {
+  if (!panel || !configuration) return;
   changeState(panel, (state) => {
     state.configuration = { ...state.configuration, ...configuration };
   });
   wake(recordKey(panel));
 }
 
-const load = endpoint("POST", LOAD_LCD_INFO, standard, (deviceKey: string) => ({ body: { deviceKey } }));
+const load = endpoint("POST", LOAD_LCD_INFO, standard, (deviceKey: string) => ({ body: { deviceKey } }), panelReply);
 
 /** Reads the configuration of a panel, or of a gateway with a screen, into its record. */
 export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
@@ -47,7 +50,7 @@ export const EditLCDScreen = endpoint("POST", CONFIGURATION_LCD, standard, (body
 
 /** Configures a panel; what the cloud answers goes into its record. Gateways with a screen have to be read again. */
 function configuring(path: string) {
-  const send = endpoint("POST", path, standard, (body: PanelCommand) => ({ body }));
+  const send = endpoint("POST", path, standard, (body: PanelCommand) => ({ body }), panelReply);
   return (command: PanelCommand, ok: Ok, fail: Fail): void =>
     send(
       command,

@@ -1,4 +1,5 @@
 import type { Fields, Id } from "../../base/records";
+import { textOf } from "../../base/textOf";
 import {
   ADD_CLASSS_TYPE,
   ADD_COLLECTOR_METER,
@@ -36,9 +37,11 @@ import {
   UPDATE_VIRTUAL_INFRARED,
   UPDATE_VRV_NAME,
 } from "../rest/AppUrl";
-import { endpoint, loginOnly, standard } from "../rest/endpoint";
+import { endpoint, loginOnly, standard, whole } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
+import { asSent, listIn, ownId, plain, recordIn } from "../rest/reading";
 import { addOnce } from "./addOnce";
+import { type AlarmPage, alarmPage } from "./alarmPage";
 
 /** What is known of a device before it is added; an `aid` says enough. */
 export const getDeviceInfo = endpoint(
@@ -46,6 +49,7 @@ export const getDeviceInfo = endpoint(
   GET_DEVICE_INFO,
   standard,
   ({ aid, deviceKey }: { aid?: string; deviceKey?: string }) => ({ body: aid ? { aid } : { deviceKey } }),
+  recordIn({ sn: plain, deviceKey: plain, typeName: plain }),
 );
 
 /** `flag` 1: it takes the place of another one. */
@@ -63,8 +67,9 @@ export const bindGateway = addOnce(
 export const unBindGateway = endpoint("PUT", UNBIND_GATEWAY);
 export const updateGateway = endpoint("PUT", UPDATE_GATEWAY);
 
+/** `brokerInfo`, of Wi-Fi devices, is the JSON text of how they reach their broker. */
 export const addDevice = addOnce(
-  endpoint("PUT", ADD_DEVICE),
+  endpoint("PUT", ADD_DEVICE, standard, whole, recordIn({ brokerInfo: asSent })),
   ({ deviceKey, aid, meterNo }) => deviceKey || aid || meterNo,
 );
 /** Takes the device's key and the fields that change. */
@@ -85,24 +90,37 @@ export const deleteCollectorMeter = endpoint("POST", DELETE_COLLECTOR_METER);
 
 /** Replaces all virtual devices of a master: what the list lacks is deleted. */
 export const manageVirtualDevice = endpoint("PUT", MANAGE_VIRTUAL_DEVICE);
-/** The virtual devices of a master: `vDeviceList`. */
-export const queryVdeviceUseDk = endpoint("PUT", QUERY_VDEVICE_USE_DK, standard, (body: { masterDeviceKey: Id }) => ({
-  body,
-}));
+/** The virtual devices of a master. Whoever files them checks the list as a whole. */
+export const queryVdeviceUseDk = endpoint(
+  "PUT",
+  QUERY_VDEVICE_USE_DK,
+  standard,
+  (body: { masterDeviceKey: Id }) => ({ body }),
+  recordIn({ vDeviceList: asSent }),
+);
 
 export const addVrvVirtualDevice = endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE);
 export const deleteVrvVirtualDevice = endpoint("PUT", DELETE_VRV_VIRTUAL_DEVICE);
 export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginOnly);
 
-/** Gives the new remote's `id`. */
-export const addInfraredVirtualDevice = endpoint("POST", ADD_VIRTUAL_INFRARED);
+export const addInfraredVirtualDevice = endpoint(
+  "POST",
+  ADD_VIRTUAL_INFRARED,
+  standard,
+  whole,
+  recordIn({ id: ownId }),
+);
 export const updateInfraredVirtualDevice = endpoint("POST", UPDATE_VIRTUAL_INFRARED);
 export const deleteInfraredVirtualDevice = endpoint("POST", DELETE_VIRTUAL_INFRARED);
 export const deleteKeyCodeInfraredVirtualDevice = endpoint("POST", DELETE_KEYCODE_VIRTUAL_INFRARED);
 /** What the cloud holds of a remote; `status` is the JSON text of its last state, or empty. */
-export const getVirtualDeviceInfo = endpoint("POST", GET_VIRTUAL_INFO, standard, (body: { virtualDeviceId: Id }) => ({
-  body,
-}));
+export const getVirtualDeviceInfo = endpoint(
+  "POST",
+  GET_VIRTUAL_INFO,
+  standard,
+  (body: { virtualDeviceId: Id }) => ({ body }),
+  recordIn({ status: asSent }),
+);
 
 export const configIntercomScenario = endpoint("PUT", INTERCOM_SCENARIOSET, loginOnly);
 
@@ -114,18 +132,36 @@ const replacement = (oldDeviceKey: string, newDeviceKey: string, flag: "0" | "1"
 export const replaceDevice = endpoint("POST", REPLACE_DEVICE, standard, replacement);
 export const replaceGateway = endpoint("POST", REPLACE_GATEWAY, standard, replacement);
 
-/** `flag`: "0" unfinished, "1" succeeded, "2" failed. Gives a `list`. */
+const replacements = recordIn({
+  list: listIn({
+    id: ownId,
+    /** 0: of a gateway, 1: of a device. */
+    type: plain,
+    flag: plain,
+    oldDeviceKey: textOf,
+    newDeviceKey: textOf,
+    oldDeviceName: plain,
+    newDeviceName: plain,
+  }),
+});
+export type ReplacementEntry = ReturnType<typeof replacements>["list"][number];
+
+/** `flag`: "0" unfinished, "1" succeeded, "2" failed. */
 export const replaceHistory = endpoint(
   "GET",
   REPLACE_HISTORY,
   standard,
   (pageNum: Id, pageSize: Id, flag: "0" | "1" | "2") => ({ headers: { flag, pageNum, pageSize } }),
+  replacements,
 );
 
-const getAlarms = endpoint("PUT", GET_ALARM_LIST, standard, (pageNum: number, pageSize: number) => ({
-  headers: { pageNum, pageSize },
-  body: {},
-}));
+const getAlarms = endpoint(
+  "PUT",
+  GET_ALARM_LIST,
+  standard,
+  (pageNum: number, pageSize: number) => ({ headers: { pageNum, pageSize }, body: {} }),
+  alarmPage,
+);
 
 const getAlarmsOf = endpoint(
   "GET",
@@ -135,10 +171,17 @@ const getAlarmsOf = endpoint(
     id,
     headers: { pageNum, pageSize },
   }),
+  alarmPage,
 );
 
-/** One page of the alarm messages, of one device or of all: `alarmInfoList`. Pages count from 1. */
-export function getAlarmList(page: number, size: number, deviceKey: string | undefined, ok: Ok, fail: Fail): void {
+/** One page of the alarm messages, of one device or of all. Pages count from 1. */
+export function getAlarmList(
+  page: number,
+  size: number,
+  deviceKey: string | undefined,
+  ok: Ok<AlarmPage>,
+  fail: Fail,
+): void {
   if (deviceKey) getAlarmsOf(deviceKey, page, size, ok, fail);
   else getAlarms(page, size, ok, fail);
 }
@@ -146,19 +189,38 @@ export function getAlarmList(page: number, size: number, deviceKey: string | und
 /** Deletes all alarm messages of the user. */
 export const deleteAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, () => ({}));
 
-/** One page of the announcements: `list`. */
+const announcements = recordIn({ list: listIn({ title: plain, createTime: plain, message: plain }) });
+export type Announcement = ReturnType<typeof announcements>["list"][number];
+
+/** One page of the announcements. */
 export const getSystemMessage = endpoint(
   "GET",
   GET_SYETEMMESSAGE_LIST,
   standard,
   (pageNum: number, pageSize: number) => ({ headers: { pageNum, pageSize } }),
+  announcements,
 );
 
-/** Which of the devices have newer firmware: `promotionList`. */
-export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION);
+const promotions = recordIn({
+  promotionList: listIn({
+    deviceKey: plain,
+    /** For the device or a part of it; the first counts. */
+    promotionItemList: listIn({ deviceType: ownId, versionName: textOf, promotionId: ownId }),
+  }),
+});
+export type Promotions = ReturnType<typeof promotions>;
 
-/** The user's energy classes: `tagList`. */
-export const getClassInfo = endpoint("POST", GET_CLASSS_TYPE, standard, (_ignored?: Fields) => ({}));
+/** Which of the devices have newer firmware. */
+export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION, standard, whole, promotions);
+
+/** The user's energy classes. */
+export const getClassInfo = endpoint(
+  "POST",
+  GET_CLASSS_TYPE,
+  standard,
+  (_ignored?: Fields) => ({}),
+  recordIn({ tagList: asSent }),
+);
 export const addClassInfo = endpoint("POST", ADD_CLASSS_TYPE);
 export const updateClassInfo = endpoint("POST", UPDATE_CLASSS_TYPE);
 export const deleteClassInfo = endpoint("POST", DELETE_CLASSS_TYPE);

@@ -1,3 +1,4 @@
+import { textOf } from "../../base/textOf";
 import { AppData, DataHandle } from "../../model/AppData";
 import { deviceInfo } from "../../platform/phone";
 import { appText } from "../../translation/appText";
@@ -24,8 +25,9 @@ import {
   SAVE_USERNAME,
 } from "../rest/AppUrl";
 import { appOnPhone } from "../rest/appOnPhone";
-import { beforeLogin, endpoint, standard, tokenOnly } from "../rest/endpoint";
+import { beforeLogin, endpoint, type ReplyOf, standard, tokenOnly, whole } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
+import { asSent, listIn, maybeText, ownId, plain, recordIn } from "../rest/reading";
 
 export type { Fail, Ok } from "../rest/Fetch";
 
@@ -36,11 +38,12 @@ export interface BrokerCredentials {
 
 type LoggedIn = (credentials: BrokerCredentials) => void;
 
-const login = endpoint("POST", LOGIN, beforeLogin);
-const loginVerify = endpoint("POST", LOGIN_VERIFY, beforeLogin);
+const loggedIn = recordIn({ userName: maybeText, brokerName: textOf, brokerPassword: textOf });
+const login = endpoint("POST", LOGIN, beforeLogin, whole, loggedIn);
+const loginVerify = endpoint("POST", LOGIN_VERIFY, beforeLogin, whole, loggedIn);
 
 /** Takes over what a login brings. `password` is empty after a login by SMS code. */
-function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fail): Ok {
+function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fail): Ok<ReplyOf<typeof login>> {
   return (reply) => {
     const { userName, brokerName, brokerPassword } = reply;
     if (!brokerName) return fail(appText("失败，请重试"));
@@ -107,17 +110,44 @@ export const saveUserName = endpoint("POST", SAVE_USERNAME);
 /** {`wechat`: the new number, `password`, `code`} */
 export const changeCellphoneNumber = endpoint("POST", CHANGE_CELLPHONENUMBER);
 
-/** {`nameList`: ["pushSound"]} or {`nameList`: ["pushPhone"]}; the reply holds JSON texts under these names. */
-export const getUserConfig = endpoint("POST", GET_USERCONFIG);
+/** {`nameList`: ["pushSound"]} or {`nameList`: ["pushPhone"]}: what is to come. */
+export const getUserConfig = endpoint(
+  "POST",
+  GET_USERCONFIG,
+  standard,
+  whole,
+  recordIn({ pushSound: asSent, pushPhone: asSent }),
+);
 /** {`name`, `value`: JSON text} */
 export const changePushSound = endpoint("POST", CHANGE_PUHSOUND);
 
-/** {`deviceKey`, `flag`: the period, `startTime`, `endTime`}: `electricityList`. */
-export const getPowerData = endpoint("PUT", GET_POWERDATA);
+/** {`deviceKey`, `flag`: the period, `startTime`, `endTime`} */
+export const getPowerData = endpoint(
+  "PUT",
+  GET_POWERDATA,
+  standard,
+  whole,
+  recordIn({
+    electricityList: listIn({
+      date: plain,
+      electricity: plain,
+      /** Only by the minute. */
+      power: plain,
+      voltage: plain,
+      current: plain,
+    }),
+  }),
+);
 /** {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}; only `isError` false in the reply means that it switched. */
-export const controlPower = endpoint("POST", CONTROL_POWER);
+export const controlPower = endpoint("POST", CONTROL_POWER, standard, whole, recordIn({ isError: asSent }));
 
-/** {`type`: 1}: `category`. */
-export const feedbackList = endpoint("POST", FEEDBACK_LIST, tokenOnly);
+/** {`type`: 1} */
+export const feedbackList = endpoint(
+  "POST",
+  FEEDBACK_LIST,
+  tokenOnly,
+  whole,
+  recordIn({ category: recordIn({ 1: listIn({ id: ownId, name: textOf }) }) }),
+);
 /** {`categoryId`, `textContent`, `contactInformation`, `userId`, `imageContent`} */
 export const feedback = endpoint("POST", FEEDBACK, tokenOnly);

@@ -1,6 +1,7 @@
 import type { Id } from "../../base/records";
 import { ADD_ROOM, DELETE_ROOM, UPDATE_ROOM } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
+import { maybeId, recordIn } from "../rest/reading";
 
 /* They change nothing on the phone: what they did comes back as a notice. */
 
@@ -11,10 +12,14 @@ interface NewRoom {
   imageId: number;
 }
 
-/** The reply's `data` holds the new room's `roomId`. */
-export const addRoom = endpoint("PUT", ADD_ROOM, standard, ({ roomName, houseId, imageId }: NewRoom) => ({
-  body: { roomName, houseId, imageId },
-}));
+/** Gives the new room's id. */
+export const addRoom = endpoint(
+  "PUT",
+  ADD_ROOM,
+  standard,
+  ({ roomName, houseId, imageId }: NewRoom) => ({ body: { roomName, houseId, imageId } }),
+  recordIn({ data: recordIn({ roomId: maybeId }) }),
+);
 
 export const updateRoom = endpoint(
   "PUT",

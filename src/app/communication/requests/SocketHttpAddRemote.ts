@@ -1,4 +1,5 @@
 import type { Fields, Id } from "../../base/records";
+import { textOf } from "../../base/textOf";
 import {
   ADD_REMOTE,
   DEVICE_BUTTON_INFO,
@@ -9,7 +10,8 @@ import {
   GET_IREXT_LIST,
   INFRARED_MATCH,
 } from "../rest/AppUrl";
-import { endpoint, loginOnly } from "../rest/endpoint";
+import { endpoint, loginOnly, whole } from "../rest/endpoint";
+import { listIn, maybeText, ownId, plain, recordIn } from "../rest/reading";
 
 /** One of the remotes that the cloud holds; `deviceKey` is the device that sends its keys. */
 export interface RemoteId {
@@ -30,45 +32,90 @@ export interface RemoteKeyPress {
 
 export type KeyPress = RemoteId & RemoteKeyPress;
 
-/** Lists the brands of a kind of appliance: `id`, `name`. */
-export const getGrandList = endpoint("GET", GET_BRAND_LIST, loginOnly, (categoryId: string) => ({
-  headers: { categoryId },
-  list: true,
-}));
+const brands = listIn({ id: ownId, name: textOf });
+export type Brand = ReturnType<typeof brands>[number];
 
-/** Lists the code sets of a brand: `id`. */
-export const getIrextList = endpoint("GET", GET_IREXT_LIST, loginOnly, (categoryId: string, brandId: Id) => ({
-  headers: { categoryId, brandId },
-  list: true,
-}));
+/** Lists the brands of a kind of appliance. */
+export const getGrandList = endpoint(
+  "GET",
+  GET_BRAND_LIST,
+  loginOnly,
+  (categoryId: string) => ({ headers: { categoryId }, list: true }),
+  brands,
+);
+
+const codeSets = listIn({ id: ownId });
+export type CodeSet = ReturnType<typeof codeSets>[number];
+
+/** Lists the code sets of a brand. */
+export const getIrextList = endpoint(
+  "GET",
+  GET_IREXT_LIST,
+  loginOnly,
+  (categoryId: string, brandId: Id) => ({ headers: { categoryId, brandId }, list: true }),
+  codeSets,
+);
 
 /** Sends a key of a code set, on trial; its `id` stands where a remote's would. */
 export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginOnly, (body: KeyPress) => ({ id: body.id, body }));
 
-/** Sends a key of the code set that a remote is matched to. */
-export const deviceMatchControl = endpoint("POST", DEVICE_MATCH_CONTROL, loginOnly, (body: KeyPress) => ({
-  id: body.id,
-  body,
-}));
+const pressed = recordIn({ code: plain });
+/** `code`, of learned keys, is 0, or 1 when the remote hasn't learned it. */
+export type Pressed = ReturnType<typeof pressed>;
 
-/** Sends a learned key; `code` of the reply is "0", or "1" when the remote hasn't learned it. */
-export const deviceLearnControl = endpoint("POST", DEVICE_LEARN_CONTROL, loginOnly, (body: KeyPress) => ({ body }));
+/** Sends a key of the code set that a remote is matched to. */
+export const deviceMatchControl = endpoint(
+  "POST",
+  DEVICE_MATCH_CONTROL,
+  loginOnly,
+  (body: KeyPress) => ({ id: body.id, body }),
+  pressed,
+);
+
+/** Sends a learned key. */
+export const deviceLearnControl = endpoint(
+  "POST",
+  DEVICE_LEARN_CONTROL,
+  loginOnly,
+  (body: KeyPress) => ({ body }),
+  pressed,
+);
 
 /** Has a remote learn a key: somebody has to find the old remote, and its key. */
 export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginOnly, (body: KeyPress) => ({ body, timeout: 90_000 }));
 
-/** Lists the keys of a remote: `state` 1 is learned, `acStatus` the state that the key stands for. */
-export const checkDeviceButtonInfo = endpoint("GET", DEVICE_BUTTON_INFO, loginOnly, (remote: RemoteId) => ({
-  id: remote.id,
-  headers: { ...remote },
-  list: true,
-}));
+const remoteKeys = listIn({
+  keyCode: plain,
+  /** 1: learned. */
+  state: plain,
+  /** JSON text: the state that the key stands for. */
+  acStatus: plain,
+});
+export type RemoteKey = ReturnType<typeof remoteKeys>[number];
+
+/** Lists the keys of a remote. */
+export const checkDeviceButtonInfo = endpoint(
+  "GET",
+  DEVICE_BUTTON_INFO,
+  loginOnly,
+  (remote: RemoteId) => ({ id: remote.id, headers: { ...remote }, list: true }),
+  remoteKeys,
+);
 
 /** Lists the remotes that a socket carries. */
-export const getSocketDeviceInfo = endpoint("GET", DEVICE_MATCH_CONTROL, loginOnly, (deviceKey: string) => ({
-  headers: { deviceKey },
-  list: true,
-}));
+export const getSocketDeviceInfo = endpoint(
+  "GET",
+  DEVICE_MATCH_CONTROL,
+  loginOnly,
+  (deviceKey: string) => ({ headers: { deviceKey }, list: true }),
+  listIn({}),
+);
 
 /** Gives a socket a remote, and answers with it. */
-export const addRemote = endpoint("POST", ADD_REMOTE, loginOnly);
+export const addRemote = endpoint(
+  "POST",
+  ADD_REMOTE,
+  loginOnly,
+  whole,
+  recordIn({ id: ownId, name: textOf, status: maybeText, type: textOf }),
+);

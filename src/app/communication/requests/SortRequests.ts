@@ -7,6 +7,7 @@ import {
   SORT_ROOM_SCENEW_DEV,
 } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
+import { listIn, maybeId, maybeRecord, ownId, recordIn } from "../rest/reading";
 
 /** A favourite: `type` 1 device, 3 scene, 4 virtual device; the cloud gives the `id`. */
 export interface CommonEntry {
@@ -15,8 +16,17 @@ export interface CommonEntry {
   keyword: Id;
 }
 
-/** The orders that the cloud keeps for the house: `roomList`, `commonList` and `roomContentSortMap`. */
-export const GetRoomScenceDevIdList = endpoint("GET", GET_ROOM_SCENCE_DEV_ID_LIST, standard, () => ({}));
+const favourites = listIn({ id: maybeId, type: ownId, keyword: ownId });
+const houseOrder = recordIn({
+  roomList: listIn({ id: maybeId }),
+  commonList: favourites,
+  /** The contents of each room, by its id. */
+  roomContentSortMap: maybeRecord,
+});
+export type HouseOrder = ReturnType<typeof houseOrder>;
+
+/** The orders that the cloud keeps for the house. */
+export const GetRoomScenceDevIdList = endpoint("GET", GET_ROOM_SCENCE_DEV_ID_LIST, standard, () => ({}), houseOrder);
 
 /** Writes a whole order: `type` 2 the rooms by their ids, 1 the favourites by theirs. */
 export const SortRoomSceneceOrDev = endpoint(
@@ -26,12 +36,13 @@ export const SortRoomSceneceOrDev = endpoint(
   (body: { type: 1 | 2; idList: Id[] }) => ({ body }),
 );
 
-/** Gives the new entries with their ids: `commonList`. */
+/** Gives the new entries with their ids. */
 export const AddCommonRoomScenceDev = endpoint(
   "POST",
   ADD_COMMON_ROOM_SCENCE_DEV,
   standard,
   (body: { commonList: (Omit<CommonEntry, "id"> & { roomId?: Id })[] }) => ({ body }),
+  recordIn({ commonList: favourites }),
 );
 
 export const DelCommonRoomSceneDev = endpoint(

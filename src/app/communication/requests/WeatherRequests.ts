@@ -2,26 +2,39 @@ import { today } from "../../base/dateText";
 import type { Id } from "../../base/records";
 import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
+import { asSent, listIn, maybeId, maybeText, recordIn } from "../rest/reading";
 
 /** A city as the cloud lists it. */
 export interface City {
   id?: Id;
   locationName?: string;
   locationNameEng?: string;
-  locationLongitude?: number;
-  locationLatitude?: number;
+  locationLongitude?: Id;
+  locationLatitude?: Id;
 }
 
-/** The city at a position: `attribution2` is its name, the rest as in the list. */
+const city = {
+  id: maybeId,
+  locationName: maybeText,
+  locationNameEng: maybeText,
+  locationLongitude: maybeId,
+  locationLatitude: maybeId,
+};
+const place = recordIn({ ...city, attribution2: maybeText });
+/** A city whose name is its `attribution2`. */
+export type Place = ReturnType<typeof place>;
+
+/** The city at a position. */
 export const getCityLocation = endpoint(
   "GET",
   CITY_LOCATION,
   standard,
   ({ longitude, latitude }: { longitude: number; latitude: number }) => ({ headers: { longitude, latitude } }),
+  place,
 );
 
 /** All cities that the cloud knows, as a list. */
-export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standard, () => ({ list: true }));
+export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standard, () => ({ list: true }), listIn(city));
 
 /** The phone's own time, as the weather service reads it: the time of day without leading zeros. */
 function weatherDate(): string {
@@ -30,6 +43,10 @@ function weatherDate(): string {
 }
 
 /** The weather in a city: `data` holds it as JSON text. */
-export const getCityWeather = endpoint("GET", CITY_WEATHER, standard, (name: string) => ({
-  headers: { locationName: encodeURI(encodeURI(name)), weatherDate: weatherDate() },
-}));
+export const getCityWeather = endpoint(
+  "GET",
+  CITY_WEATHER,
+  standard,
+  (name: string) => ({ headers: { locationName: encodeURI(encodeURI(name)), weatherDate: weatherDate() } }),
+  recordIn({ data: asSent }),
+);

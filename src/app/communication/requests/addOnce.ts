@@ -4,7 +4,7 @@ import { AppData } from "../../model/AppData";
 import type { Fail, Ok } from "../rest/Fetch";
 import { isRefusal } from "../rest/failureText";
 
-type Send<Body> = (body: Body, ok: Ok, fail: Fail) => void;
+type Send<Body, Reply> = (body: Body, ok: Ok<Reply>, fail: Fail) => void;
 
 /** What stands in the home under this key, serial number or number of a meter. */
 function find(id: Id | undefined): Fields | undefined {
@@ -25,13 +25,13 @@ const unanswered = new Set<string>();
  * sent once more.
  */
 export const addOnce =
-  <Body extends Fields>(send: Send<Body>, idOf: (body: Body) => Id | undefined): Send<Body> =>
+  <Body extends Fields, Reply>(send: Send<Body, Reply>, idOf: (body: Body) => Id | undefined): Send<Body, Reply> =>
   (body, ok, fail) => {
     const id = idOf(body);
     const isNew = unanswered.has(String(id)) || !find(id);
     send(body, ok, (failure) => {
       const added = isNew && find(id);
-      if (added) return ok(added);
+      if (added) return ok(added as Reply);
       if (isNew && !isRefusal(failure)) unanswered.add(String(id));
       fail(failure);
     });

@@ -139,7 +139,7 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   expect(call.body && JSON.parse(call.body)).toEqual(body);
   call.answer(undefined, { reply: 1 });
   call.break();
-  expect(ok).toHaveBeenCalledWith({ reply: 1 });
+  expect(ok).toHaveBeenCalledWith(expect.objectContaining({ reply: 1 }));
   expect(fail).toHaveBeenCalledWith("网络请求失败");
 });
 

@@ -1,7 +1,7 @@
 import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
 import type { Fields } from "../../base/records";
-import { AppData, DataHandle } from "../../model/AppData";
+import { AppData, DataHandle, type LoginReply } from "../../model/AppData";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { IP_CONFIG, LOGIN, REFRESH_TOKEN } from "./AppUrl";
@@ -10,14 +10,15 @@ import { getErrorMessage } from "./errorTexts";
 import type { Result } from "./readReply";
 import { type Call, sendCall } from "./sendCall";
 
-export type Ok = (reply: Fields) => void;
+/** Of a reply one can read what the row of its request says. */
+export type Ok<Reply = object> = (reply: Reply) => void;
 /** Takes an answer that tells nothing as well: it serves as the `ok` of requests and of commands. */
-export type Answered = (reply?: Fields) => void;
+export type Answered = (reply?: object) => void;
 /** Gets a text ready to show, or one of the markers "versionERROR", "2534" and "2535"; an empty one after a forced logout. */
 export type Fail = (text: string) => void;
 
 export interface RequestOptions extends Call {
-  successCallBack: Ok;
+  successCallBack: Ok<Fields>;
   failCallBack: Fail;
   /** Runs when neither of the two will: the login that asked has ended, or is about to. */
   lostCallBack?: () => void;
@@ -26,18 +27,18 @@ export interface RequestOptions extends Call {
 /** Gets the result code of a refusal, if there was one. */
 type Refused = (code?: string) => void;
 
-const hand = (ok: Ok, refused: Refused) => (result: Result) =>
+const hand = (ok: Ok<LoginReply>, refused: Refused) => (result: Result) =>
   "record" in result ? ok(result.record) : refused(result.code);
 
 /** Asks for a new token. */
-export function refreshTokenRquest(ok: Ok, refused: Refused, lost: () => void): void {
+export function refreshTokenRquest(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
   const { userId, refreshToken, token } = AppData;
   const headers = { userId, refreshToken, token };
   sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, hand(ok, refused), lost);
 }
 
 /** Logs the account of the last login in once more, for a new token. */
-export function reLogin(ok: Ok, refused: Refused, lost: () => void): void {
+export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
   const body = { email: AppData.loginAccount, password: AppData.password, ...appOnPhone };
   sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN, headers: {}, body }, hand(ok, refused), lost);
 }

@@ -3,6 +3,7 @@ import { uuid } from "../../base/uuid";
 import { AppData } from "../../model/AppData";
 import { IP_CONFIG } from "./AppUrl";
 import { type Fail, type Ok, Request, type RequestOptions } from "./Fetch";
+import { asSent, type Reading } from "./reading";
 
 type HeaderSet = () => RequestOptions["headers"];
 
@@ -20,31 +21,40 @@ interface Parts extends Pick<RequestOptions, "body" | "list" | "timeout"> {
 }
 
 type Method = RequestOptions["method"];
-type Endpoint<A extends unknown[]> = (...args: [...A, ok: Ok, fail: Fail]) => void;
+type Endpoint<A extends unknown[], Reply> = (...args: [...A, ok: Ok<Reply>, fail: Fail]) => void;
 
-/** Makes the request function of one row. Without `parts` it takes a record and sends it as the body. */
-export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields]>;
-export function endpoint<A extends unknown[]>(
+/** What callers can read of a request's reply. */
+export type ReplyOf<Request extends (...args: never[]) => void> =
+  Parameters<Request> extends [...unknown[], Ok<infer Reply>, Fail] ? Reply : never;
+
+/** For calls that take a record and send it as the body. */
+export const whole = (body: Fields): Parts => ({ body });
+
+/** Makes the request function of one row. `read` says what its callers can read of the reply; without it that is nothing. */
+export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], object>;
+export function endpoint<A extends unknown[], Reply = object>(
   method: Method,
   path: string,
   login: HeaderSet,
   parts: (...args: A) => Parts,
-): Endpoint<A>;
+  read?: Reading<Reply>,
+): Endpoint<A, Reply>;
 export function endpoint(
   method: Method,
   path: string,
   login = standard,
-  parts: (...args: never[]) => Parts = (body: Fields) => ({ body }),
+  parts: (...args: never[]) => Parts = whole,
+  read: Reading<unknown> = asSent,
 ) {
   return (...args: unknown[]): void => {
-    const [successCallBack, failCallBack] = args.slice(-2) as [Ok, Fail];
+    const [ok, failCallBack] = args.slice(-2) as [Ok<unknown>, Fail];
     const { id = "", headers, ...rest } = parts(...(args.slice(0, -2) as never[]));
     Request({
       method,
       url: IP_CONFIG.IP + path + encodeURIComponent(id),
       headers: { ...login(), ...headers },
       ...rest,
-      successCallBack,
+      successCallBack: (reply) => ok(read(reply)),
       failCallBack,
     });
   };

@@ -1,6 +1,6 @@
 import { EmittertType } from "../../base/EmittertType";
 import { emit } from "../../base/events";
-import { isRecord, recordsIn } from "../../base/parseJson";
+import { recordsIn } from "../../base/parseJson";
 import type { Fields, RoomContentEntry, SceneRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { AppData } from "../../model/AppData";
@@ -8,17 +8,17 @@ import { arrayToMap } from "../../model/MapConvertTool";
 import { orderedFirst } from "../../model/orderedFirst";
 import { replaceTables } from "../../model/sqlCache";
 import { appText } from "../../translation/appText";
-import { GetRoomScenceDevIdList } from "../requests/SortRequests";
+import { GetRoomScenceDevIdList, type HouseOrder } from "../requests/SortRequests";
 
 const DEVICE = 1;
 const SCENE = 3;
 const VDEVICE = 4;
 const COMMON = 2;
 
-function orderRooms(order: Fields[], contents: Fields): void {
+function orderRooms(order: HouseOrder["roomList"], contents: Fields): void {
   const rooms = orderedFirst(
     AppData.roomMap.values(),
-    order.map((entry) => entry["id"]),
+    order.map(({ id }) => id),
     (room) => room.roomId,
   );
   for (const room of rooms) {
@@ -32,7 +32,7 @@ const isRoomScene = ({ commonFlag, roomId }: SceneRecord): boolean =>
   Number(commonFlag) !== COMMON && AppData.roomMap.has(String(roomId ?? ""));
 
 /** Scenes without a place in a room come first, the common ones among them in the order of the favourites. */
-function orderScenes(favourites: Fields[]): void {
+function orderScenes(favourites: HouseOrder["commonList"]): void {
   const scenes = [...AppData.sceneMap.values()];
   const free = scenes.filter((scene) => !isRoomScene(scene));
   const ids = new Map(favourites.map(({ keyword, id }) => [String(keyword), id]));
@@ -50,12 +50,11 @@ function rewriteCache(): void {
   });
 }
 
-function applyOrder({ roomList, commonList, roomContentSortMap }: Fields): void {
-  const common = recordsIn(commonList);
-  const devices = common.filter(({ type }) => Number(type) === DEVICE || Number(type) === VDEVICE);
-  AppData.commonDevMap = new Map(devices.map(({ type, id, keyword }) => [id, { type, id, keyword }]));
-  orderRooms(recordsIn(roomList), isRecord(roomContentSortMap) ? roomContentSortMap : {});
-  orderScenes(common.filter(({ type }) => Number(type) === SCENE));
+function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseOrder): void {
+  const devices = commonList.filter(({ type }) => Number(type) === DEVICE || Number(type) === VDEVICE);
+  AppData.commonDevMap = new Map(devices.map(({ type, id, keyword }) => [id!, { type, id: id!, keyword }]));
+  orderRooms(roomList, roomContentSortMap);
+  orderScenes(commonList.filter(({ type }) => Number(type) === SCENE));
   for (const name of [EmittertType.ROOM, EmittertType.DEFENCE, EmittertType.SCENE]) emit(name);
 }
 
@@ -70,7 +69,7 @@ export interface AskedOrder {
 }
 
 /** Hands on an order in the form of the cloud's, if there is one. */
-type ReadOrder = (next: (order?: Fields) => void) => void;
+type ReadOrder = (next: (order?: HouseOrder) => void) => void;
 
 /**
  * Asks for the order that the cloud keeps, for a home that may still be on its way. Until it comes, the one that is `known`
@@ -86,7 +85,7 @@ export function askForOrder(known: ReadOrder = (next) => next()): AskedOrder {
     if (finish) own();
     else wake();
   };
-  const take = (order: Fields, done = () => {}) => {
+  const take = (order: HouseOrder, done = () => {}) => {
     applyOrder(order);
     done();
     rewriteCache();

@@ -1,4 +1,4 @@
-import type { DeviceRecord, Fields, Id, MeterRecord, VdeviceRecord } from "../../base/records";
+import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AppData, DataHandle } from "../../model/AppData";
 import { arrayToMap } from "../../model/MapConvertTool";
@@ -22,6 +22,7 @@ import {
   selectCurrentGateway,
 } from "../../model/sqlCache";
 import { appText } from "../../translation/appText";
+import type { HouseOrder } from "../requests/SortRequests";
 
 type Ok = () => void;
 type Fail = (text: string) => void;
@@ -110,10 +111,10 @@ export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): vo
   finish(moveIn(readBehind(gatewayKey)), ok, fail);
 
 /** The order of the phone's copy of this house, in the form of the cloud's. */
-export function copiedOrder(next: (order?: Fields) => void): void {
+export function copiedOrder(next: (order?: HouseOrder) => void): void {
   const login = session.number;
   const read = Promise.all([ask(selectAllHouse), ask(selectAllRoom), ask(selectAllScene), ask(selectAllCommonDevice)]);
-  const handOn = (order?: Fields) => session.number === login && next(order);
+  const handOn = (order?: HouseOrder) => session.number === login && next(order);
   read.then(
     ([houses, rooms, scenes, favourites]) => {
       if (!houses.some(({ houseId }) => sameId(houseId, AppData.houseId))) return handOn();

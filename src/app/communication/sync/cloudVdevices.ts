@@ -1,9 +1,9 @@
 import type { VdeviceRecord } from "../../base/records";
+import { isVdevice, listOf } from "../../base/shapes";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 import { queryVdeviceUseDk } from "../requests/DeviceRequests";
 import type { Fail } from "../rest/Fetch";
-import { isVdevice, listOf } from "./shapes";
 
 const isList = listOf(isVdevice);
 
@@ -18,7 +18,7 @@ export function cloudVdevices(masterDeviceKey: string, ok: (list: VdeviceRecord[
     ({ vDeviceList }) => {
       // An answer without a list says "none" only where the phone knows of none either.
       const list = vDeviceList ?? (knownVdevices(masterDeviceKey).length ? undefined : []);
-      if (list && isList(list)) ok(list);
+      if (list && isList(list)) ok(list as VdeviceRecord[]);
       else fail(appText("数据加载失败"));
     },
     fail,

@@ -2,9 +2,9 @@ import { debug } from "../../base/debug";
 import { emit } from "../../base/events";
 import { isRecord, parseRecord, recordsIn } from "../../base/parseJson";
 import type { DeviceReport, Fields, TopicMessage } from "../../base/records";
+import { isReport } from "../../base/shapes";
 import { topicOf } from "./broker";
 import { notices } from "./notices/notices";
-import { isReport } from "./shapes";
 import { syncDeviceState } from "./syncDeviceState";
 
 export const CMD_START_SEARCH_BLE = "searchBleDevice";

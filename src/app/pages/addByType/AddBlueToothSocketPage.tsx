@@ -2,6 +2,7 @@ import { useState } from "react";
 import { toastShow } from "../../base/toast";
 import { socketTypeCode } from "../../catalogue/addableKinds";
 import { addDevice, getDeviceInfo } from "../../communication/requests/DeviceRequests";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { hostSettings } from "../../platform/hostSettings";
@@ -35,7 +36,7 @@ export function AddBlueToothSocketPage({
   const { ask, cover } = useRequest();
 
   const lookUp = (title: string, then: (identity: Identity, typeName: string) => void) =>
-    ask({
+    ask<ReplyOf<typeof getDeviceInfo>>({
       title,
       isRead: true,
       send: (ok, fail) => getDeviceInfo({ aid }, ok, fail),

@@ -40,7 +40,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
       ...(isMetered && { tag: energy.tag }),
       ...kind.body,
     };
-    ask({
+    ask<Identity>({
       title: appText("正在添加"),
       send(ok, fail) {
         const add = (device: Identity) =>

@@ -4,6 +4,7 @@ import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { WiFiDeviceTopicKey } from "../../base/WiFiDeviceTopicKey";
 import { addDevice } from "../../communication/requests/DeviceRequests";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { appText, isEng } from "../../translation/appText";
@@ -30,7 +31,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
 
   const submit = () => {
     const own = { deviceKey, roomId, alias: name, channel: "wifi-m", houseId: AppData.houseId, gatewayDeviceKey };
-    ask({
+    ask<ReplyOf<typeof addDevice>>({
       title: appText("正在查询"),
       send: (ok, fail) => addDevice({ ...own, ...(measures && { tag }) }, ok, fail),
       done({ brokerInfo }) {

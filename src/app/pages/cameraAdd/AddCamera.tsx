@@ -44,7 +44,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   };
   const submit = () =>
     withAccount(() =>
-      ask({
+      ask<{ isOnline: boolean }>({
         title,
         isRead: true,
         send: (ok, fail) =>

@@ -44,7 +44,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
       configwifiSuccess: () => add(code),
     });
   const submit = () =>
-    ask({
+    ask<{ isNew: boolean }>({
       title: appText("正在查询"),
       isRead: true,
       send: (ok, fail) =>

@@ -16,13 +16,13 @@ export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { de
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useLayoutEffect(
     () =>
-      ask({
+      ask<{ list: AroundWifi[] }>({
         title: appText("加载中"),
         isPassing: true,
         isRead: true,
         send: (ok, fail) =>
           getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(appText(message)))),
-        done: ({ list }) => setNetworks(list as AroundWifi[]),
+        done: ({ list }) => setNetworks(list),
       }),
     [],
   );

@@ -1,11 +1,12 @@
-import type { Fields } from "../../base/records";
+import type { getDeviceBindStatus } from "../../communication/requests/BindRequests";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 
 const isText = (value: unknown): value is string => typeof value === "string" && value !== "";
 
 /** Whose a camera is that can't be added, as far as others may know; "" when the cloud doesn't tell. */
-export function bindStatusText({ result, wechat, username }: Fields): string {
+export function bindStatusText({ result, wechat, username }: ReplyOf<typeof getDeviceBindStatus>): string {
   if (String(result) !== "0") return appText("已经被其他系统绑定");
   // Of a phone number five digits are hidden, of a name one letter.
   const [owner, own, rest] = isText(wechat) ? [wechat, AppData.wechat, 8] : [username, AppData.userName, 4];

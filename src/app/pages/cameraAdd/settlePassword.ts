@@ -34,7 +34,7 @@ export function settlePassword(
   question: PasswordQuestion,
 ): void {
   const { deviceId, title, timeLimit, unknown } = question;
-  ask({
+  ask<{ state: unknown }>({
     title,
     isRead: true,
     send: (ok, fail) =>

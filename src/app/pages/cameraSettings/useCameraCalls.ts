@@ -7,7 +7,7 @@ export function useCameraCalls() {
   const { ask, cover, isBusy } = useRequest();
   /** How it went matters only to who still looks. */
   const read = <T>(send: (done: Told<T>) => void, done: Told<T>) =>
-    ask({
+    ask<{ isOk: boolean; value: T; message: string }>({
       title: appText("加载中"),
       send: (ok) => send((isOk, value, message) => ok({ isOk, value, message })),
       done: ({ isOk, value, message }) => done(isOk, value, message),

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
-import { recordsIn } from "../../base/parseJson";
 import type { Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { feedback, feedbackList } from "../../communication/requests/FetchByAccount";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
 import { cutPhoto, pickPhoto } from "../../platform/photos";
@@ -44,13 +44,12 @@ export function Feedback({ navigator }: PageProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(() => {
-    ask({
+    ask<ReplyOf<typeof feedbackList>>({
       isRead: true,
       send: (ok, fail) => feedbackList({ type: 1 }, ok, fail),
       done: ({ category }) => {
-        const list = recordsIn(category?.["1"]) as Category[];
-        setCategories(list);
-        setChosen(list[0]);
+        setCategories(category[1]);
+        setChosen(category[1][0]);
       },
     });
   }, []);

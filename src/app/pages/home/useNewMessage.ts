@@ -23,7 +23,7 @@ function checkNewest(answer: (isNew: boolean) => void): void {
     1,
     "",
     ({ alarmInfoList }) => {
-      const newest = alarmInfoList?.[0]?.time;
+      const newest = alarmInfoList[0]?.time;
       if (!newest) return answer(false);
       Storage.get("MessageCenterLastOne", (text) => {
         const seen = parseRecord(text)?.[String(AppData.houseId)];

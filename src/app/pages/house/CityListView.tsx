@@ -1,5 +1,4 @@
 import { useEffect, useState } from "react";
-import { recordsIn } from "../../base/parseJson";
 import { type City, getCityList } from "../../communication/requests/WeatherRequests";
 import { appText } from "../../translation/appText";
 import { RefreshView } from "../../widgets/frames/RefreshView";
@@ -23,10 +22,7 @@ export function CityListView(props: CityListViewProps) {
       setLoading(false);
       setCities(found);
     };
-    getCityList(
-      (reply) => show(recordsIn(reply)),
-      () => show([]),
-    );
+    getCityList(show, () => show([]));
   };
   useEffect(load, []);
   if (cities?.length) return <CityIndex {...props} cities={cities} />;

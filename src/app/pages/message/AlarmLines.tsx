@@ -1,13 +1,13 @@
 import type { ReactNode } from "react";
-import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import type { AlarmMessage } from "../../communication/requests/alarmPage";
 import { appText } from "../../translation/appText";
 
 /** "2020-01-02 08:30:00" as it is read in a message: the clock first. */
 const clockFirst = (time: unknown): string => `${String(time).slice(11, 19)} ${String(time).slice(0, 10)}`;
 
 interface AlarmLinesProps {
-  alarm: Fields;
+  alarm: AlarmMessage;
   /** Before and behind the lines, and below them. */
   left?: ReactNode;
   right?: ReactNode;

@@ -1,5 +1,5 @@
-import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import type { AlarmMessage } from "../../communication/requests/alarmPage";
 import { AppData } from "../../model/AppData";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
@@ -9,7 +9,7 @@ import { AlarmLines } from "./AlarmLines";
 const UNRELEASABLE = [2, 3, 4];
 
 interface AlarmRowProps {
-  alarm: Fields;
+  alarm: AlarmMessage;
   release(): void;
   pause(): void;
 }

@@ -1,9 +1,12 @@
 import { useEffect, useRef, useState } from "react";
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
-import { replaceDevice, replaceGateway, replaceHistory } from "../../communication/requests/DeviceRequests";
+import {
+  type ReplacementEntry,
+  replaceDevice,
+  replaceGateway,
+  replaceHistory,
+} from "../../communication/requests/DeviceRequests";
 import { failureText } from "../../communication/rest/failureText";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -30,14 +33,14 @@ const TABS: Tab[] = [
 ];
 
 /** What each tab showed last in this run, for each user. */
-const lastLists = new Map<string, Fields[]>();
+const lastLists = new Map<string, ReplacementEntry[]>();
 const keyOf = ({ flag }: Tab): string => `${AppData.userId} ${flag}`;
 
 /** The replacements of devices and gateways, by how they ended; a failed one can be started again. */
 export function DeviceReplaceList({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   const [tab, setTab] = useState(FAILED);
-  const [entries, setEntries] = useState<Fields[]>([]);
+  const [entries, setEntries] = useState<ReplacementEntry[]>([]);
   const [isRefreshing, setRefreshing] = useState(false);
   /** The tab on screen; none once the page has closed. */
   const current = useRef<Tab>(undefined);
@@ -54,9 +57,8 @@ export function DeviceReplaceList({ navigator }: PageProps) {
       "1000",
       asked.flag,
       ({ list }) => {
-        const records = recordsIn(list);
-        lastLists.set(key, records);
-        show(() => setEntries(records));
+        lastLists.set(key, list);
+        show(() => setEntries(list));
       },
       (failure) => show(() => toastShow(failureText(failure))),
     );
@@ -84,11 +86,11 @@ export function DeviceReplaceList({ navigator }: PageProps) {
     setTimeout(refresh, 100);
   };
 
-  const replaceAgain = ({ type, id, oldDeviceKey, newDeviceKey }: Fields) => {
+  const replaceAgain = ({ type, id, oldDeviceKey, newDeviceKey }: ReplacementEntry) => {
     const isGateway = sameId(type, 0);
     if (!isGateway && !sameId(type, 1)) return;
     // The main page tells how it ends.
-    AppData.replaceList.add(String(newDeviceKey));
+    AppData.replaceList.add(newDeviceKey);
     ask({
       send: (ok, fail) =>
         isGateway

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { emit } from "../../base/events";
 import { parseRecord, recordsIn } from "../../base/parseJson";
 import type { Fields } from "../../base/records";
+import type { AlarmMessage } from "../../communication/requests/alarmPage";
 import { deleteEzvizAlarmList, getEzvizAlarmList } from "../../communication/requests/CameraRequests";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -15,7 +16,7 @@ import { alarmKey, useAlarmList } from "./useAlarmList";
 import "./message.css";
 
 /** The address of what the camera saw, if it kept that. */
-function pictureOf({ remark }: Fields): string {
+function pictureOf({ remark }: AlarmMessage): string {
   const [picture] = recordsIn((parseRecord(remark)?.["body"] as Fields | undefined)?.["pictureList"]);
   return typeof picture?.["url"] === "string" ? picture["url"] : "";
 }

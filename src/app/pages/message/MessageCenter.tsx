@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { emit } from "../../base/events";
-import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
+import type { AlarmMessage } from "../../communication/requests/alarmPage";
 import { ClearMeaasgeCenterAlarm } from "../../communication/requests/ClearMeaasgeCenterAlarm";
 import { deleteAlarmList, getAlarmList, updateDevice } from "../../communication/requests/DeviceRequests";
 import { failureText } from "../../communication/rest/failureText";
@@ -28,13 +28,13 @@ const PAUSES = [
 /** The alarms of the home, newest first. */
 export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
   useModel("device", "intercom");
-  const [paused, setPaused] = useState<Fields>();
+  const [paused, setPaused] = useState<AlarmMessage>();
   const { list, ask, askToClear, views } = useAlarmList({
     load: (page, size, ok, fail) => getAlarmList(page, size, deviceKey, ok, fail),
     clear: deleteAlarmList,
   });
   // What stands on top has been seen; one device's alarms say nothing of the others'.
-  const newest = deviceKey ? undefined : list.items[0]?.["time"];
+  const newest = deviceKey ? undefined : list.items[0]?.time;
   useEffect(() => {
     if (newest) markNewestMessage(String(newest));
   }, [newest]);
@@ -42,7 +42,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     if (!deviceKey) return () => emit("browseMessage");
   }, [deviceKey]);
 
-  const release = ({ id }: Fields) =>
+  const release = ({ id }: AlarmMessage) =>
     ask({
       title: appText("正在解除警报"),
       send: (ok, fail) => ClearMeaasgeCenterAlarm(String(id), () => list.reload(ok), fail),
@@ -50,7 +50,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     });
 
   const pause = ({ title, push_delay_time }: (typeof PAUSES)[number]) => {
-    const key = paused?.["deviceKey"];
+    const key = paused?.deviceKey;
     setPaused(undefined);
     if (!key) return;
     updateDevice(

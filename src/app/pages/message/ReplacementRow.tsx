@@ -1,23 +1,23 @@
-import type { Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
+import type { ReplacementEntry } from "../../communication/requests/DeviceRequests";
 import { appText } from "../../translation/appText";
 
 /** One replacement: what was replaced by what. */
-export const ReplacementRow = ({ entry, replaceAgain }: { entry: Fields; replaceAgain(): void }) => (
+export const ReplacementRow = ({ entry, replaceAgain }: { entry: ReplacementEntry; replaceAgain(): void }) => (
   <div className="lined replacement">
     <div>
       <p>
         {appText("旧设备名称：")}
-        <b>{entry["oldDeviceName"]}</b>
+        <b>{entry.oldDeviceName}</b>
       </p>
       <p>
         {appText("新设备名称：")}
-        <b>{entry["newDeviceName"]}</b>
+        <b>{entry.newDeviceName}</b>
       </p>
     </div>
-    {sameId(entry["flag"], 2) && (
+    {sameId(entry.flag, 2) && (
       <button type="button" className="hit" onClick={replaceAgain}>
-        {appText(sameId(entry["type"], 0) ? "重新替换" : "继续替换")}
+        {appText(sameId(entry.type, 0) ? "重新替换" : "继续替换")}
       </button>
     )}
   </div>

@@ -9,9 +9,9 @@ export const SystemMessageDetailPage = ({ navigator, data }: PageProps & SystemM
   <div className="settings messages">
     <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
     <article>
-      <h1>{data["title"]}</h1>
-      <small>{data["createTime"]}</small>
-      <p>{data["message"]}</p>
+      <h1>{data.title}</h1>
+      <small>{data.createTime}</small>
+      <p>{data.message}</p>
     </article>
   </div>
 );

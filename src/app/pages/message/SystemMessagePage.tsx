@@ -1,7 +1,5 @@
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
-import { getSystemMessage } from "../../communication/requests/DeviceRequests";
+import { type Announcement, getSystemMessage } from "../../communication/requests/DeviceRequests";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { TitleView } from "../../widgets/frames/TitleView";
@@ -14,16 +12,16 @@ import "./message.css";
 
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
-  const list = usePagedList<Fields>({
+  const list = usePagedList<Announcement>({
     ...messagePages(),
-    load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(recordsIn(reply["list"])), fail),
+    load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(reply.list), fail),
     opened(items) {
       if (items.length === 0) toastShow(appText("暂无消息"));
     },
     retriesNext: true,
   });
   useAppEvent("onPressNotification", list.open);
-  const show = (data: Fields) => openSystemMessage(navigator, { data });
+  const show = (data: Announcement) => openSystemMessage(navigator, { data });
   return (
     <div className="settings messages">
       <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
@@ -31,8 +29,8 @@ export function SystemMessagePage({ navigator }: PageProps) {
         list={list}
         row={(message, place) => (
           <button type="button" className="lined announcement" key={place} onClick={() => show(message)}>
-            <small>{String(message["createTime"] ?? "").slice(0, 11)}</small>
-            <b>{message["title"]}</b>
+            <small>{String(message.createTime ?? "").slice(0, 11)}</small>
+            <b>{message.title}</b>
           </button>
         )}
       />

@@ -1,10 +1,10 @@
-import type { Fields } from "../../base/records";
+import type { Announcement } from "../../communication/requests/DeviceRequests";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 
 export interface SystemMessageInputs {
   /** The announcement, as the cloud lists it. */
-  data: Fields;
+  data: Announcement;
 }
 
 export const openSystemMessage = (navigator: Navigator, inputs: SystemMessageInputs): void =>

@@ -1,7 +1,6 @@
 import { useState } from "react";
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
+import type { AlarmMessage, AlarmPage } from "../../communication/requests/alarmPage";
 import type { Fail, Ok } from "../../communication/rest/Fetch";
 import { appText } from "../../translation/appText";
 import { AlertView } from "../../widgets/dialogs/AlertView";
@@ -11,21 +10,21 @@ import { useRequest } from "../../widgets/hooks/useRequest";
 import { messagePages } from "../../widgets/lists/messagePages";
 
 interface AlarmRequests {
-  load(page: number, size: number, ok: Ok, fail: Fail): void;
+  load(page: number, size: number, ok: Ok<AlarmPage>, fail: Fail): void;
   clear(ok: Ok, fail: Fail): void;
 }
 
 /** The cloud may give them no id. */
-export const alarmKey = ({ id, time, content }: Fields): string => String(id ?? `${time} ${content}`);
+export const alarmKey = ({ id, time, content }: AlarmMessage): string => String(id ?? `${time} ${content}`);
 
 /** Alarms, newest first, that can be cleared at once; `views` are what the page asks and says meanwhile. */
 export function useAlarmList({ load, clear }: AlarmRequests) {
   const { ask, cover } = useRequest();
   const [isClearing, setClearing] = useState(false);
-  const list = usePagedList<Fields>({
+  const list = usePagedList<AlarmMessage>({
     ...messagePages(),
     emptyText: appText("暂无消息,点击刷新"),
-    load: (page, size, ok, fail) => load(page, size, ({ alarmInfoList }) => ok(recordsIn(alarmInfoList)), fail),
+    load: (page, size, ok, fail) => load(page, size, ({ alarmInfoList }) => ok(alarmInfoList), fail),
     keyOf: alarmKey,
   });
   useAppEvent("onPressNotification", list.open);

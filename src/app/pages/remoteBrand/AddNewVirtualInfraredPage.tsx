@@ -1,6 +1,7 @@
 import { type Appliance, TRANSPONDER_APPLIANCES } from "../../automation/remote/appliances";
 import type { Fields } from "../../base/records";
 import { addInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
@@ -26,7 +27,7 @@ export function AddNewVirtualInfraredPage({
     while (channel <= maxNumber && taken.has(channel)) channel++;
     const remote = { alias, channel, roomId, commonFlag: 1 };
     const body: Fields = { ...remote, type, masterDeviceKey: deviceData.deviceKey, controlType };
-    ask({
+    ask<ReplyOf<typeof addInfraredVirtualDevice>>({
       title: appText("正在保存"),
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
       done: ({ id }) => {

@@ -9,10 +9,10 @@ import { remoteKinds } from "../../automation/remote/remoteKinds";
 import { useNewSocketRemote } from "../../automation/remote/useNewSocketRemote";
 import { isRemote } from "../../automation/remote/useTrial";
 import { useTurnToLearning } from "../../automation/remote/useTurnToLearning";
-import type { Fields, Id } from "../../base/records";
+import type { Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "../../catalogue/SocketRemoteData";
-import { getGrandList, getIrextList } from "../../communication/requests/SocketHttpAddRemote";
+import { type Brand, type CodeSet, getGrandList, getIrextList } from "../../communication/requests/SocketHttpAddRemote";
 import { inPlace } from "../../navigation/inPlace";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -33,7 +33,7 @@ interface Inputs extends PageProps, BrandParams {
 
 /** Whose appliance is it? Its brand leads to the code sets to be tried; without one the remote is taught its keys. */
 export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = false }: Inputs) {
-  const [brands, setBrands] = useState<Fields[]>([]);
+  const [brands, setBrands] = useState<Brand[]>([]);
   const [search, setSearch] = useState("");
   /** Who knows that the brand won't be among them needn't wait for the list. */
   const loading = useRequest();
@@ -45,10 +45,10 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
 
   const load = () =>
-    loading.ask({
+    loading.ask<Brand[]>({
       isRead: true,
       send: (ok, fail) => getGrandList(rowType, ok, fail),
-      done: (reply) => setBrands(reply as Fields[]),
+      done: setBrands,
     });
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(load, []);
@@ -63,11 +63,10 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
     else if (kind) learning.turn(rowData);
   };
   const choose = (brandId: Id) =>
-    ask({
+    ask<CodeSet[]>({
       isRead: true,
       send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
-      done: (reply) => {
-        const irextList = reply as Fields[];
+      done: (irextList) => {
         if (irextList.length > 0)
           return kind && openMatch(inPlace(navigator), { rowData, rowType: category, irextList });
         toastShow(appText("此品牌没有相关码库"));
@@ -75,7 +74,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       },
     });
 
-  const row = ({ id, name }: Fields) => (
+  const row = ({ id, name }: Brand) => (
     <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={() => choose(id)} />
   );
   return (
@@ -90,7 +89,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
             refresh={() => loading.isBusy || load()}
           />
         ) : (
-          <LongList items={brands.filter(({ name }) => String(name).includes(search))} heightOf={heightOf} row={row} />
+          <LongList items={brands.filter(({ name }) => name.includes(search))} heightOf={heightOf} row={row} />
         )}
       </div>
       <div className="lastly">

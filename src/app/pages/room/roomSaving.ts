@@ -38,11 +38,10 @@ function keepPicture(roomId: Id, draft: RoomDraft): void {
 /** Without an id it makes a new room. */
 export function saveRoom(draft: RoomDraft, known: Id | undefined, ok: Ok, fail: Fail): void {
   const { roomName, imageId } = draft;
-  const done: Ok = (reply) => {
-    const roomId = known ?? reply["data"]?.roomId;
+  const done = (roomId: Id | undefined) => (reply: object) => {
     if (roomId !== undefined) keepPicture(roomId, draft);
     ok(reply);
   };
-  if (known === undefined) addRoom({ roomName, houseId: AppData.houseId, imageId }, done, fail);
-  else updateRoom({ roomId: known, imageId, roomName }, done, fail);
+  if (known !== undefined) updateRoom({ roomId: known, imageId, roomName }, done(known), fail);
+  else addRoom({ roomName, houseId: AppData.houseId, imageId }, (reply) => done(reply.data.roomId)(reply), fail);
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { parseRecord } from "../../base/parseJson";
 import { toastShow } from "../../base/toast";
 import { changePushSound, getUserConfig } from "../../communication/requests/FetchByAccount";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import type { PageProps } from "../../navigation/registers";
 import { PUSH_SOUNDS, playPushSound, SILENCE } from "../../platform/pushSounds";
 import { appText } from "../../translation/appText";
@@ -28,7 +29,7 @@ export function SoundSetting({ navigator }: PageProps) {
   const [chosen, setChosen] = useState<number>();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
   useEffect(() => {
-    ask({
+    ask<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,
       send: (ok, fail) => getUserConfig({ nameList: ["pushSound"] }, ok, fail),

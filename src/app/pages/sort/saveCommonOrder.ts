@@ -1,5 +1,4 @@
 import { idNumber } from "../../base/idNumber";
-import { recordsIn } from "../../base/parseJson";
 import type { Id } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "../../communication/requests/SortRequests";
@@ -40,5 +39,5 @@ export function saveCommonOrder(arranged: OrderItem[], ok: () => void, fail: Fai
   };
   const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(registration);
   if (commonList.length === 0) writeOrder([]);
-  else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(recordsIn(reply["commonList"]) as Named[]), fail);
+  else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(reply.commonList), fail);
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { flipped } from "../../base/flipped";
 import { toastShow } from "../../base/toast";
-import { getDevicePromotion } from "../../communication/requests/DeviceRequests";
+import { getDevicePromotion, type Promotions } from "../../communication/requests/DeviceRequests";
 import { client } from "../../communication/sync/broker";
 import { AppData } from "../../model/AppData";
 import type { PageProps } from "../../navigation/registers";
@@ -32,7 +32,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
 
   const load = () => {
     setFailure(undefined);
-    ask({
+    ask<Promotions>({
       title: appText("加载中"),
       isRead: true,
       send: (ok, fail) => getDevicePromotion(promotionRequest(installed()), ok, fail),

@@ -1,18 +1,15 @@
 import { groupedBy } from "../../base/groupedBy";
 import { recordsIn } from "../../base/parseJson";
-import type { DeviceRecord, Fields, Id } from "../../base/records";
+import type { DeviceRecord, Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { WiFiDeviceTopicKey } from "../../base/WiFiDeviceTopicKey";
 import { upgradeKind } from "../../catalogue/upgradeKind";
 import { publishSocketUpgrade, publishUpgrade } from "../../communication/command/Mqtt";
+import type { Promotions } from "../../communication/requests/DeviceRequests";
 import { isOffline } from "../../model/isOffline";
 
 /** What the cloud offers, for a device or for a part of it. */
-interface PromotionItem {
-  deviceType: Id;
-  versionName: string;
-  promotionId: Id;
-}
+type PromotionItem = Promotions["promotionList"][number]["promotionItemList"][number];
 
 export interface UpgradeDeviceEntry {
   gatewayDeviceKey: string;
@@ -71,14 +68,12 @@ function applying(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
 }
 
 /** What can be upgraded now, by type. */
-export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: Fields): UpgradeSection[] {
-  const offers = groupedBy(recordsIn(promotionList), ({ deviceKey }) => String(deviceKey));
+export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: Promotions): UpgradeSection[] {
+  const offers = groupedBy(promotionList, ({ deviceKey }) => String(deviceKey));
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {
     if (isOffline(record, typeof record.offline === "boolean" ? "offline" : "offlineState")) continue;
-    const firsts = (offers.get(record.deviceKey) ?? []).flatMap(
-      (offer) => recordsIn(offer["promotionItemList"]).slice(0, 1) as PromotionItem[],
-    );
+    const firsts = (offers.get(record.deviceKey) ?? []).flatMap((offer) => offer.promotionItemList.slice(0, 1));
     const news = firsts.filter((item) => applying(record, item).length > 0);
     if (news.length === 0) continue;
     const { typeCode, isSingleWire } = upgradeKind(record.sn);

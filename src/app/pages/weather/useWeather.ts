@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { isRecord, parseRecord } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
 import { getCityWeather } from "../../communication/requests/WeatherRequests";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import { session } from "../../model/session";
 import { isForeground } from "../../platform/appState";
 import { useModel } from "../../widgets/hooks/useModel";
@@ -15,8 +15,8 @@ const FRESH = 3_600_000;
 const LOOK = 60_000;
 
 /** The weather in a reply; nothing when it holds no result at all. */
-function weatherIn(reply: Fields): typeof UNKNOWN | undefined {
-  const results = parseRecord(reply["data"])?.["results"];
+function weatherIn({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN | undefined {
+  const results = parseRecord(data)?.["results"];
   if (!Array.isArray(results) || results.length === 0) return undefined;
   const now = results[0]?.now;
   return isRecord(now) ? { ...UNKNOWN, ...now } : UNKNOWN;

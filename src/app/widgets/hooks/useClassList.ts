@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../base/flags";
 import { getClassInfo } from "../../communication/requests/DeviceRequests";
+import type { ReplyOf } from "../../communication/rest/endpoint";
 import { Storage } from "../../model/Storage";
 import { useBeforePaint } from "./useBeforePaint";
 import { useRequest } from "./useRequest";
@@ -11,7 +12,7 @@ export function useClassList(told?: (classes: string[]) => void, title?: string)
   const { ask, cover } = useRequest();
 
   const read = () =>
-    ask({
+    ask<ReplyOf<typeof getClassInfo>>({
       title,
       isPassing: true,
       send: (ok, fail) => getClassInfo({}, ok, fail),

@@ -8,7 +8,7 @@ import { type Asked, useRequest } from "./useRequest";
 
 vi.mock("../../base/toast");
 
-let ask: (request: Asked) => void;
+let ask: ReturnType<typeof useRequest>["ask"];
 function Page() {
   const request = useRequest();
   ask = request.ask;
@@ -75,4 +75,16 @@ test("once the page has closed, nothing is fetched for it and no failure to fetc
   vi.advanceTimersByTime(500);
   expect(toastShow).not.toHaveBeenCalled();
   expect(late).not.toHaveBeenCalled();
+});
+
+test("a page reads nothing of a reply but what it has asked for", () => {
+  render(<Page />);
+  const done = vi.fn();
+  const send = (ok: (reply: { name: string }) => void) => ok({ name: "a" });
+  act(() => ask<{ name: string }>({ send, done: ({ name }) => done(name) }));
+  // @ts-expect-error: misspelt
+  act(() => ask<{ name: string }>({ send, done: ({ names }) => done(names) }));
+  // @ts-expect-error: of a reply that nobody describes nothing is known
+  act(() => ask({ send: (ok) => ok({ name: "a" }), done: ({ name }) => done(name) }));
+  expect(done.mock.calls).toEqual([["a"], [undefined], ["a"]]);
 });

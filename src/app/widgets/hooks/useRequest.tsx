@@ -1,13 +1,16 @@
 import { type ReactNode, useState } from "react";
 import { toastShow } from "../../base/toast";
-import type { Answered, Fail, Ok } from "../../communication/rest/Fetch";
+import type { Fail } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
 import { LoadingView } from "../dialogs/LoadingView";
 import { useIsOpen } from "./useIsOpen";
 
-export interface Asked {
+/** Commands are answered without a reply, which will do where nothing has to be in it. */
+type Answer<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
+
+export interface Asked<Reply = object> {
   /** What the cover says meanwhile. */
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
@@ -22,12 +25,12 @@ export interface Asked {
   isRead?: boolean;
   /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
   wait?: number;
-  send(ok: Answered, fail: Fail): void;
+  send(ok: (...answer: Answer<Reply>) => void, fail: Fail): void;
   /** Told also when the page has closed; without `failToast`, what the failure says. */
   okToast?: string;
   failToast?: string;
   /** What the page makes of it, if it is still open. */
-  done?: Ok;
+  done?(reply: NoInfer<Reply>): void;
   failed?(text: string): void;
 }
 
@@ -35,13 +38,13 @@ export interface Asked {
  * For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer, as long
  * as it `isBusy`.
  */
-export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isBusy: boolean } {
+export function useRequest(): { ask<Reply = object>(request: Asked<Reply>): void; cover: ReactNode; isBusy: boolean } {
   const [running, setRunning] = useState<
     { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
   >([]);
   const isOpen = useIsOpen();
 
-  const ask = ({
+  const ask = <Reply = object>({
     title = appText("请稍后"),
     isPassing,
     isOptional,
@@ -53,7 +56,7 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     failToast,
     done,
     failed,
-  }: Asked) => {
+  }: Asked<Reply>) => {
     const login = session.number;
     const uncover = () => setRunning((all) => all.filter((other) => other !== own));
     let hasGivenUp = false;
@@ -71,9 +74,9 @@ export function useRequest(): { ask(request: Asked): void; cover: ReactNode; isB
     const isVain = () => isRead && !isOpen.current;
     const request = () =>
       send(
-        (reply = {}) => {
+        (...[reply = {}]) => {
           if (okToast) toastShow(okToast);
-          end(() => done?.(reply));
+          end(() => done?.(reply as Reply));
         },
         (failure) => {
           if (isVain() || hasGivenUp) return;

@@ -1,17 +1,6 @@
 import { emit } from "../../../base/events";
 import type { Fields, TopicMessage } from "../../../base/records";
 import {
-  deleteDefenceWithObject,
-  deleteRoomWithObject,
-  deleteSceneWithObject,
-  saveDefenceWithObject,
-  saveHouseWithObject,
-  saveIndoorWithObject,
-  saveRoomWithObject,
-} from "../../../model/sqlCache";
-import { appText } from "../../../translation/appText";
-import { closeJPushAction } from "../../requests/push";
-import {
   type Check,
   id,
   isChannel,
@@ -24,7 +13,18 @@ import {
   listOf,
   optional,
   recordOf,
-} from "../shapes";
+} from "../../../base/shapes";
+import {
+  deleteDefenceWithObject,
+  deleteRoomWithObject,
+  deleteSceneWithObject,
+  saveDefenceWithObject,
+  saveHouseWithObject,
+  saveIndoorWithObject,
+  saveRoomWithObject,
+} from "../../../model/sqlCache";
+import { appText } from "../../../translation/appText";
+import { closeJPushAction } from "../../requests/push";
 import { deleteRoom } from "./deleteRoom";
 import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
 import { setIndoorScenes, syncBinding } from "./gateways";

@@ -1,13 +1,13 @@
 import { emit } from "../../../base/events";
 import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
 import { sameId } from "../../../base/sameId";
+import { isVdevice, listOf } from "../../../base/shapes";
 import { AppData } from "../../../model/AppData";
 import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "../../../model/sqlCache";
 import { fileVdevices } from "../../../model/vdevices";
 import { wake } from "../../../model/wake";
 import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
 import { put } from "../merge";
-import { isVdevice, listOf } from "../shapes";
 
 /** The device or gateway with this key, when its kind has channels. */
 function masterOf(key: unknown): DeviceRecord | undefined {

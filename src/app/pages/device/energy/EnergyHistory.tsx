@@ -60,7 +60,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
   };
   const isOlder = data.date !== undefined && (data.kind !== kind || data.date !== date);
   const { Calendar } = PERIODS[kind];
-  const energy = { key: "electricity", name, unit: "kW·h" };
+  const energy = { key: "electricity", name, unit: "kW·h" } as const;
   return (
     <>
       <div className="query">

@@ -77,7 +77,7 @@ test("a period is chosen first and asked for then; a failure leaves the last ans
   answer(getPowerData, "网络请求失败");
   expect([charts(), toasts, shows("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], ["网络请求失败"], false]);
   press("查询");
-  answer(getPowerData, {});
+  answer(getPowerData, { electricityList: [] });
   expect([charts(), toasts.length]).toEqual([["耗电量  日 "], 1]);
 });
 

@@ -1,16 +1,18 @@
 import { useState } from "react";
-import { recordsIn } from "../../../base/parseJson";
 import type { Fields } from "../../../base/records";
 import { getPowerData } from "../../../communication/requests/FetchByAccount";
+import type { ReplyOf } from "../../../communication/rest/endpoint";
 import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
 import { type PeriodKind, periodOf } from "./periodOf";
+
+type PowerData = ReplyOf<typeof getPowerData>;
 
 interface EnergyData {
   kind: PeriodKind;
   date?: string;
   /** A new list with each answer. */
   labels: readonly string[];
-  entries: readonly Fields[];
+  entries: PowerData["electricityList"];
   axis: string;
 }
 
@@ -24,13 +26,13 @@ export function useEnergyData(waiting: Pick<Asked, "title" | "wait">) {
   /** `more` wins over what is asked of every period. */
   const load = (kind: PeriodKind, date: string, more: Fields) => {
     const { labelOf, axis, ...period } = periodOf(kind, date);
-    ask({
+    ask<PowerData>({
       ...waiting,
       isRead: true,
       send: (ok, fail) => getPowerData({ ...period, ...more }, ok, fail),
       done({ electricityList }) {
-        const entries = recordsIn(electricityList);
-        setData({ kind, date, labels: entries.map((entry) => labelOf(entry["date"])), entries, axis });
+        const labels = electricityList.map((entry) => labelOf(entry.date));
+        setData({ kind, date, labels, entries: electricityList, axis });
       },
     });
   };

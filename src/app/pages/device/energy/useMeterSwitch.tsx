@@ -27,7 +27,7 @@ export function useMeterSwitch(record: DeviceRecord) {
     ask({
       // Only a plain no to the question for an error means that it has switched.
       send: (ok, fail) =>
-        controlPower(order, (reply) => (reply["isError"] === false ? ok(reply) : fail(appText("失败，请重试"))), fail),
+        controlPower(order, (reply) => (reply.isError === false ? ok(reply) : fail(appText("失败，请重试"))), fail),
       done: () => release(next),
       failed: () => drop(next),
     });

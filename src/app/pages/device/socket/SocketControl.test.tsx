@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
+
 import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
 import { publishWithResult } from "../../../communication/command/Mqtt";
 import { getPowerData } from "../../../communication/requests/FetchByAccount";
+import type { ReplyOf } from "../../../communication/rest/endpoint";
 import { endSession } from "../../../model/session";
 import type { ControlViewProps } from "../../../navigation/registers";
 import { answer, press, toasts } from "../../../testing/page";
@@ -93,11 +95,11 @@ test("the switch moves at once, goes back without a word on failure, and follows
 
 const asked = () => vi.mocked(getPowerData).mock.calls.map(([body]) => body);
 /** Answers a question for a curve, counted from 0. */
-function tell(question: number, reply: Fields | string) {
+function tell(question: number, reply: ReplyOf<typeof getPowerData> | string) {
   const [, ok, fail] = vi.mocked(getPowerData).mock.calls[question]!;
   act(() => (typeof reply === "string" ? fail(reply) : ok(reply)));
 }
-const point = (date: string, electricity: unknown) => ({ electricityList: [{ date, electricity }] });
+const point = (date: string, electricity: number | string | null) => ({ electricityList: [{ date, electricity }] });
 const curve = () => {
   const panel = screen.getByRole("tabpanel");
   return within(panel).queryByTestId("curve")?.textContent;
@@ -124,7 +126,7 @@ test("three curves are asked for at once; one that fails stays empty", () => {
 
 test("another range counts once it is confirmed, if it can; the last one that was asked for is shown", () => {
   render(socket("WiFi10A"));
-  tell(0, {});
+  tell(0, { electricityList: [] });
   expect(curve()).toBe("");
   const turn = (wheel: string, key: string) => {
     press(/^开始时间/);

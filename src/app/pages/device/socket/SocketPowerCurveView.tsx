@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from "react";
-import { recordsIn } from "../../../base/parseJson";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { getPowerData } from "../../../communication/requests/FetchByAccount";
@@ -43,10 +42,9 @@ export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown
       { deviceKey, flag: typeCode + 1, startTime, endTime },
       ({ electricityList }) =>
         answer(() => {
-          const points = recordsIn(electricityList);
           setCurve({
-            labels: points.map(({ date }) => String(date)),
-            values: points.map(({ electricity }) => electricity ?? undefined),
+            labels: electricityList.map(({ date }) => String(date)),
+            values: electricityList.map(({ electricity }) => electricity ?? undefined),
           });
         }),
       (failure) => answer(() => toastShow(failureText(failure))),

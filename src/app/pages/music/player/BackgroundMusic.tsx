@@ -25,7 +25,7 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
       toastShow(appText("搜索失败，确保手机与背景音乐设备在同一局域网下"));
       return;
     }
-    ask({
+    ask<{ songs: FoundSongs[] | undefined }>({
       title: appText("加载中"),
       send: (ok) => searchMusic(keyword, (songs) => ok({ songs })),
       done: ({ songs }) => setFound(songs),

@@ -1,4 +1,4 @@
-import { isRecord } from "../../base/parseJson";
+import { isRecord } from "./parseJson";
 
 /** Tells whether a value from outside is what the code behind it relies on. */
 export type Check = (value: unknown) => boolean;
