@@ -1,4 +1,4 @@
-import type { Fields, Id } from "../../base/records";
+import type { Fields, Id, VdeviceRecord } from "../../base/records";
 import { textOf } from "../../base/textOf";
 import {
   ADD_CLASSS_TYPE,
@@ -39,7 +39,7 @@ import {
 } from "../rest/AppUrl";
 import { endpoint, loginOnly, standard, whole } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { asSent, listIn, ownId, plain, recordIn } from "../rest/reading";
+import { asSent, listIn, ownId, plain, type Reading, recordIn } from "../rest/reading";
 import { addOnce } from "./addOnce";
 import { type AlarmPage, alarmPage } from "./alarmPage";
 
@@ -99,7 +99,9 @@ export const queryVdeviceUseDk = endpoint(
   recordIn({ vDeviceList: asSent }),
 );
 
-export const addVrvVirtualDevice = endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE);
+const newUnit: Reading<Partial<VdeviceRecord>> = recordIn({});
+/** Gives the new indoor unit as the notice of it does. */
+export const addVrvVirtualDevice = endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standard, whole, newUnit);
 export const deleteVrvVirtualDevice = endpoint("PUT", DELETE_VRV_VIRTUAL_DEVICE);
 export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginOnly);
 

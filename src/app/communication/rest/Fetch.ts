@@ -10,8 +10,9 @@ import { getErrorMessage } from "./errorTexts";
 import type { Result } from "./readReply";
 import { type Call, sendCall } from "./sendCall";
 
-/** Of a reply one can read what the row of its request says. */
-export type Ok<Reply = object> = (reply: Reply) => void;
+/** Of such a reply nothing can be read: the row of its request would have to say what is in it. */
+export type Untold = object | undefined;
+export type Ok<Reply = Untold> = (reply: Reply) => void;
 /** Takes an answer that tells nothing as well: it serves as the `ok` of requests and of commands. */
 export type Answered = (reply?: object) => void;
 /** Gets a text ready to show, or one of the markers "versionERROR", "2534" and "2535"; an empty one after a forced logout. */

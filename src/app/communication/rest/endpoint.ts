@@ -2,7 +2,7 @@ import type { Fields, Id } from "../../base/records";
 import { uuid } from "../../base/uuid";
 import { AppData } from "../../model/AppData";
 import { IP_CONFIG } from "./AppUrl";
-import { type Fail, type Ok, Request, type RequestOptions } from "./Fetch";
+import { type Fail, type Ok, Request, type RequestOptions, type Untold } from "./Fetch";
 import { asSent, type Reading } from "./reading";
 
 type HeaderSet = () => RequestOptions["headers"];
@@ -31,8 +31,8 @@ export type ReplyOf<Request extends (...args: never[]) => void> =
 export const whole = (body: Fields): Parts => ({ body });
 
 /** Makes the request function of one row. `read` says what its callers can read of the reply; without it that is nothing. */
-export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], object>;
-export function endpoint<A extends unknown[], Reply = object>(
+export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], Untold>;
+export function endpoint<A extends unknown[], Reply = Untold>(
   method: Method,
   path: string,
   login: HeaderSet,

@@ -60,7 +60,7 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(
     () =>
-      ask({
+      ask<CameraInfo>({
         title: appText("加载中"),
         isRead: true,
         send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),

@@ -13,7 +13,7 @@ import {
   getFrameReverseStatus,
   modifyDeviceAlarmPlan,
 } from "../../communication/cameras/LeChange";
-import { getCameraInfo } from "../../communication/requests/CameraRequests";
+import { type CameraInfo, getCameraInfo } from "../../communication/requests/CameraRequests";
 import { isOffline } from "../../model/isOffline";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
@@ -61,8 +61,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
         else if (use || abilities.includes("AudioTalk")) toastShow(message);
       },
     );
-  const readAll = ({ ability = "" }: Fields) => {
-    const abilities = String(ability);
+  const readAll = ({ ability: abilities = "" }: CameraInfo) => {
     setAbility(abilities);
     if (abilities.includes("BreathingLight")) readSwitch("light", (done) => getBreathingLightStatus(deviceId, done));
     readSwitch("flipped", (done) => getFrameReverseStatus(deviceId, CHANNEL, done));
@@ -70,7 +69,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked once, when its settings open
   useEffect(() => {
-    ask({
+    ask<CameraInfo>({
       title: appText("加载中"),
       // Without it the camera can still tell the rest.
       send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok()),

@@ -27,7 +27,7 @@ export function changeField(
     return;
   }
   const news = { [field]: text };
-  const taken = (reply: object) => {
+  const taken: Ok = (reply) => {
     // The next change goes on from here, also when the cloud's notice is late.
     changeDevice(deviceKey, (record) => Object.assign(record, news));
     ok(reply);

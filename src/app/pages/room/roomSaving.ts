@@ -38,10 +38,12 @@ function keepPicture(roomId: Id, draft: RoomDraft): void {
 /** Without an id it makes a new room. */
 export function saveRoom(draft: RoomDraft, known: Id | undefined, ok: Ok, fail: Fail): void {
   const { roomName, imageId } = draft;
-  const done = (roomId: Id | undefined) => (reply: object) => {
-    if (roomId !== undefined) keepPicture(roomId, draft);
-    ok(reply);
-  };
+  const done =
+    (roomId: Id | undefined): Ok =>
+    (reply) => {
+      if (roomId !== undefined) keepPicture(roomId, draft);
+      ok(reply);
+    };
   if (known !== undefined) updateRoom({ roomId: known, imageId, roomName }, done(known), fail);
   else addRoom({ roomName, houseId: AppData.houseId, imageId }, (reply) => done(reply.data.roomId)(reply), fail);
 }

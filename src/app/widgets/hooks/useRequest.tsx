@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { toastShow } from "../../base/toast";
-import type { Fail } from "../../communication/rest/Fetch";
+import type { Fail, Untold } from "../../communication/rest/Fetch";
 import { failureText } from "../../communication/rest/failureText";
 import { session } from "../../model/session";
 import { appText } from "../../translation/appText";
@@ -10,7 +10,7 @@ import { useIsOpen } from "./useIsOpen";
 /** Commands are answered without a reply, which will do where nothing has to be in it. */
 type Answer<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
 
-export interface Asked<Reply = object> {
+export interface Asked<Reply = Untold> {
   /** What the cover says meanwhile. */
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
@@ -30,7 +30,7 @@ export interface Asked<Reply = object> {
   okToast?: string;
   failToast?: string;
   /** What the page makes of it, if it is still open. */
-  done?(reply: NoInfer<Reply>): void;
+  done?: (reply: NoInfer<Reply>) => void;
   failed?(text: string): void;
 }
 
@@ -38,13 +38,13 @@ export interface Asked<Reply = object> {
  * For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer, as long
  * as it `isBusy`.
  */
-export function useRequest(): { ask<Reply = object>(request: Asked<Reply>): void; cover: ReactNode; isBusy: boolean } {
+export function useRequest(): { ask<Reply = Untold>(request: Asked<Reply>): void; cover: ReactNode; isBusy: boolean } {
   const [running, setRunning] = useState<
     { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
   >([]);
   const isOpen = useIsOpen();
 
-  const ask = <Reply = object>({
+  const ask = <Reply = Untold>({
     title = appText("请稍后"),
     isPassing,
     isOptional,

@@ -29,7 +29,7 @@ export function useRouter(): { askRouter(request: RouterRequest): void; cover: R
   const askRouter = ({ send, failToast, isTerse = false, isPassing = false, ...request }: RouterRequest) => {
     // A second tap may be quicker than the cover.
     if (stop.current) return;
-    ask({
+    ask<Fields>({
       ...request,
       isPassing,
       givenUp: () => stop.current?.(),

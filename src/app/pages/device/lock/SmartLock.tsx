@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { recordsIn } from "../../../base/parseJson";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { updateSmartLockFunction } from "../../../communication/requests/DeviceRequests";
+import type { Ok } from "../../../communication/rest/Fetch";
 import { changeDevice } from "../../../model/changeDevice";
 import { changeState, stateOf } from "../../../model/stateInfo";
 import type { SettingsViewProps } from "../../../navigation/registers";
@@ -36,7 +37,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   useDeviceConfigSave({
     title: appText("正在保存"),
     run(ok, fail) {
-      const taken = (reply: Fields) => {
+      const taken: Ok = (reply) => {
         changeDevice(deviceKey, (lock) =>
           changeState(lock, (state) => {
             state.function["user_no_list"] = users;

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
+import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { isSetUp, mostUnits, newUnitBody, newUnitForm } from "../../../catalogue/newVrvUnit";
 import { numberSettings } from "../../../catalogue/numberSettings";
@@ -33,11 +33,11 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const create = (values: Fields) => {
     const body = newUnitBody(master, values);
     if (!body) return toastShow(appText("添加内机重复"));
-    ask({
+    ask<Partial<VdeviceRecord>>({
       title: appText("加载中"),
       wait: 1000,
       send(ok, fail) {
-        const added = (unit: object) => {
+        const added = (unit: Partial<VdeviceRecord>) => {
           // The notice of it may be late, and it is to be named with the others.
           addVRVdevice({ data: { masterDeviceKey: deviceKey, ...unit } });
           ok(unit);

@@ -93,7 +93,7 @@ export const VRV_UNITS: Keeping = {
     okToast: appText("删除成功"),
     send(masterDeviceKey, { vdeviceId }, ok, fail) {
       const data = { masterDeviceKey, vdeviceId };
-      const deleted = (reply: object) => {
+      const deleted: Ok = (reply) => {
         // The notice of it may be late, and a save must not name it any more.
         delVRVdevice({ data });
         ok(reply);
