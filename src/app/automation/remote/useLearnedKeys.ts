@@ -1,7 +1,8 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { sameId } from "../../base/sameId";
 import { checkDeviceButtonInfo, type RemoteId, type RemoteKey } from "../../communication/requests/SocketHttpAddRemote";
 import { appText } from "../../translation/appText";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 
 const NONE: RemoteKey[] = [];
@@ -29,8 +30,7 @@ export function useLearnedKeys(
       done: setEntries,
       failed: () => setEntries((before = NONE) => before),
     });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
-  useEffect(() => void (isAwaited && load()), []);
+  useOpening(() => void (isAwaited && load()));
   const entries = listed ?? NONE;
   const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
   return { entries, isListed: listed !== undefined, isLearned, load, cover };

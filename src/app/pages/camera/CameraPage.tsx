@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from "react";
+import type { ReactNode } from "react";
 import type { DeviceRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { type Camera, cameraOf, typecodeOf } from "../../communication/cameras/Camera";
@@ -10,6 +10,7 @@ import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
 import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
 import { useLoss } from "../../widgets/hooks/useLoss";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { MenuRows } from "../../widgets/lists/MenuRows";
 import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "../cameraView/openCameraViews";
@@ -57,16 +58,13 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
     toastShow(appText("该设备已被删除"));
     for (const route of routes) if (isAbout(route, deviceKey)) navigator.remove(route);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(
-    () =>
-      ask<CameraInfo>({
-        title: appText("加载中"),
-        isRead: true,
-        send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),
-        done: known,
-      }),
-    [],
+  useOpening(() =>
+    ask<CameraInfo>({
+      title: appText("加载中"),
+      isRead: true,
+      send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),
+      done: known,
+    }),
   );
   return (
     <SettingsPage

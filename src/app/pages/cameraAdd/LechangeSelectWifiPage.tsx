@@ -1,9 +1,10 @@
-import { useLayoutEffect, useState } from "react";
+import { useState } from "react";
 import { type AroundWifi, getDeviceAroundWifi } from "../../communication/cameras/LeChange";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useBeforePaint } from "../../widgets/hooks/useBeforePaint";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
 import { openWifiJoin } from "./openCameraAdding";
@@ -13,18 +14,15 @@ import "./cameraAdd.css";
 export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { deviceId: string }) {
   const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
   const { ask, cover } = useRequest();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useLayoutEffect(
-    () =>
-      ask<{ list: AroundWifi[] }>({
-        title: appText("加载中"),
-        isPassing: true,
-        isRead: true,
-        send: (ok, fail) =>
-          getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(appText(message)))),
-        done: ({ list }) => setNetworks(list),
-      }),
-    [],
+  useBeforePaint(() =>
+    ask<{ list: AroundWifi[] }>({
+      title: appText("加载中"),
+      isPassing: true,
+      isRead: true,
+      send: (ok, fail) =>
+        getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(appText(message)))),
+      done: ({ list }) => setNetworks(list),
+    }),
   );
   return (
     <SettingsPage title={appText("配置WiFi")} navigator={navigator} className="camerawifi">

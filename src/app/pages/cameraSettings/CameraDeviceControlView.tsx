@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import type { Done, Told } from "../../communication/cameras/answers";
@@ -17,6 +17,7 @@ import { type CameraInfo, getCameraInfo } from "../../communication/requests/Cam
 import { isOffline } from "../../model/isOffline";
 import type { SettingsViewProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { SettingRows } from "../../widgets/lists/SettingRows";
 import { DEFAULT_PLAN, isAlarmOn } from "./alarmRules";
 import { openAlarmPlan } from "./openPlans";
@@ -67,15 +68,14 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     readSwitch("flipped", (done) => getFrameReverseStatus(deviceId, CHANNEL, done));
     readPlan(abilities);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked once, when its settings open
-  useEffect(() => {
+  useOpening(() => {
     ask<CameraInfo>({
       title: appText("加载中"),
       // Without it the camera can still tell the rest.
       send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok()),
       done: readAll,
     });
-  }, []);
+  });
 
   const flip = (news: Fields) => {
     const [[key, isOn]] = Object.entries(news) as [[string, boolean]];

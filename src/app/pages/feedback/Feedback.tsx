@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { Id } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import { feedback, feedbackList } from "../../communication/requests/FetchByAccount";
@@ -13,6 +13,7 @@ import { BottomSelectedModal } from "../../widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { WheelSheet } from "../../widgets/dialogs/WheelSheet";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { Wheels } from "../../widgets/inputs/Wheels";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
@@ -42,8 +43,7 @@ export function Feedback({ navigator }: PageProps) {
   /** The place of the photo to delete. */
   const [unwanted, setUnwanted] = useState<number>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  useOpening(() => {
     ask<ReplyOf<typeof feedbackList>>({
       isRead: true,
       send: (ok, fail) => feedbackList({ type: 1 }, ok, fail),
@@ -52,7 +52,7 @@ export function Feedback({ navigator }: PageProps) {
         setChosen(category[1][0]);
       },
     });
-  }, []);
+  });
 
   const add = (photo: HTMLCanvasElement) => {
     const { width, height } = photo;

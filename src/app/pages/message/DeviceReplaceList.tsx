@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
 import {
@@ -14,6 +14,7 @@ import { appText } from "../../translation/appText";
 import { RefreshView } from "../../widgets/frames/RefreshView";
 import { TitleView } from "../../widgets/frames/TitleView";
 import { useAppEvent } from "../../widgets/hooks/useAppEvent";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { PullToRefresh } from "../../widgets/lists/PullToRefresh";
 import { ReplacementRow } from "./ReplacementRow";
@@ -70,14 +71,13 @@ export function DeviceReplaceList({ navigator }: PageProps) {
   };
   // The main page has just said how it ended, and leads here.
   useAppEvent("deviceGatewayReplace", () => load(tab));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => {
+  useOpening(() => {
     current.current = FAILED;
     load(FAILED);
     return () => {
       current.current = undefined;
     };
-  }, []);
+  });
 
   const choose = (next: Tab) => {
     current.current = next;

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import {
   type BrandParams,
   openMatch,
@@ -18,6 +18,7 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { BarPage } from "../../widgets/frames/BarPage";
 import { RefreshView } from "../../widgets/frames/RefreshView";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { SearchField } from "../../widgets/inputs/SearchField";
 import { CommonCell_PTP } from "../../widgets/lists/CommonCell_PTP";
@@ -50,8 +51,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       send: (ok, fail) => getGrandList(rowType, ok, fail),
       done: setBrands,
     });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(load, []);
+  useOpening(load);
 
   const addToSocket = () =>
     socketRemote.add({

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { parseRecord } from "../../base/parseJson";
 import { toastShow } from "../../base/toast";
 import { changePushSound, getUserConfig } from "../../communication/requests/FetchByAccount";
@@ -7,6 +7,7 @@ import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
 import { FormPage } from "../../widgets/frames/FormPage";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { isMobileNumber } from "../../widgets/inputs/accountForm";
 import { TextInputBottomLine } from "../../widgets/inputs/TextInputBottomLine";
@@ -27,15 +28,14 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   // A slot that was jumped over holds nothing.
   const filled = numbers.filter(Boolean);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  useOpening(() => {
     ask<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,
       send: (ok, fail) => getUserConfig({ nameList: ["pushPhone"] }, ok, fail),
       done: ({ pushPhone }) => setNumbers(storedNumbers(pushPhone)),
     });
-  }, []);
+  });
 
   const check = () => {
     if (!filled.every(isMobileNumber)) toastShow("手机号码有误，请重填");

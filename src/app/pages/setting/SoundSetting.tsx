@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { parseRecord } from "../../base/parseJson";
 import { toastShow } from "../../base/toast";
 import { changePushSound, getUserConfig } from "../../communication/requests/FetchByAccount";
@@ -7,6 +7,7 @@ import type { PageProps } from "../../navigation/registers";
 import { PUSH_SOUNDS, playPushSound, SILENCE } from "../../platform/pushSounds";
 import { appText } from "../../translation/appText";
 import { SettingsPage } from "../../widgets/frames/SettingsPage";
+import { useOpening } from "../../widgets/hooks/useOpening";
 import { useRequest } from "../../widgets/hooks/useRequest";
 import { SelectableCell } from "./SelectableCell";
 
@@ -27,8 +28,7 @@ function configured(index: number): string {
 export function SoundSetting({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   const [chosen, setChosen] = useState<number>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page opens
-  useEffect(() => {
+  useOpening(() => {
     ask<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,
@@ -36,7 +36,7 @@ export function SoundSetting({ navigator }: PageProps) {
       done: ({ pushSound }) => setChosen(storedSound(pushSound)),
     });
     return () => void playPushSound(SILENCE);
-  }, []);
+  });
 
   const choose = (index: number) => {
     setChosen(index);

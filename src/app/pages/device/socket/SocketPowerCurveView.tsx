@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import type { DeviceRecord } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { getPowerData } from "../../../communication/requests/FetchByAccount";
 import { failureText } from "../../../communication/rest/failureText";
 import { appText } from "../../../translation/appText";
 import { CurveChart } from "../../../widgets/charts/CurveChart";
+import { useOpening } from "../../../widgets/hooks/useOpening";
 import { TimeRangePicker } from "./TimeRangePicker";
 import { PERIODS, type PeriodCode, rangeFault, type TimeRange, usualRange } from "./timeRange";
 
@@ -50,13 +51,12 @@ export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown
       (failure) => answer(() => toastShow(failureText(failure))),
     );
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(() => {
+  useOpening(() => {
     load([startTime, endTime]);
     return () => {
       question.current = undefined;
     };
-  }, []);
+  });
 
   const confirm = (...range: TimeRange) => {
     const fault = rangeFault(period, range);
