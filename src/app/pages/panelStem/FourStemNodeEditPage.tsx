@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { Crest } from "../../automation/Crest";
+import { Editable } from "../../automation/Editable";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampIn } from "../../automation/keyControls";
 import { openKeyScene } from "../../automation/openKeyScene";
+import { isCloudLogin } from "../../base/flags";
 import { toastShow } from "../../base/toast";
 import { commandTarget } from "../../catalogue/holder";
 import { keptAmong, lampsOn, slaveOf } from "../../catalogue/slaveDevices";
@@ -35,7 +37,8 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRule(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
-  const edit = (values: Partial<StemDraft>) => setDraft((before) => ({ ...before, ...values }));
+  // Without the cloud there is no way to save it.
+  const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((before) => ({ ...before, ...values }));
 
   const leave = () => navigator.remove(route);
   const save = () => {
@@ -86,12 +89,14 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
   });
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator} act={save} {...guard}>
-      <Crest
-        picture={node.attachInfo?.iconOnline ?? ""}
-        name={name}
-        placeholder={appText(hint)}
-        rename={(next) => edit({ name: next })}
-      />
+      <Editable isReady={isCloudLogin()}>
+        <Crest
+          picture={node.attachInfo?.iconOnline ?? ""}
+          name={name}
+          placeholder={appText(hint)}
+          rename={(next) => edit({ name: next })}
+        />
+      </Editable>
       <WiredMode
         {...wired(MODE.device)}
         title={appText("单个设备")}

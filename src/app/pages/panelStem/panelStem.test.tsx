@@ -109,6 +109,19 @@ test.each<[version: string | undefined, hint: string, name: string, said: string
   expect([toasts, sentKey()]).toEqual([[said], undefined]);
 });
 
+test("without the cloud a key tells what it does, and stays as it is", () => {
+  flags.__login__ = false;
+  keep([key(0, 65, [LAMP])]);
+  open(FourStemNodeEditPage, { node, button: 1 });
+  expect(screen.getByRole("textbox").closest("[inert]")).not.toBeNull();
+  const chosen = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+  const before = chosen();
+  expect(before).toContain("单个设备lamp 2");
+  row("上报设备");
+  wire("单个设备", "机械开关");
+  expect(chosen()).toEqual(before);
+});
+
 const key = (button_mode: number, button_type: number, button_ctrls?: Fields[]): Fields => ({
   button_id: 1,
   button_name: " a ",

@@ -1,5 +1,6 @@
 import { openKeyScene } from "../../automation/openKeyScene";
 import { keyActions, SceneDeviceLinkDecode } from "../../automation/SceneFormatUtil";
+import { isCloudLogin } from "../../base/flags";
 import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "../../catalogue/slaveDevices";
 import type { PageProps } from "../../navigation/registers";
 import { appText, textAbout } from "../../translation/appText";
@@ -40,7 +41,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
   const rows: [KeyMode, title: string, tap: () => void][] = [
     ["scene", "情景模式", chooseScene],
     ["device", "单个设备", chooseDevice],
-    ["report", "上报平台", () => finish(reporting(channel))],
+    ["report", "上报平台", () => isCloudLogin() && finish(reporting(channel))],
   ];
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>

@@ -98,6 +98,19 @@ test("a key is told by what it drives, else by what it does", () => {
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("单个设备射灯");
 });
 
+test("without the cloud a key can't be told to report instead of what it does", () => {
+  flags.__login__ = false;
+  const done = vi.fn();
+  open(TouchPanelEditPage, {
+    panel: panel(DeviceType.TYPE_FOUR_KEY_TOUCH_PANEL, []),
+    channel: 1,
+    entry: scene(1),
+    done,
+  });
+  press("上报平台");
+  expect(done).not.toHaveBeenCalled();
+});
+
 test("保存 writes key by key, and stops at the first that fails", () => {
   const list = [report(0), report(3), scene(1), report(2), report(4)];
   const { leave } = settings(TouchPanel, panel(DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, list));

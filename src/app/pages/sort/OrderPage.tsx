@@ -1,4 +1,6 @@
 import { useRef } from "react";
+import { Editable } from "../../automation/Editable";
+import { isCloudLogin } from "../../base/flags";
 import type { HomeRecord, SceneRecord } from "../../base/records";
 import { toastShow } from "../../base/toast";
 import type { Fail } from "../../communication/rest/Fetch";
@@ -60,8 +62,10 @@ export function OrderPage({
   };
   return (
     <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order">
-      {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
-      {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
+      <Editable isReady={isCloudLogin()}>
+        {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
+        {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
+      </Editable>
       {cover}
     </SettingsPage>
   );

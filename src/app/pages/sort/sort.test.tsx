@@ -172,6 +172,14 @@ test("favourites: without any id from the cloud no empty order is written", () =
   expect(toasts).toEqual(["排序失败", "排序失败"]);
 });
 
+test.each([true, false])("with a login to the cloud (%j) favourites can be moved", (isCloud) => {
+  flags.__login__ = isCloud;
+  AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
+  open(CommonSceneSortPage);
+  if (isCloud) answer();
+  expect(screen.getByRole("button", { name: "1001" }).closest("[inert]") === null).toBe(isCloud);
+});
+
 test("a room: its whole order is written as arranged", () => {
   const currentDeviceList = [device("1001"), device("ab12"), channel(8)];
   const { top } = open(RoomSceneDeviceSortPage, { roomId: "1", currentDeviceList });

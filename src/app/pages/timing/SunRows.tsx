@@ -1,3 +1,4 @@
+import type { SunTrigger } from "../../base/records";
 import { cityName } from "../../communication/requests/cityName";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
@@ -16,11 +17,14 @@ interface SunRowsProps {
 /** Sunrise and sunset, each to be chosen and switched, and the city where the sun is watched. */
 export function SunRows({ navigator, suns, change }: SunRowsProps) {
   const city = suns.location?.name || appText("选择城市");
-  const chooseCity = () =>
+  const isUnset = SUN_TIMES.every(({ time }) => suns[time] === undefined);
+  const chooseCity = (time: SunTrigger["time"]) =>
     openCityChoice(navigator, {
       callBackPosition(found) {
         const { locationLongitude: longitude = "", locationLatitude: latitude = "" } = found;
-        change({ ...suns, location: { name: cityName(found), longitude, latitude } });
+        // A city alone would be lost with the save.
+        const own = isUnset && { [time]: "start" };
+        change({ ...suns, ...own, location: { name: cityName(found), longitude, latitude } });
       },
     });
   return (
@@ -39,7 +43,7 @@ export function SunRows({ navigator, suns, change }: SunRowsProps) {
               <Mark isSelected={status !== undefined} />
               <span className="one">{name}</span>
             </button>
-            <button type="button" className="city" aria-label={`${name} ${city}`} onClick={chooseCity}>
+            <button type="button" className="city" aria-label={`${name} ${city}`} onClick={() => chooseCity(time)}>
               <span className="val one">{city}</span>
               <Picture name="common_click_right" className="go" />
             </button>

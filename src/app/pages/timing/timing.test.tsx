@@ -98,6 +98,15 @@ test("another city for the sunset isn't lost by going back", () => {
   expect([top().name, saved()]).toEqual(["below", [[[sun("sunset", "杭州")]]]]);
 });
 
+test("a city chosen for the sunset sets the sunset, where neither time was chosen", () => {
+  const { handOver, saved } = openList([]);
+  press("日落 选择城市");
+  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
+  handOver(({ callBackPosition }) => callBackPosition!(city));
+  press("保存");
+  expect(saved()).toEqual([[[sun("sunset", "杭州")]]]);
+});
+
 test("stored sunrise and sunset are shown with the last one's city, and can be dropped", () => {
   const { saved } = openList([sun("sunset", "北京", "stop"), sun("sunrise", "杭州")]);
   expect(screen.getByRole("switch", { name: "日落" }).getAttribute("aria-checked")).toBe("false");

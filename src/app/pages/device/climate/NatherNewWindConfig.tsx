@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isCloudLogin } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { toastShow } from "../../../base/toast";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
@@ -84,5 +85,7 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
       },
     },
   ];
-  return <SettingRows rows={rows} values={values} change={change} />;
+  // Only the cloud's login has a way to save them.
+  const told = isCloudLogin() ? rows : rows.map(({ ask: _ask, ...row }) => row);
+  return <SettingRows rows={told} values={values} change={change} />;
 }

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
 import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
@@ -15,6 +16,7 @@ import { SonicleanNewWindController } from "./SonicleanNewWindController";
 vi.mock("../../../communication/command/Mqtt");
 beforeEach(() => {
   vi.resetAllMocks();
+  flags.__login__ = true;
   // What is still on its way concerns the next test no more.
   endSession();
 });
@@ -135,6 +137,12 @@ test.each<[configuration: Fields, end: string | [days: number, degrees: number]]
   press("保存");
   answer(publishToConfigWithResult);
   expect([toasts[1], leave.mock.calls.length]).toEqual(["保存成功", 1]);
+});
+
+test("without the cloud its settings only tell, but the filter's hours can be cleared", () => {
+  flags.__login__ = false;
+  openSettings(SETTINGS);
+  expect(screen.getAllByRole("button").map(({ textContent }) => textContent)).toEqual(["保存", "清零"]);
 });
 
 test.each([

@@ -26,11 +26,14 @@ function SecretRow({ label, value }: { label: string; value: string }) {
 
 function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navigator }) {
   const { roomId, deviceKey } = record;
+  const label = appText("所属房间：");
+  const room = <span className="val">{roomNameOf(record)}</span>;
+  if (!isCloudLogin()) return <ValueRow label={label}>{room}</ValueRow>;
   const openRooms = () => openRoomChoice(navigator, { roomId, deviceKey, isShowSave: true, data: record });
   return (
     <button type="button" className="row" onClick={openRooms}>
-      <span>{appText("所属房间：")}</span>
-      <span className="val">{roomNameOf(record)}</span>
+      <span>{label}</span>
+      {room}
       <span className="go">
         <Picture name="common_click_right" className="fit" />
       </span>

@@ -136,6 +136,7 @@ test("on a gateway's network the rows only tell", async () => {
   unfold();
   expect(["保存", "设置", "重命名", "替换", "删除"].filter(has)).toEqual([]);
   expect([screen.queryByRole("switch"), screen.queryByText("一楼网关")?.textContent]).toEqual([null, "一楼网关"]);
+  expect(screen.getByText("客厅").closest("button")).toBeNull();
 });
 
 const UNBOUND = { isDeleteDevices: true, isForced: true };

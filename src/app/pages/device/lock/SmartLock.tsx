@@ -1,4 +1,6 @@
 import { useRef, useState } from "react";
+import { Editable } from "../../../automation/Editable";
+import { isCloudLogin } from "../../../base/flags";
 import { recordsIn } from "../../../base/parseJson";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { updateSmartLockFunction } from "../../../communication/requests/DeviceRequests";
@@ -67,19 +69,21 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
         />
       </div>
       <p className="cap">{appText("用户编辑")}</p>
-      <div className="rows">
-        {users.map(({ user_no, user_no_alias }) => (
-          // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
-          <label className="row user" key={user_no}>
-            <span>{user_no}</span>
-            <Text_Input
-              message={String(user_no_alias ?? user_no)}
-              onValueChanged={(name) => setTyped({ ...typed, [user_no]: name })}
-              placeholder={appText("请输入名称")}
-            />
-          </label>
-        ))}
-      </div>
+      <Editable isReady={isCloudLogin()}>
+        <div className="rows">
+          {users.map(({ user_no, user_no_alias }) => (
+            // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
+            <label className="row user" key={user_no}>
+              <span>{user_no}</span>
+              <Text_Input
+                message={String(user_no_alias ?? user_no)}
+                onValueChanged={(name) => setTyped({ ...typed, [user_no]: name })}
+                placeholder={appText("请输入名称")}
+              />
+            </label>
+          ))}
+        </div>
+      </Editable>
       {question}
       {cover}
     </div>

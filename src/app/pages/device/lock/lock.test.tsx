@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "../../../base/flags";
 import type { DeviceRecord, Fields } from "../../../base/records";
 import { publishWithResult } from "../../../communication/command/Mqtt";
 import { updateDevice, updateSmartLockFunction } from "../../../communication/requests/DeviceRequests";
@@ -91,6 +92,12 @@ test("names are typed while the lock reports, and saved with all that the cloud 
   answer(updateSmartLockFunction);
   expect([toasts.length, leave.mock.calls.length]).toEqual([1, 1]);
   expect(stateOf(AppData.deviceMap.get("L")!).function["user_no_list"]).toEqual(users);
+});
+
+test.each([true, false])("with a login to the cloud (%j) its users can be named", (isCloud) => {
+  flags.__login__ = isCloud;
+  render(settings(keep({ user_no_list: [dad] })));
+  expect(screen.getByRole("textbox").closest("[inert]") === null).toBe(isCloud);
 });
 
 test("a lock without users saves none, and its steps are ticked as it reports", () => {

@@ -1,4 +1,6 @@
 import { useState } from "react";
+import { Editable } from "../../../automation/Editable";
+import { isCloudLogin } from "../../../base/flags";
 import { toastShow } from "../../../base/toast";
 import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
 import { stateOf } from "../../../model/stateInfo";
@@ -81,33 +83,35 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       className="program"
       {...guard}
     >
-      <div className="rows">
-        <div className="row">
-          <span className="one">{appText("重复")}</span>
-          <span className="val one days">{daysText(days)}</span>
-          <button type="button" className="word hit" onClick={() => setChoosing(true)}>
-            {appText("选择")}
-          </button>
+      <Editable isReady={isCloudLogin()}>
+        <div className="rows">
+          <div className="row">
+            <span className="one">{appText("重复")}</span>
+            <span className="val one days">{daysText(days)}</span>
+            <button type="button" className="word hit" onClick={() => setChoosing(true)}>
+              {appText("选择")}
+            </button>
+          </div>
         </div>
-      </div>
-      <div className="rows">
-        {periods.map((period, place) => (
-          <Slot
-            key={place}
-            title={timesText(period)}
-            note={`${period.temperature}${appText("℃")}  |  ${appText(isOn(period) ? "开" : "关")}`}
-            isLive={isOn(period)}
-            change={() => open(place)}
-            remove={() => setDoomed(place)}
-          />
-        ))}
-        {periods.length < MOST_PERIODS && (
-          <button type="button" className="row another" onClick={() => open(periods.length)}>
-            <Picture name="common_addvdevice" size={24} />
-            <span className="one">{appText("添加时段")}</span>
-          </button>
-        )}
-      </div>
+        <div className="rows">
+          {periods.map((period, place) => (
+            <Slot
+              key={place}
+              title={timesText(period)}
+              note={`${period.temperature}${appText("℃")}  |  ${appText(isOn(period) ? "开" : "关")}`}
+              isLive={isOn(period)}
+              change={() => open(place)}
+              remove={() => setDoomed(place)}
+            />
+          ))}
+          {periods.length < MOST_PERIODS && (
+            <button type="button" className="row another" onClick={() => open(periods.length)}>
+              <Picture name="common_addvdevice" size={24} />
+              <span className="one">{appText("添加时段")}</span>
+            </button>
+          )}
+        </div>
+      </Editable>
       {isChoosing && <WeekdaySheet chosen={days} okAction={choose} cancelAction={() => setChoosing(false)} />}
       <PopUpBoxModal
         visible={doomed !== undefined}

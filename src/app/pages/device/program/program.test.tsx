@@ -95,6 +95,16 @@ test("a changed program isn't lost by going back", () => {
   expect(sent()).toMatchObject({ MON: "1200,1330,0,20" });
 });
 
+test("without the cloud a program can only be read: nobody could save it", () => {
+  const isFixed = () => screen.getByText("添加时段").closest("[inert]") !== null;
+  const { unmount } = open();
+  expect(isFixed()).toBe(false);
+  unmount();
+  flags.__login__ = false;
+  open();
+  expect(isFixed()).toBe(true);
+});
+
 test("six periods are the most, and without days the program is cleared", () => {
   const text = ["01", "02", "03", "04", "05", "06"].map((hour) => `${hour}00,${hour}30,1,22`).join(";");
   const names = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];

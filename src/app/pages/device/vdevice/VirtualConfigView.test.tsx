@@ -111,6 +111,12 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   expect([leave.mock.calls.length, toasts]).toEqual([1, ["网络请求失败", "保存成功"]]);
 });
 
+test.each([true, false])("with a login to the cloud (%j) channels can be changed", (isCloud) => {
+  flags.__login__ = isCloud;
+  open(master([...LAMPS]));
+  expect(fields()[0]!.closest("[inert]") === null).toBe(isCloud);
+});
+
 test("a save leaves alone what other phones have made of the channels since the list was opened", () => {
   const shed = { alias: "棚灯", channel: 4, type: 1, commonFlag: 1, icon: 1 };
   open(master([...LAMPS, shed]));

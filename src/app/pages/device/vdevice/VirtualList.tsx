@@ -1,4 +1,6 @@
 import { type ReactNode, useState } from "react";
+import { Editable } from "../../../automation/Editable";
+import { isCloudLogin } from "../../../base/flags";
 import type { SettingsViewProps } from "../../../navigation/registers";
 import { appText } from "../../../translation/appText";
 import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
@@ -76,25 +78,27 @@ export function VirtualList({
     );
   return (
     <>
-      {(add || !addition) && (
-        <div className="rows">
-          <CommonCell_PTP
-            title={addition ?? addText}
-            isOffLine={!add}
-            rightImage={isFull ? undefined : "common_addvdevice"}
-            clickAction={add}
+      <Editable isReady={isCloudLogin()}>
+        {(add || !addition) && (
+          <div className="rows">
+            <CommonCell_PTP
+              title={addition ?? addText}
+              isOffLine={!add}
+              rightImage={isFull ? undefined : "common_addvdevice"}
+              clickAction={add}
+            />
+          </div>
+        )}
+        {rows?.map((row, place) => (
+          <VirtualConfigCell
+            key={place}
+            data={row}
+            deleteAction={() => pressDelete(row)}
+            deviceType={deviceType}
+            {...cell}
           />
-        </div>
-      )}
-      {rows?.map((row, place) => (
-        <VirtualConfigCell
-          key={place}
-          data={row}
-          deleteAction={() => pressDelete(row)}
-          deviceType={deviceType}
-          {...cell}
-        />
-      ))}
+        ))}
+      </Editable>
       {!rows && failure === undefined && <p role="status">{appText("加载中")}</p>}
       {!rows && failure !== undefined && <RetryView text={failure} retry={load} />}
       {cover}
