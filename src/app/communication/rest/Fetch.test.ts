@@ -121,6 +121,13 @@ test("calls that meet the expired token together share one refresh, and each is 
   expect(sent).toHaveLength(9);
 });
 
+test("without an account a refusal is only that: nobody is logged out", () => {
+  Object.assign(AppData, { token: undefined, refreshToken: undefined });
+  call("a");
+  sent[0].answer({ resultcode: "2601" });
+  expect([sent.length, ends]).toEqual([1, [["a", "fail", "token不合法"]]]);
+});
+
 test.each([
   ["2501", ["push", "密码已被修改，退出登录", "lost", "lost"]],
   ["2608", ["push", "登录信息失效，请重新登录", "fail ", "fail "]],

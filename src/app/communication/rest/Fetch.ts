@@ -109,7 +109,9 @@ export function Request(options: RequestOptions): void {
   sendCall(
     options,
     (result) => {
-      if (!("code" in result) || result.code !== "2601" || options.farewell) finish(result);
+      // Nobody is logged in to an account when there is nothing to renew.
+      const isAccount = options.headers["token"] || AppData.refreshToken;
+      if (!("code" in result) || result.code !== "2601" || options.farewell || !isAccount) finish(result);
       else if (renewals !== before) repeat();
       else {
         renewToken((end) => {

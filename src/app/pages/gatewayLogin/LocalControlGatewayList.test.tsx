@@ -74,11 +74,14 @@ test("a search lists each gateway once, with its newest answer, also when that c
 
 test("the only gateway needs no choice, and a connection opens the home", () => {
   const { stack } = open();
+  Object.assign(AppData, { token: "t", refreshToken: "r" });
   press("搜索网关");
   finds("g1");
   press("登录");
   expect([isBusy(), flags.__login__]).toEqual([true, false]);
   connect();
+  // The account that logged out can't be used any more.
+  expect([AppData.token, AppData.refreshToken]).toEqual([undefined, undefined]);
   expect(stack.routes()).toMatchObject([{ component: "MainPage" }]);
   expect(AppData.houseId).toBe(1);
 });

@@ -4,7 +4,7 @@ import { toastShow } from "../../base/toast";
 import { endLogin } from "../../communication/command/homeReach";
 import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "../../communication/command/lanLink";
 import { closeJPushAction } from "../../communication/requests/push";
-import { cleanMobileMemory } from "../../model/AppData";
+import { AppData, cleanMobileMemory } from "../../model/AppData";
 import type { Navigator } from "../../navigation/stack";
 import { appText } from "../../translation/appText";
 
@@ -47,6 +47,8 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
     };
     const enter = () => {
       closeJPushAction("gateway");
+      // Else pages would go on changing the home of the account that was logged in before.
+      Object.assign(AppData, { token: undefined, refreshToken: undefined });
       navigator.resetTo({ name: "MainPage", component: "MainPage" });
     };
     const refuse = () => {

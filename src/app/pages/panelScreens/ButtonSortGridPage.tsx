@@ -1,5 +1,7 @@
 import { useState } from "react";
+import { Editable } from "../../automation/Editable";
 import { configureTerminal } from "../../automation/panel/terminalCommands";
+import { isCloudLogin } from "../../base/flags";
 import { sameId } from "../../base/sameId";
 import { isSevenInch } from "../../catalogue/kindGroups";
 import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
@@ -44,29 +46,31 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
   };
   return (
     <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort">
-      {groups.map(
-        ({ title, keys }, place) =>
-          keys.length > 0 && (
-            <section key={place}>
-              {title && <h3 className="cap">{appText(title)}</h3>}
-              <DragOrder
-                items={keys}
-                keyOf={({ button_id }) => String(button_id)}
-                nameOf={({ button_name }) => button_name ?? ""}
-                change={(next) => setGroups(groups.with(place, { ...groups[place]!, keys: next }))}
-                isGrid
-                className="rows keys"
-              >
-                {(key) => (
-                  <div className="key">
-                    <Picture name={terminalKeyPicture(key)} look="plain" />
-                    <span className="one">{key.button_name}</span>
-                  </div>
-                )}
-              </DragOrder>
-            </section>
-          ),
-      )}
+      <Editable isReady={isCloudLogin()}>
+        {groups.map(
+          ({ title, keys }, place) =>
+            keys.length > 0 && (
+              <section key={place}>
+                {title && <h3 className="cap">{appText(title)}</h3>}
+                <DragOrder
+                  items={keys}
+                  keyOf={({ button_id }) => String(button_id)}
+                  nameOf={({ button_name }) => button_name ?? ""}
+                  change={(next) => setGroups(groups.with(place, { ...groups[place]!, keys: next }))}
+                  isGrid
+                  className="rows keys"
+                >
+                  {(key) => (
+                    <div className="key">
+                      <Picture name={terminalKeyPicture(key)} look="plain" />
+                      <span className="one">{key.button_name}</span>
+                    </div>
+                  )}
+                </DragOrder>
+              </section>
+            ),
+        )}
+      </Editable>
       <p>{appText("长按拖动排序")}</p>
       {cover}
     </SettingsPage>

@@ -317,6 +317,12 @@ test("screens and keys are sent in their order; a refused order of screens is ta
   expect(top().name).toBe("below");
 });
 
+test.each([true, false])("with a login to the cloud (%j) keys can be moved", (isCloud) => {
+  flags.__login__ = isCloud;
+  open(ButtonSortGridPage, { panel: panel(), screenId: 1 });
+  expect(screen.getByRole("button", { name: "键1" }).closest("[inert]") === null).toBe(isCloud);
+});
+
 test("keys that report are chosen on all screens together", () => {
   const device = panel();
   const told = vi.fn();

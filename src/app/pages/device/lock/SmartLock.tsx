@@ -54,7 +54,9 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   return (
     <div className="smartlock">
       <RoundTextButton title={appText("开锁")} onPress={open} />
-      <SettingRows {...pushes} />
+      <Editable isReady={isCloudLogin()}>
+        <SettingRows {...pushes} />
+      </Editable>
       <div className="rows">
         <SetupStep
           title={appText("获取无线模块地址")}

@@ -94,11 +94,15 @@ test("names are typed while the lock reports, and saved with all that the cloud 
   expect(stateOf(AppData.deviceMap.get("L")!).function["user_no_list"]).toEqual(users);
 });
 
-test.each([true, false])("with a login to the cloud (%j) its users can be named", (isCloud) => {
-  flags.__login__ = isCloud;
-  render(settings(keep({ user_no_list: [dad] })));
-  expect(screen.getByRole("textbox").closest("[inert]") === null).toBe(isCloud);
-});
+test.each([true, false])(
+  "with a login to the cloud (%j) its users can be named, and its messages held back",
+  (isCloud) => {
+    flags.__login__ = isCloud;
+    render(settings(keep({ user_no_list: [dad] })));
+    for (const input of [screen.getByRole("textbox"), screen.getByRole("switch", { name: ALL })])
+      expect(input.closest("[inert]") === null).toBe(isCloud);
+  },
+);
 
 test("a lock without users saves none, and its steps are ticked as it reports", () => {
   const { rerender, container } = render(settings(keep({ lock_addr: "" })));
