@@ -1,6 +1,8 @@
 import { useState } from "react";
+import { Editable } from "../../automation/Editable";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampIn } from "../../automation/keyControls";
 import { openKeyScene } from "../../automation/openKeyScene";
+import { isCloudLogin } from "../../base/flags";
 import type { DeviceRecord, Fields } from "../../base/records";
 import { sameId } from "../../base/sameId";
 import { toastShow } from "../../base/toast";
@@ -112,26 +114,28 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const value = (text: string) => <span className="val one">{text}</span>;
   return (
     <SettingsPage title={appText("按键")} navigator={navigator}>
-      <div className="rows">
-        <CommonCell_PTP
-          title={appText("名字")}
-          rightButton={value(key.name)}
-          rightImage="common_click_right"
-          clickAction={() => setAsks("name")}
-        />
-        <CommonCell_PTP
-          title={appText("手势")}
-          rightButton={value(waveText(waves))}
-          rightImage="common_click_right"
-          clickAction={() => setAsks("waves")}
-        />
-        <CommonCell_PTP
-          title={appText("图标")}
-          rightButton={picture && <Picture name={picture} size={26} style={{ marginRight: 4 }} />}
-          rightImage="common_click_right"
-          clickAction={() => setAsks("icon")}
-        />
-      </div>
+      <Editable isReady={isCloudLogin()}>
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("名字")}
+            rightButton={value(key.name)}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("name")}
+          />
+          <CommonCell_PTP
+            title={appText("手势")}
+            rightButton={value(waveText(waves))}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("waves")}
+          />
+          <CommonCell_PTP
+            title={appText("图标")}
+            rightButton={picture && <Picture name={picture} size={26} style={{ marginRight: 4 }} />}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("icon")}
+          />
+        </div>
+      </Editable>
       <div className="rows">
         <CommonCell_PTP
           title={appText("开关设置")}

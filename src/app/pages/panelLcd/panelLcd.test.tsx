@@ -145,6 +145,12 @@ test("six screens are all; the last one stays; without the cloud nothing can be 
 const openKey = (panel: DeviceRecord) => open(LCDButtonEditPage, { panel, screenId: 1, keyId: 2 });
 const scene = { button_id: 2, button_name: "影院", button_mode: 1, icon_name: "map9.bmp", button_ctrls: [{ type: 0 }] };
 
+test.each([true, false])("with a login to the cloud (%j) a key gets another name", (isCloud) => {
+  flags.__login__ = isCloud;
+  openKey(panelWith([keys(1, 2, scene)]));
+  expect(screen.getByRole("button", { name: /^名字/ }).closest("[inert]") === null).toBe(isCloud);
+});
+
 const rename = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 
 test("a key's name: three Chinese characters; what it does stays, and it shows once the cloud has answered", async () => {
