@@ -29,7 +29,7 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
   const write = (configuration: Fields, ok: () => void, fail: (text: string) => void) =>
     publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
 
-  useDeviceConfigSave({
+  const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check() {
       if (!isWithin(values["set_filter_work_time"], 30, 360)) return appText("请设置正确的滤网报警时间");
@@ -40,6 +40,10 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
     failToast: appText("保存失败"),
   });
 
+  const set = (news: Fields) => {
+    changed();
+    change(news);
+  };
   const resetTitle = appText("清零");
   const reset = () => {
     if (filter_work_time === 0) return toastShow(appText("不需要清零"));
@@ -87,5 +91,5 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
   ];
   // Only the cloud's login has a way to save them.
   const told = isCloudLogin() ? rows : rows.map(({ ask: _ask, ...row }) => row);
-  return <SettingRows rows={told} values={values} change={change} />;
+  return <SettingRows rows={told} values={values} change={set} />;
 }

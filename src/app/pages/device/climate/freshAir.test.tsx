@@ -107,11 +107,13 @@ test("an L2E is asked once, and told what it last said of what it has left out s
 
 const SETTINGS = { set_filter_work_time: "180", calibrate_temperature: 0, slave_addr: 7 };
 
+const changed = vi.fn();
 function openSettings(configuration: Fields, filter_work_time = 46) {
   const leave = vi.fn();
+  changed.mockClear();
   const inputs = { deviceData: device("nather", { filter_work_time }, configuration) } as unknown as SettingsViewProps;
   render(
-    <TestEditPage leave={leave}>
+    <TestEditPage leave={leave} changed={changed}>
       <NatherNewWindConfig {...(inputs as SettingsViewProps & { deviceData: DeviceRecord })} />
     </TestEditPage>,
   );
@@ -150,12 +152,14 @@ test.each([
   [/^温度校准/, ["9", "-9", "10", "1.5"], "请输入-8 - 8的数字", "-8", "温度校准-8℃"],
 ])("%s refuses %j with %s, but takes %s", (row, refused, fault, taken, text) => {
   openSettings(SETTINGS);
+  expect(changed).not.toHaveBeenCalled();
   press(row);
   for (const entry of [...refused, taken]) {
     fireEvent.change(screen.getByRole("textbox"), { target: { value: entry } });
     press("确定");
   }
   expect(toasts).toEqual(refused.map(() => fault));
+  expect(changed).toHaveBeenCalledOnce();
   expect(screen.getByRole("button", { name: row }).textContent).toBe(text);
 });
 

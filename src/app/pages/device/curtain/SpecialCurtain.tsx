@@ -36,7 +36,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
   const begun = useRef(0);
   const isAsking = useRef(false);
 
-  useDeviceConfigSave({
+  const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check() {
       const wrong = WAYS.find(({ field }) => times[field] < SHORTEST || times[field] > LONGEST);
@@ -60,6 +60,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       const now = performance.now();
       const time = isEnd ? Math.floor((now - begun.current) / 10) : 0;
       begun.current = now;
+      if (isEnd) changed();
       setTimes((others) => ({ ...others, [way.field]: time }));
       setMeasured(isEnd ? undefined : way);
     };

@@ -15,14 +15,14 @@ vi.mock("../../../communication/command/Mqtt");
 function open(View: ComponentType<never>, configuration: Fields = {}) {
   const device = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo: JSON.stringify({ configuration }) };
   AppData.deviceMap.set("d", device);
-  const leave = vi.fn();
+  const [leave, changed] = [vi.fn(), vi.fn()];
   const Any = View as ComponentType<{ deviceData: DeviceRecord }>;
   render(
-    <TestEditPage leave={leave}>
+    <TestEditPage leave={leave} changed={changed}>
       <Any deviceData={device} />
     </TestEditPage>,
   );
-  return { device: device as DeviceRecord, leave };
+  return { device: device as DeviceRecord, leave, changed };
 }
 const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
 const sent = (request: typeof publishWithResult) => vi.mocked(request).mock.calls.map((call) => call[3]);
@@ -36,7 +36,7 @@ afterEach(() => {
 });
 
 test("a motor's way is measured from answer to answer", () => {
-  open(SpecialCurtain, { curtain_down_total_time: 900 });
+  const { changed } = open(SpecialCurtain, { curtain_down_total_time: 900 });
   press("开 始");
   vi.advanceTimersByTime(1000);
   press("开 始");
@@ -48,7 +48,9 @@ test("a motor's way is measured from answer to answer", () => {
   vi.advanceTimersByTime(3000);
   press("停 止");
   vi.advanceTimersByTime(345);
+  expect(changed).not.toHaveBeenCalled();
   answer(publishWithResult);
+  expect(changed).toHaveBeenCalledOnce();
   expect(sent(publishWithResult).map((command) => command["curtain_operation"])).toEqual(["on", "stop", "stop"]);
   screen.getByText("1034 /单位:10ms");
 

@@ -3,12 +3,18 @@ import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "../../../widgets/hooks/useRequest";
 import { useSaves } from "./useSaves";
 
+interface TestEditPageProps {
+  leave(): void;
+  changed?(): void;
+  children: ReactNode;
+}
+
 /** What a settings view has around it in the device edit page, for its tests: 保存, the cover, and the leaving. */
-export function TestEditPage({ leave, children }: { leave(): void; children: ReactNode }) {
+export function TestEditPage({ leave, changed = () => {}, children }: TestEditPageProps) {
   const { ask, cover } = useRequest();
   const { save, saveAll } = useSaves(ask, leave);
   return (
-    <EditPage value={{ save, changed() {} }}>
+    <EditPage value={{ save, changed }}>
       <button type="button" onClick={saveAll}>
         保存
       </button>

@@ -36,7 +36,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
     return user_no_alias === undefined ? user : { ...user, user_no_alias };
   });
 
-  useDeviceConfigSave({
+  const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     run(ok, fail) {
       const taken: Ok = (reply) => {
@@ -51,6 +51,10 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
     },
     failToast: appText("保存失败"),
   });
+  const rename = (user: string, name: string) => {
+    changed();
+    setTyped({ ...typed, [user]: name });
+  };
   return (
     <div className="smartlock">
       <RoundTextButton title={appText("开锁")} onPress={open} />
@@ -79,7 +83,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
               <span>{user_no}</span>
               <Text_Input
                 message={String(user_no_alias ?? user_no)}
-                onValueChanged={(name) => setTyped({ ...typed, [user_no]: name })}
+                onValueChanged={(name) => rename(user_no, name)}
                 placeholder={appText("请输入名称")}
               />
             </label>

@@ -26,8 +26,9 @@ function keep(state: Fields, pushes: Fields = {}): DeviceRecord {
 }
 
 const leave = vi.fn();
+const changed = vi.fn();
 const settings = (lock: DeviceRecord) => (
-  <TestEditPage leave={leave}>
+  <TestEditPage leave={leave} changed={changed}>
     <SmartLock {...({ deviceData: lock } as SettingsViewProps & { deviceData: DeviceRecord })} />
   </TestEditPage>
 );
@@ -73,7 +74,9 @@ const sentUsers = () => vi.mocked(updateSmartLockFunction).mock.lastCall!.slice(
 test("names are typed while the lock reports, and saved with all that the cloud knows of its users", () => {
   const { rerender } = render(settings(keep({ user_no_list: [dad, mum, third] })));
   expect(names()).toEqual(["爸爸", "妈妈", "3"]);
+  expect(changed).not.toHaveBeenCalled();
   type("1", "爷爷");
+  expect(changed).toHaveBeenCalledOnce();
   type("2", "");
   // Another phone names the third and knows no second; somebody new has opened the door.
   rerender(settings(keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] })));

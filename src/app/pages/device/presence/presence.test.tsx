@@ -46,15 +46,17 @@ function openSettings(View: ComponentType<never>, deviceType: string, state: Fie
   AppData.deviceMap.set("s", sensor);
   const stack = new ScreenStack(() => undefined);
   const leave = vi.fn();
+  const changed = vi.fn();
   const Any = View as ComponentType<Fields>;
   const page = () => (
-    <TestEditPage leave={leave}>
+    <TestEditPage leave={leave} changed={changed}>
       <Any navigator={stack} deviceData={sensor} />
     </TestEditPage>
   );
   const { rerender } = render(page());
   return {
     leave,
+    changed,
     /** The sensor says something, and its page is painted with that. */
     report(change: Parameters<typeof changeState>[1]) {
       changeState(sensor, change);
@@ -275,6 +277,17 @@ test("a sensor that has told of no master is given none", () => {
   openSettings(BodyInfraredMEXUDORConfig, FOLLOWER, {});
   const standards = { report_people_frequency: 60, report_people_step: 0, power_on_wait_time: 180 };
   expect(save()).toEqual({ publishToConfigWithResult: [standards] });
+});
+
+test("what a sensor says is no change that its page has to ask about, what its user does is one", () => {
+  const { report, changed } = openSettings(BodyInfraredSensorConfig, "", {});
+  report(({ configuration }) => {
+    configuration["infrared_gain"] = 3;
+  });
+  expect(changed).not.toHaveBeenCalled();
+  press(/^上报间隔/);
+  confirm("30");
+  expect(changed).toHaveBeenCalled();
 });
 
 test.each<[string, ComponentType<never>, string]>([

@@ -1,5 +1,6 @@
-import { useState } from "react";
+import { useContext, useState } from "react";
 import type { Fields } from "../../../base/records";
+import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
 import { useOpening } from "../../../widgets/hooks/useOpening";
 
 /** Numbers by their keys. Where a sensor hasn't told one, it is the one given; it may come as text. */
@@ -19,12 +20,16 @@ const nothing = () => {};
  * nothing.
  */
 export function useSensorSettings(told: Fields, read?: (ok: () => void, fail: () => void) => void) {
+  const page = useContext(EditPage);
   const [changed, setChanged] = useState<Fields>({});
   const [isAnswered, setAnswered] = useState(false);
   useOpening(() => read?.(() => setAnswered(true), nothing));
   return {
     values: { ...told, ...changed },
-    change: (news: Fields) => setChanged((others) => ({ ...others, ...news })),
+    change(news: Fields) {
+      page.changed();
+      setChanged((others) => ({ ...others, ...news }));
+    },
     isAnswered,
   };
 }
