@@ -1,6 +1,6 @@
 import { startDemo } from "./demo/demo";
 import { showHouse } from "./demo/house/showHouse";
-import { speak } from "./demo/inLanguage";
+import { either, speak } from "./demo/inLanguage";
 import { startHost } from "./host/host";
 import { keptFiles } from "./host/keptFiles";
 import { keysFolder, pageAccess, readSettings, type Settings } from "./settings";
@@ -38,7 +38,8 @@ try {
   // In the home's network the address comes with a code, and has been told.
   if (!lan) console.log(`App: ${host.address}`);
   if (demo) {
-    console.log(`Demo account: ${demo.account.name} / ${demo.account.password}`);
+    const way = either("账号登录/注册", "Log in with a password");
+    console.log(`Demo account: ${demo.account.name} / ${demo.account.password} (tap "${way}")`);
     console.log(`New devices to add, with their codes: http://127.0.0.1:${demo.ports.shelf}`);
   }
 } catch (error) {
