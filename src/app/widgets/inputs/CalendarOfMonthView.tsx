@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { dateText } from "../../base/dateText";
-import { appText } from "../../translation/appText";
+import { appText, textAbout } from "../../translation/appText";
 import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { Text_Input } from "./Text_Input";
 
@@ -17,7 +17,7 @@ export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
       heading={
         <span onBlur={() => setTyped(String(shown))}>
           <Text_Input
-            label={appText("年")}
+            label={textAbout("period", "年")}
             keyboardType="numeric"
             maxLength={4}
             message={typed}
