@@ -131,7 +131,7 @@ test("what isn't seen is told with the outcome, until its reader closes it", () 
   answer(UpdateSecurityLinkState);
   press(/attic/);
   const message = () => screen.queryByRole("alertdialog")?.querySelector("p")?.textContent;
-  expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接");
+  expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接\n开启失败");
   press("确定");
   expect(message(), "one after the other").toBe("开启失败窗不在线，请检查电源和网络是否已连接");
   press("确定");
