@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
@@ -10,6 +10,7 @@ import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { wake } from "../../model/wake";
 import { answer, frame, hold, open, press, shows, toasts, wait } from "../../testing/page";
+import { Told } from "../../widgets/dialogs/Told";
 import { DefencePage } from "./DefencePage";
 
 vi.mock("../../communication/requests/SecurityLinkageHttp");
@@ -125,6 +126,7 @@ test("a long press opens the zone and leaves it as it is", () => {
 test("what isn't seen is told with the outcome, until its reader closes it", () => {
   zone(3, "attic", "disable", "window");
   open(DefencePage);
+  render(<Told />);
   press("布防");
   const list = [{ defenceId: "1", defenceState: "enable" }];
   expect(vi.mocked(UpdateSecurityLinkState).mock.lastCall!.slice(0, 2)).toEqual(["1", list]);
