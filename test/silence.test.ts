@@ -1,7 +1,8 @@
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, expect, test } from "vitest";
+import type { Fields } from "../src/app/base/records";
 import { Line } from "./Line";
-import { logOut, press, says } from "./steps";
+import { fillInZone, logOut, press, says } from "./steps";
 import { testHome } from "./testHome";
 
 const [toHost, toHome] = [new Line(), new Line()];
@@ -57,4 +58,17 @@ test("nor is one to a gateway, whose login goes on", async () => {
   expect(await tapInVain(page, toHome, "影音", "沙发灯，开")).toMatchObject({ commands: [] });
   await card(page, "吊灯，开，亮度80%").waitFor();
   await switchOff(page);
+});
+
+test("a zone whose saving nobody answered is made once, although the broker can't tell of it", async () => {
+  const page = await home.loggedInPhone();
+  await fillInZone(page, "门厅");
+  await home.control("rest", { request: "ADD_DEFENCE", lost: true, times: 1 });
+  toHome.silence();
+  await press(page, "保存");
+  await says(page, "网络请求失败");
+  await press(page, "保存");
+  await card(page, "门厅 开启").waitFor();
+  const zones = (await home.control("zones")) as Fields[];
+  expect(zones.filter(({ alias }) => alias === "门厅")).toHaveLength(1);
 });

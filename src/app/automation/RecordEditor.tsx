@@ -3,6 +3,7 @@ import { isCloudLogin } from "../base/flags";
 import type { Fields } from "../base/records";
 import { toastShow } from "../base/toast";
 import type { Fail, Ok } from "../communication/rest/Fetch";
+import { InitDataAfterConnect } from "../communication/sync/InitDataAfterConnect";
 import { type Commanded, isOnItsWay } from "../model/onItsWay";
 import { session } from "../model/session";
 import type { PageProps } from "../navigation/registers";
@@ -79,11 +80,19 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
     const isUnsure = session.outdated ? (stored ?? last) : stored && isOnItsWay(stored);
     if (isUnsure) return toastShow(appText("数据加载中"));
     if (deletion.isBusy || sort.isFaulty(draft)) return;
-    // What is sent once more stays the same record, also for the cloud.
-    const body = sort.bodyOf(draft, stored ?? last);
+    const send = (known: Stored | undefined, ok: Ok, fail: Fail) => {
+      // What is sent once more stays the same record, also for the cloud.
+      const body = sort.bodyOf(draft, known ?? last);
+      if (known) sort.update(body, ok, fail);
+      else tries.send(sort.add, body, ok, fail);
+    };
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => (stored ? sort.update(body, ok, fail) : tries.send(sort.add, body, ok, fail)),
+      send(ok, fail) {
+        if (stored || !last) send(stored, ok, fail);
+        // What lost the answer may hold up the notice as well.
+        else InitDataAfterConnect(() => send(tries.outcome(), ok, fail), fail);
+      },
       done: leave,
     });
   };

@@ -1,10 +1,12 @@
 import { isGatewayLogin } from "../base/flags";
 import type { SceneRecord } from "../base/records";
+import { tell } from "../base/tell";
 import { toastShow } from "../base/toast";
 import { sendTCPMessagePerformScene } from "../communication/command/lanLink";
 import { StartScene } from "../communication/requests/SceneRequests";
 import { sendOff } from "../model/onItsWay";
 import { appText } from "../translation/appText";
+import { unseenAfter } from "./unseenBy";
 
 const failed = (): string => appText("执行失败");
 
@@ -15,11 +17,12 @@ const failed = (): string => appText("执行失败");
 export function runScene(scene: SceneRecord, failText: (failure: string) => string = failed): void {
   const { houseId, sceneId } = scene;
   const arrive = sendOff(scene);
-  const end = (text: string) => {
+  const end = (text: string, unseen: string[] = []) => {
     arrive();
-    toastShow(text);
+    if (unseen.length > 0) tell([text, ...unseen].join("\n\n"));
+    else toastShow(text);
   };
-  const ok = () => end(appText("执行成功"));
+  const ok = () => end(appText("执行成功"), unseenAfter(scene));
   const fail = (failure: string) => end(failText(failure));
   if (isGatewayLogin()) sendTCPMessagePerformScene(sceneId, ok, fail);
   else StartScene({ houseId, sceneId }, ok, fail);

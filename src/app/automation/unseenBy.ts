@@ -1,6 +1,7 @@
 import { recordsIn } from "../base/parseJson";
-import type { DefenceRecord, DeviceRecord, ZoneEntry } from "../base/records";
+import type { DefenceRecord, DeviceRecord, SceneRecord, ZoneEntry } from "../base/records";
 import { isAsleep } from "../catalogue/cardState";
+import { AppData } from "../model/AppData";
 import { checkDefence, isAway } from "../model/DataOperationTool";
 import { areZonesKnown } from "../model/zones";
 import { appText, isEng, textAbout } from "../translation/appText";
@@ -50,3 +51,10 @@ export function unseenText(zone: DefenceRecord): string[] {
   ];
   return faults.flatMap((fault) => (fault ? aboutZone(zone, fault) : []));
 }
+
+/** The same of all zones that a scene arms: whoever leaves the house by a tap on it relies on them, too. */
+export const unseenAfter = ({ actionList }: SceneRecord): string[] =>
+  recordsIn(actionList).flatMap(({ type, defenceId, defenceState }) => {
+    const zone = type === "defence" && defenceState === "enable" && AppData.defenceMap.get(String(defenceId));
+    return zone ? unseenText(zone) : [];
+  });

@@ -19,6 +19,8 @@ export interface Payloads {
   vdeviceChange: undefined;
   houseInfoUpdate: HouseRecord;
   homeAge: undefined;
+  /** What its user has to read. */
+  told: string;
 
   mqttConnectionChanged: boolean;
   localControlTCPClose: string;

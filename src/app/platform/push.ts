@@ -1,4 +1,5 @@
 import { debug } from "../base/debug";
+import { flags } from "../base/flags";
 import type { Fields } from "../base/records";
 import { isForeground } from "./appState";
 import { followAlias } from "./followAlias";
@@ -90,6 +91,8 @@ class PushClient extends EventTarget {
   }
 
   async #receive({ title: heading, content: text, extras = {}, sound }: Fields): Promise<void> {
+    // The service hears of a logout a moment later.
+    if (flags.__login__ === "logout") return;
     const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
     if (isForeground()) shownAlarms.add({ title, content, extras });

@@ -4,6 +4,7 @@ import { session } from "../../model/session";
 import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { PopUpBoxSingleModel } from "../../widgets/dialogs/PopUpBox";
+import { Told } from "../../widgets/dialogs/Told";
 import { MainView } from "./MainView";
 import { logout } from "./mainWork";
 import { ReplaceResultView } from "./ReplaceResultView";
@@ -21,6 +22,7 @@ export function MainPage({ navigator }: PageProps) {
       <MainView navigator={navigator} />
       <Covered value={false}>
         <ReplaceResultView navigator={navigator} />
+        <Told />
         <PopUpBoxSingleModel
           visible={reason !== undefined}
           tipMessage={reason}

@@ -7,6 +7,7 @@ import type { Fields, SceneRecord } from "../../base/records";
 import { onOffAction } from "../../catalogue/actions";
 import { describe } from "../../catalogue/describe";
 import { AddScene, DelScene, UpdateScene } from "../../communication/requests/SceneRequests";
+import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { pressBackKey } from "../../navigation/backKey";
@@ -14,6 +15,7 @@ import { answer, hold, open, press, shows, toasts, type } from "../../testing/pa
 import { SceneAddEdit } from "./SceneAddEdit";
 
 vi.mock("../../communication/requests/SceneRequests");
+vi.mock("../../communication/sync/InitDataAfterConnect");
 
 const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
 const LEAVING = "您将要退出此(情景模式)页面，是否保存对此页面的修改？";
@@ -199,18 +201,23 @@ test("a new scene whose saving nobody answered is changed if it has come: by its
   const garden = { type: "defence", defenceId: 5, name: "garden", deviceModel: {}, function: zone("enable") };
   act(() => getDeviceArray([], [garden]));
   type("输入名称", "evening");
-  const save = (reply: string) => {
+  press("保存");
+  answer(AddScene, "网络请求失败");
+  for (const flag of [undefined, 1]) {
+    if (flag) AppData.sceneMap.set("502", { ...twin, sceneId: 502, flag });
     press("保存");
-    answer(AddScene, reply);
-  };
-  save("网络请求失败");
-  save("refused");
-  AppData.sceneMap.set("502", { ...twin, sceneId: 502, flag: 1 });
-  save("refused");
+    answer(InitDataAfterConnect);
+    answer(AddScene, "refused");
+  }
   expect([vi.mocked(AddScene).mock.calls.length, vi.mocked(UpdateScene).mock.calls]).toEqual([3, []]);
-  AppData.sceneMap.set("503", { ...twin, sceneId: 503 });
   type("输入名称", "night");
   press("保存");
+  answer(InitDataAfterConnect, "no network");
+  expect([toasts.at(-1), vi.mocked(AddScene).mock.calls.length]).toEqual(["no network", 3]);
+  press("保存");
+  // The cloud's notice of it may be held up: then only the cloud's home has it.
+  AppData.sceneMap.set("503", { ...twin, sceneId: 503 });
+  answer(InitDataAfterConnect);
   expect([vi.mocked(AddScene).mock.calls.length, sent()]).toEqual([
     3,
     expect.objectContaining({ sceneId: 503, alias: "night" }),

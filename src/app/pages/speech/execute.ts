@@ -1,5 +1,5 @@
 import { turnZones } from "../../automation/turnZones";
-import { awayText, barredBy, unseenBy, unseenText } from "../../automation/unseenBy";
+import { awayText, barredBy, unseenAfter, unseenBy, unseenText } from "../../automation/unseenBy";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "../../base/records";
 import { StartScene } from "../../communication/requests/SceneRequests";
 import { isOffline } from "../../model/isOffline";
@@ -7,8 +7,10 @@ import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import type { Tell } from "./reply";
 
-export function executeScene({ houseId, sceneId, alias = "", state, triggerList }: SceneRecord, tell: Tell): void {
-  const about = (text: string) => tell({ answer: `"${alias}"${appText(text)}` });
+export function executeScene(scene: SceneRecord, tell: Tell): void {
+  const { houseId, sceneId, alias = "", state, triggerList } = scene;
+  const about = (text: string, unseen: string[] = []) =>
+    tell({ answer: [`"${alias}"${appText(text)}`, ...unseen].join("\n") });
   if (state === "disable") {
     about(" 情景模式未开启");
   } else if (!triggerList?.some(({ type }) => type === "click")) {
@@ -17,7 +19,7 @@ export function executeScene({ houseId, sceneId, alias = "", state, triggerList 
     tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
     StartScene(
       { houseId, sceneId },
-      () => about(" 情景模式执行成功"),
+      () => about(" 情景模式执行成功", unseenAfter(scene)),
       () => about(" 情景模式执行失败，请重试"),
     );
   }

@@ -14,7 +14,7 @@ import { usePress } from "../../widgets/hooks/usePress";
 import { stateClasses } from "../card/cardClasses";
 import { openZoneEditor } from "../zoneEditor/openZoneEditor";
 import { isArmed, turned } from "./arming";
-import { type Tell, undateDefenceState } from "./sendArming";
+import { undateDefenceState } from "./sendArming";
 
 /** Another phone may have turned it since the home was last heard: then it must not read as armed. */
 const isUnsure = (zone: DefenceRecord): boolean =>
@@ -34,18 +34,17 @@ function stateText(zone: DefenceRecord, isBlind: boolean): string {
 interface ZoneTileProps {
   defence: DefenceRecord;
   navigator: Navigator;
-  tell: Tell;
 }
 
 /** The tile of a zone: a tap arms or disarms it, a long press opens it. */
-export function DefenceComponent({ defence, navigator, tell }: ZoneTileProps) {
+export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
   // What it doesn't see is up to its sensors, and to their gateways.
   useDevice(ANY_RECORD);
   const isBlind = unseenBy(defence) !== undefined;
   const state = stateText(defence, isBlind);
   const edit = () => openZoneEditor(navigator, defence);
   const target = useMeant(turned(defence));
-  const press = usePress(() => undateDefenceState(defence, target(), tell), edit);
+  const press = usePress(() => undateDefenceState(defence, target()), edit);
   const isOff = defence.state === "disable" || !isArmed(defence);
   return (
     <div className={isOff ? "card off" : "card"}>

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "../../base/events";
 import { flags } from "../../base/flags";
@@ -10,6 +10,7 @@ import { AppData, cleanAppData } from "../../model/AppData";
 import { session } from "../../model/session";
 import { wake } from "../../model/wake";
 import { answer, frame, hold, open, press, shows, toasts, wait } from "../../testing/page";
+import { Told } from "../../widgets/dialogs/Told";
 import { DefencePage } from "./DefencePage";
 
 vi.mock("../../communication/requests/SecurityLinkageHttp");
@@ -125,13 +126,14 @@ test("a long press opens the zone and leaves it as it is", () => {
 test("what isn't seen is told with the outcome, until its reader closes it", () => {
   zone(3, "attic", "disable", "window");
   open(DefencePage);
+  render(<Told />);
   press("布防");
   const list = [{ defenceId: "1", defenceState: "enable" }];
   expect(vi.mocked(UpdateSecurityLinkState).mock.lastCall!.slice(0, 2)).toEqual(["1", list]);
   answer(UpdateSecurityLinkState);
   press(/attic/);
   const message = () => screen.queryByRole("alertdialog")?.querySelector("p")?.textContent;
-  expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接");
+  expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接\n开启失败");
   press("确定");
   expect(message(), "one after the other").toBe("开启失败窗不在线，请检查电源和网络是否已连接");
   press("确定");

@@ -1,13 +1,10 @@
-import { useState } from "react";
 import { GlobalStyles } from "../../look/GlobalStyles";
 import { AppData } from "../../model/AppData";
 import { isNormal } from "../../model/zones";
-import { Covered } from "../../navigation/covered";
 import type { PageProps } from "../../navigation/registers";
 import { appText } from "../../translation/appText";
 import { Picture } from "../../widgets/controls/Picture";
 import { LoadingView } from "../../widgets/dialogs/LoadingView";
-import { PopUpBoxSingleModel } from "../../widgets/dialogs/PopUpBox";
 import { NetworkPromptView } from "../../widgets/frames/NetworkPromptView";
 import { NoneInfoView } from "../../widgets/frames/NoneInfoView";
 import { RetryView } from "../../widgets/frames/RetryView";
@@ -18,7 +15,7 @@ import { useModel } from "../../widgets/hooks/useModel";
 import { useTabScroll } from "../../widgets/hooks/useTabScroll";
 import { openZoneEditor } from "../zoneEditor/openZoneEditor";
 import { DefenceComponent } from "./DefenceComponent";
-import { defenceGodKey, type Tell } from "./sendArming";
+import { defenceGodKey } from "./sendArming";
 import "./zone.css";
 
 const ALL = [
@@ -26,14 +23,14 @@ const ALL = [
   { name: "撤防", picture: "defence_all_close", target: "disable" },
 ] as const;
 
-const AllZones = ({ tell }: { tell: Tell }) => (
+const AllZones = () => (
   <>
     <h2 className="sect">
       <span>{appText("全区")}</span>
     </h2>
     <div className="cards">
       {ALL.map(({ name, picture, target }) => (
-        <button key={name} type="button" className="card tap" onClick={() => defenceGodKey(target, tell)}>
+        <button key={name} type="button" className="card tap" onClick={() => defenceGodKey(target)}>
           <span className="txt">
             <b>{appText(name)}</b>
           </span>
@@ -51,8 +48,6 @@ export function DefencePage({ navigator }: PageProps) {
   useModel("defence", "homeAge");
   const { phase, retry } = useHomePhase();
   const overflowY = useTabScroll();
-  const [told, setTold] = useState<readonly string[]>([]);
-  const tell: Tell = (text) => setTold((texts) => [...texts, text]);
   const zones = [...AppData.defenceMap.values()];
   const isEmpty = zones.length === 0;
   const { backgroundColor_close, heading_second, textColor_default } = GlobalStyles;
@@ -81,28 +76,20 @@ export function DefencePage({ navigator }: PageProps) {
         </div>
       ) : (
         <div className="parts">
-          <section className="every">{zones.filter(isNormal).length > 1 && <AllZones tell={tell} />}</section>
+          <section className="every">{zones.filter(isNormal).length > 1 && <AllZones />}</section>
           <section className="each">
             <h2 className="sect">
               <span>{appText("分区")}</span>
             </h2>
             <div className="cards" style={{ overflowY }}>
               {zones.map((zone) => (
-                <DefenceComponent key={zone.defenceId} defence={zone} navigator={navigator} tell={tell} />
+                <DefenceComponent key={zone.defenceId} defence={zone} navigator={navigator} />
               ))}
             </div>
           </section>
         </div>
       )}
       <LoadingView isShow={phase === "loading"} />
-      {/* Whoever has armed the home may be elsewhere by the time it answers. */}
-      <Covered value={false}>
-        <PopUpBoxSingleModel
-          visible={told.length > 0}
-          tipMessage={told[0]}
-          buttonAction={() => setTold((texts) => texts.slice(1))}
-        />
-      </Covered>
     </WallpaperTab>
   );
 }

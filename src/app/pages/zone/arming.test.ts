@@ -20,6 +20,7 @@ const zone = (defenceId: number, state: string, sensor = "door", more: Partial<D
 const on = (...ids: number[]) => ids.map((id) => ({ defenceId: String(id), defenceState: "enable" }));
 const off = (...ids: number[]) => ids.map((id) => ({ defenceId: String(id), defenceState: "disable" }));
 const about = (id: number, text = `窗${OFFLINE}`) => `防区 'z${id}' ${text}`;
+const unarmed = (id: number, text?: string) => `${about(id, text)}\n开启失败`;
 
 beforeEach(() => {
   cleanAppData();
@@ -46,7 +47,7 @@ test.each([
   [
     "one of the copy",
     zone(1, "disable", "window", { defaultDefence: "0" }),
-    { send: [], said: "24小时防区,不能撤防", unseen: [] },
+    { send: [], said: "24小时防区,不能撤防", unseen: [about(1)] },
   ],
   [
     "one that doesn't see all",
@@ -66,7 +67,7 @@ test.each([
   {
     name: "one is left out and named",
     zones: [zone(1, "disable"), zone(2, "disable", "window"), zone(3, "disable"), zone(4, "enable"), always],
-    arming: { send: on(1, 3), unseen: [about(2)] },
+    arming: { send: on(1, 3), unseen: [unarmed(2)] },
   },
   {
     name: "none can be sent",
@@ -74,7 +75,7 @@ test.each([
     arming: {
       send: [],
       said: "所有安防的设备都不在线,请检查电源和网络是否已连接",
-      unseen: [about(1), about(2, `楼梯,窗${OFFLINE}`)],
+      unseen: [unarmed(1), unarmed(2, `楼梯,窗${OFFLINE}`)],
     },
   },
   {
@@ -89,7 +90,12 @@ test.each([
   {
     name: "one has lost its sensors",
     zones: [zone(1, "disable", "gone"), zone(2, "disable")],
-    arming: { send: on(2), unseen: [about(1, "请添加触发条件")] },
+    arming: { send: on(2), unseen: [unarmed(1, "请添加触发条件")] },
+  },
+  {
+    name: "one is armed without sight, and one always is",
+    zones: [zone(1, "disable", "stairs"), zone(2, "enable", "window", { defaultDefence: 0 })],
+    arming: { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(2)] },
   },
 ])("all are armed: $name", ({ zones, arming }) => {
   expect(turnAll(zones, "enable", true)).toEqual(arming);
@@ -98,6 +104,8 @@ test.each([
 test("all are disarmed, but for those that watch day and night", () => {
   const zones = [zone(1, "enable", "gone"), zone(2, "disable", "stairs"), { ...always, state: "enable" }];
   expect(turnAll(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
+  const stuck = zone(4, "enable", "window");
+  expect(turnAll([...zones, stuck], "disable", true).unseen).toEqual([`${about(4)}\n关闭失败`]);
   expect(turnAll(zones.slice(1), "disable", true)).toEqual({ send: [], said: "当前已是全部撤防", unseen: [] });
 });
 

@@ -33,7 +33,7 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
 const isEmpty = (zone: DefenceRecord): boolean => unseenBy(zone)?.gone === "all";
 
 export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
-  if (!isNormal(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: [] };
+  if (!isNormal(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: unseenText(zone) };
   const isArming = target === "enable";
   const away = barredBy(zone);
   if (away) {
@@ -45,19 +45,19 @@ export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
 }
 
 /**
- * A zone whose sensors are offline stays as it is, and is named. Unless the phone knows for certain how the zones are, all of them
+ * A zone whose sensors are offline stays as it is, which is said: others that don't see all are armed all the same. Unless the phone knows for certain how the zones are, all of them
  * are told: one that only seems to be armed must not be passed over.
  */
 export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
   const isArming = target === "enable";
-  const normal = zones.filter(isNormal);
-  const due = normal.filter((zone) => !(isCertain && zone.state === target));
+  const due = zones.filter((zone) => isNormal(zone) && !(isCertain && zone.state === target));
   const away = new Map(due.map((zone) => [zone, barredBy(zone)]));
   const send = due.filter((zone) => !(away.get(zone) || (isArming && isEmpty(zone))));
-  const unseen = normal.flatMap((zone) => {
+  const failure = appText(isArming ? "开启失败" : "关闭失败");
+  const unseen = zones.flatMap((zone) => {
     const names = away.get(zone);
-    if (names) return aboutZone(zone, awayText(names));
-    return isArming ? unseenText(zone) : [];
+    const faults = names ? [aboutZone(zone, awayText(names))] : isArming ? unseenText(zone) : [];
+    return due.includes(zone) && !send.includes(zone) ? [...faults, failure].join("\n") : faults;
   });
   const arming = { send: send.map((zone) => stateOf(zone, target)), unseen };
   if (due.length === 0) {

@@ -1,6 +1,7 @@
 import { turnZones } from "../../automation/turnZones";
 import { isGatewayLogin } from "../../base/flags";
 import type { DefenceRecord } from "../../base/records";
+import { tell } from "../../base/tell";
 import { toastShow } from "../../base/toast";
 import { sendTCPMessagePerformDefence } from "../../communication/command/lanLink";
 import { AppData } from "../../model/AppData";
@@ -8,9 +9,6 @@ import { sendOff } from "../../model/onItsWay";
 import { areZonesKnown } from "../../model/zones";
 import { appText } from "../../translation/appText";
 import { type Arming, type ArmingState, turnAll, turnZone } from "./arming";
-
-/** Shows what must be read, until its reader closes it. */
-export type Tell = (text: string) => void;
 
 interface Outcome {
   ok: string;
@@ -27,7 +25,7 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
 };
 
 /** The zones themselves turn when the home says that they have. */
-function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome, tell: Tell): void {
+function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome): void {
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
   const arrivals = zones.map((zone) => sendOff(zone));
   const end = (outcome = "") => {
@@ -47,10 +45,10 @@ function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, 
     );
 }
 
-export const undateDefenceState = (zone: DefenceRecord, target: ArmingState, tell: Tell): void =>
-  carryOut(turnZone(zone, target), null, ONE[target], tell);
+export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
+  carryOut(turnZone(zone, target), null, ONE[target]);
 
-export function defenceGodKey(target: ArmingState, tell: Tell): void {
+export function defenceGodKey(target: ArmingState): void {
   const { type, ...outcome } = ALL[target];
-  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome, tell);
+  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome);
 }

@@ -15,6 +15,7 @@ import {
   DeleteSecurityLink,
   UpdateSecurityLink,
 } from "../../communication/requests/SecurityLinkageHttp";
+import { InitDataAfterConnect } from "../../communication/sync/InitDataAfterConnect";
 import { AppData, cleanAppData } from "../../model/AppData";
 import { sendOff } from "../../model/onItsWay";
 import { session } from "../../model/session";
@@ -25,6 +26,7 @@ import type { ZoneDelay } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
 
 vi.mock("../../communication/requests/SecurityLinkageHttp");
+vi.mock("../../communication/sync/InitDataAfterConnect");
 
 const LEAVING = "您将要退出此(安防配置)页面，是否保存对此页面的修改？";
 const KINDS = {
@@ -152,6 +154,7 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
   answer(AddSecurityLink, "网络请求失败");
   vi.advanceTimersByTime(5000);
   press("保存");
+  answer(InitDataAfterConnect);
   expect(added()).toMatchObject(expected);
   answer(AddSecurityLink, "网络请求失败");
   session.outdated = true;
