@@ -1,5 +1,6 @@
 import { readFileSync } from "node:fs";
 import { availableParallelism } from "node:os";
+import { resolve } from "node:path";
 import react from "@vitejs/plugin-react";
 import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
@@ -46,6 +47,7 @@ const groups = [
 
 export default defineConfig(({ isSsrBuild }) => ({
   plugins: [react(), texts, ...(isSsrBuild ? [] : [codeList])],
+  resolve: { alias: { "#app": resolve("src/app") } },
   build: isSsrBuild
     ? {
         target: "node20",

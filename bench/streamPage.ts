@@ -1,4 +1,4 @@
-import { openStream, type Stream } from "../src/app/platform/media/openStream";
+import { openStream, type Stream } from "#app/platform/media/openStream";
 
 export interface StreamWindow {
   /** Shows a stream; gives the time until its first picture was on screen (ms). */

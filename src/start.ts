@@ -1,6 +1,6 @@
 import { startDemo } from "./demo/demo";
 import { showHouse } from "./demo/house/showHouse";
-import { either, speak } from "./demo/inLanguage";
+import { either, speak } from "./demo/language/inLanguage";
 import { startHost } from "./host/host";
 import { keptFiles } from "./host/keptFiles";
 import { keysFolder, pageAccess, readSettings, type Settings } from "./settings";

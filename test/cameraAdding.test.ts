@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { EZVIZ_MARK } from "../src/app/catalogue/deviceCode";
+import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 import { filmArguments, filmOf } from "./film";
 import { press, says, type } from "./steps";
 import { testHome } from "./testHome";

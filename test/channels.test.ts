@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
+import type { Fields } from "#app/base/records";
 import { press, says } from "./steps";
 import { testHome } from "./testHome";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
+import type { Fields } from "#app/base/records";
 import { press, says } from "./steps";
 import { testHome } from "./testHome";
 

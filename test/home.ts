@@ -1,5 +1,5 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playwright-core";
-import type { Fields } from "../src/app/base/records";
+import type { Fields } from "#app/base/records";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
 import { type DemoPorts, FREE_PORTS, pageAccess } from "../src/settings";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { createRoot } from "react-dom/client";
-import { Pager } from "../src/app/widgets/frames/Pager";
+import { Pager } from "#app/widgets/frames/Pager";
 
 /** What the pager has told, and a way to send it somewhere. */
 export interface PagerWindow {

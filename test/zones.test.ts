@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import type { Fields } from "../src/app/base/records";
+import type { Fields } from "#app/base/records";
 import { fillInZone, press, says, type } from "./steps";
 import { testHome } from "./testHome";
 

@@ -1,13 +1,13 @@
 import { useLayoutEffect, useMemo, useSyncExternalStore } from "react";
-import { session } from "./model/session";
-import { Covered } from "./navigation/covered";
-import type { Route, ScreenStack } from "./navigation/stack";
-import { PageFrame } from "./pages/main/PageFrame";
+import { session } from "#app/model/session";
+import { Covered } from "#app/navigation/covered";
+import type { Route, ScreenStack } from "#app/navigation/stack";
+import { PageFrame } from "#app/pages/home/main/PageFrame";
+import { isEng } from "#app/translation/appText";
+import { AlarmLayer } from "#app/widgets/dialogs/AlarmLayer";
+import { ToastLayer } from "#app/widgets/dialogs/ToastLayer";
+import { useModel } from "#app/widgets/hooks/useModel";
 import { seeOff } from "./seeOff";
-import { isEng } from "./translation/appText";
-import { AlarmLayer } from "./widgets/dialogs/AlarmLayer";
-import { ToastLayer } from "./widgets/dialogs/ToastLayer";
-import { useModel } from "./widgets/hooks/useModel";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   const navigator = useMemo(() => stack.navigatorOf(route), [stack, route]);

@@ -1,7 +1,7 @@
-import { openCopy } from "./model/openCopy";
-import { Storage } from "./model/Storage";
-import { parseAccounts, readSavedLogin, type SavedLogin } from "./model/savedAccounts";
-import { prepareMqtt } from "./platform/mqtt";
+import { openCopy } from "#app/model/openCopy";
+import { Storage } from "#app/model/Storage";
+import { parseAccounts, readSavedLogin, type SavedLogin } from "#app/model/savedAccounts";
+import { prepareMqtt } from "#app/platform/mqtt";
 import { restoreServerSet } from "./restoreServerSet";
 
 /** Asks the phone for what the first screen needs, while the code of the screens is on its way. */

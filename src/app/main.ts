@@ -1,5 +1,5 @@
+import { chooseTable, isChTra, isEng } from "#app/translation/appText";
 import { lookAhead } from "./lookAhead";
-import { chooseTable, isChTra, isEng } from "./translation/appText";
 
 // What libraries tell the console is for nobody here; the app's own lines come by `debug`.
 console.log = () => {};

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { IP_CONFIG, IS_PRODUCT } from "./communication/rest/AppUrl";
-import { Storage } from "./model/Storage";
+import { IP_CONFIG, IS_PRODUCT } from "#app/communication/rest/AppUrl";
+import { Storage } from "#app/model/Storage";
 import { restoreServerSet } from "./restoreServerSet";
 
 const store = vi.hoisted(() => new Map<string, string>());
-vi.mock("./platform/database", async (original) => ({
+vi.mock("#app/platform/database", async (original) => ({
   ...(await original<object>()),
   readEntry: async (_box: string, key: string) => store.get(key),
 }));

@@ -1,6 +1,6 @@
-import { parseJson, parseRecord } from "./base/parseJson";
-import { IP_CONFIG, IS_PRODUCT } from "./communication/rest/AppUrl";
-import { Storage } from "./model/Storage";
+import { parseJson, parseRecord } from "#app/base/parseJson";
+import { IP_CONFIG, IS_PRODUCT } from "#app/communication/rest/AppUrl";
+import { Storage } from "#app/model/Storage";
 
 /** Puts the server set that was chosen on this phone in force again; without one the built-in set stays. */
 export function restoreServerSet(): void {

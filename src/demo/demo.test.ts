@@ -1,7 +1,7 @@
 import { createConnection } from "node:net";
 import { connect, type MqttClient } from "mqtt";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../app/base/records";
+import type { Fields } from "#app/base/records";
 import { FREE_PORTS } from "../settings";
 import { type RunningDemo, startDemo } from "./demo";
 

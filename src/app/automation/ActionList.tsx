@@ -1,8 +1,8 @@
-import { appText } from "../translation/appText";
-import { Picture } from "../widgets/controls/Picture";
-import { useFolds } from "../widgets/hooks/useFolds";
-import { SectionHead } from "../widgets/lists/SectionHead";
-import { type ChooserSection, sectionsByRoom } from "../widgets/lists/sectionsByRoom";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useFolds } from "#app/widgets/hooks/useFolds";
+import { SectionHead } from "#app/widgets/lists/SectionHead";
+import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
 import { Clause } from "./Clause";
 import {

@@ -1,8 +1,8 @@
 import { memo } from "react";
-import { appText, textAbout } from "../translation/appText";
-import { EitherOr } from "../widgets/controls/EitherOr";
-import { Picture } from "../widgets/controls/Picture";
-import { usePress } from "../widgets/hooks/usePress";
+import { appText, textAbout } from "#app/translation/appText";
+import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
 import { actionLabel, type EditorItem, isReversed, sceneBlock, type Turn } from "./editorItem";
 import "./ActionList.css";
 

@@ -1,7 +1,7 @@
-import type { Fields } from "../base/records";
-import { toastShow } from "../base/toast";
-import { actionForms } from "../navigation/registers";
-import { FailedSheet, Guarded } from "../widgets/frames/Guarded";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { actionForms } from "#app/navigation/registers";
+import { FailedSheet, Guarded } from "#app/widgets/frames/Guarded";
 import { type SceneListItem, sceneBlock } from "./editorItem";
 import { SceneActionModal } from "./SceneActionModal";
 

@@ -1,6 +1,6 @@
-import { appText } from "../translation/appText";
-import { Mark } from "../widgets/controls/Mark";
-import { Picture } from "../widgets/controls/Picture";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
 import type { SceneListItem } from "./editorItem";
 import "./ChoiceRow.css";
 

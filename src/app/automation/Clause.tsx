@@ -1,5 +1,5 @@
-import { appText, isEng } from "../translation/appText";
-import { Picture } from "../widgets/controls/Picture";
+import { appText, isEng } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import "./Clause.css";
 
 interface ClauseProps {

@@ -1,6 +1,6 @@
-import { appText } from "../translation/appText";
-import { Picture } from "../widgets/controls/Picture";
-import { Text_Input } from "../widgets/inputs/Text_Input";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import "./Crest.css";
 
 interface CrestProps {

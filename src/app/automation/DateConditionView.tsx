@@ -1,7 +1,7 @@
 import { Fragment } from "react";
-import type { Navigator } from "../navigation/stack";
-import { appText } from "../translation/appText";
-import { Picture } from "../widgets/controls/Picture";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import { type DateCondition, daysNames, hoursIn, limitsIn } from "./dateCondition";
 import { openDateCondition } from "./openDateCondition";
 import "./DateConditionView.css";

@@ -1,24 +1,24 @@
 import { type ReactNode, useState } from "react";
-import { isCloudLogin } from "../base/flags";
-import type { Id } from "../base/records";
-import { sameId } from "../base/sameId";
-import { toastShow } from "../base/toast";
+import { isCloudLogin } from "#app/base/flags";
+import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
 import {
   gatewayFourInchSceneIconSort,
   touchControlSceneIconNum,
   touchControlSceneIconSortNum,
-} from "../catalogue/panelIcons";
-import type { Fail } from "../communication/rest/Fetch";
-import type { PageProps } from "../navigation/registers";
-import { appText } from "../translation/appText";
-import { sceneTextArrayLcd } from "../translation/SceneText";
-import { ClearButton } from "../widgets/controls/ClearButton";
-import { BottomSelectedModal } from "../widgets/dialogs/BottomSelectedModal";
-import { SettingsPage } from "../widgets/frames/SettingsPage";
-import { useRequest } from "../widgets/hooks/useRequest";
-import { useSaveQuestion } from "../widgets/hooks/useSaveQuestion";
-import { fittingName, type NameRule, nameFault } from "../widgets/inputs/nameRules";
-import { CommonCell_PTP } from "../widgets/lists/CommonCell_PTP";
+} from "#app/catalogue/panels/panelIcons";
+import type { Fail } from "#app/communication/rest/Fetch";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { sceneTextArrayLcd } from "#app/translation/SceneText";
+import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { fittingName, type NameRule, nameFault } from "#app/widgets/inputs/nameRules";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { Crest } from "./Crest";
 import { Editable } from "./Editable";
 import { openKeyIcons } from "./openKeyIcons";

@@ -1,4 +1,4 @@
-import { Text_Input } from "../widgets/inputs/Text_Input";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import "./NameRow.css";
 
 interface NameRowProps {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { press } from "../testing/page";
+import { press } from "#app/testing/page";
 import { SceneActionCell } from "./SceneActionCell";
 
 test("of several, a tap marks one more or one less", () => {

@@ -1,4 +1,4 @@
-import { Mark } from "../widgets/controls/Mark";
+import { Mark } from "#app/widgets/controls/Mark";
 
 interface OneOfThem {
   isMultipleChoice?: false;

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import { appText } from "../translation/appText";
-import { Overlay } from "../widgets/dialogs/Overlay";
-import { usePull } from "../widgets/hooks/usePull";
+import { appText } from "#app/translation/appText";
+import { Overlay } from "#app/widgets/dialogs/Overlay";
+import { usePull } from "#app/widgets/hooks/usePull";
 import "./SceneActionModal.css";
 
 interface SceneActionModalProps {

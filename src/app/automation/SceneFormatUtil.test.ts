@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { AttachInfo } from "../base/attachInfo";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
-import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
-import { channelMaster } from "../catalogue/kinds/switches";
-import { AppData } from "../model/AppData";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { channelMaster } from "#app/catalogue/kinds/switches";
+import { AppData } from "#app/model/AppData";
 import {
   actionLabel,
   creatObjForDevice,
@@ -25,7 +25,7 @@ import {
   SceneDeviceLinkEncodeDefence,
 } from "./SceneFormatUtil";
 
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 const master: DeviceRecord = { deviceKey: "M", attachInfo: channelMaster(4, {}) };
 

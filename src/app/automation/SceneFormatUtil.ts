@@ -1,9 +1,9 @@
-import type { AttachInfo, StoredForm } from "../base/attachInfo";
-import { groupedBy } from "../base/groupedBy";
-import { isRecord, recordsIn } from "../base/parseJson";
-import type { ActionListEntry, DeviceAction, Fields, VdeviceRecord, ZoneAction } from "../base/records";
-import { reversal, storedField } from "../catalogue/kinds/channels";
-import { AppData } from "../model/AppData";
+import type { AttachInfo, StoredForm } from "#app/base/attachInfo";
+import { groupedBy } from "#app/base/groupedBy";
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { ActionListEntry, DeviceAction, Fields, VdeviceRecord, ZoneAction } from "#app/base/records";
+import { reversal, storedField } from "#app/catalogue/kinds/channels";
+import { AppData } from "#app/model/AppData";
 import {
   creatObjForDefence,
   creatObjForDevice,

@@ -1,5 +1,5 @@
-import { Picture } from "../widgets/controls/Picture";
-import { usePress } from "../widgets/hooks/usePress";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
 import type { EditorItem } from "./editorItem";
 
 interface ToldRowProps<Item extends EditorItem> {

@@ -1,5 +1,5 @@
-import { type TriggerPickerProps, triggerPickers } from "../navigation/registers";
-import { FailedSheet, Guarded } from "../widgets/frames/Guarded";
+import { type TriggerPickerProps, triggerPickers } from "#app/navigation/registers";
+import { FailedSheet, Guarded } from "#app/widgets/frames/Guarded";
 
 /** Asks what about a device starts a linkage, by the picker of its kind. It is drawn only while it asks. */
 export function TriggerSheet(props: TriggerPickerProps) {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import type { Fields, SceneRecord } from "../base/records";
+import type { Fields, SceneRecord } from "#app/base/records";
 import { deviceLinkDataHandle, getTriggerCategory, getTriggerListV2, type StoredConditions } from "./conditions";
 import { actionListOf, replaceStep, stepsOf } from "./steps";
 
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 test("emptied categories, and what stood for a device that is gone, are not stored", () => {
   const light = { relationship: "or", category: "light", expression: [{ deviceKey: "gone", function: { min: 1 } }] };

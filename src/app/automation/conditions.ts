@@ -1,7 +1,7 @@
-import { groupedBy } from "../base/groupedBy";
-import { recordsIn } from "../base/parseJson";
-import type { Fields, SceneRecord, SunTrigger, TimingTrigger } from "../base/records";
-import { sameId } from "../base/sameId";
+import { groupedBy } from "#app/base/groupedBy";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, SceneRecord, SunTrigger, TimingTrigger } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import type { SceneListItem } from "./editorItem";
 import { commandOf, newSceneDeviceLinkDecode } from "./SceneFormatUtil";
 

@@ -1,4 +1,4 @@
-import { WEEKDAYS } from "../widgets/inputs/weekdays";
+import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 
 /** The days that the last field of a cron text names by number, from Sunday "1" on; as places in `WEEKDAYS`. */
 export const daysIn = (text: string): number[] =>

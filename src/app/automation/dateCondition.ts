@@ -1,6 +1,6 @@
-import { flipped } from "../base/flipped";
-import { appText } from "../translation/appText";
-import { WEEKDAYS } from "../widgets/inputs/weekdays";
+import { flipped } from "#app/base/flipped";
+import { appText } from "#app/translation/appText";
+import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { daysIn, daysText } from "./cronDays";
 
 /** The days and the hours in which something may run; "" and [] stand for no limit. */

@@ -1,12 +1,12 @@
 import { expect, test, vi } from "vitest";
-import type { AttachInfo } from "../base/attachInfo";
-import type { Fields } from "../base/records";
-import { vLampObj } from "../catalogue/kinds/channels";
-import { dooyaCurtainObj, specialpencloseCurtainObj } from "../catalogue/kinds/curtains";
-import { colorLampObj } from "../catalogue/kinds/lamps";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
+import { vLampObj } from "#app/catalogue/kinds/channels";
+import { dooyaCurtainObj, specialpencloseCurtainObj } from "#app/catalogue/kinds/curtains";
+import { colorLampObj } from "#app/catalogue/kinds/lamps";
 import { actionLabel, creatObjForVirtualDevice, switched } from "./editorItem";
 
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 const item = (attachInfo: AttachInfo, action: Fields) =>
   creatObjForVirtualDevice({ vdeviceId: 7, masterDeviceKey: "M", channel: 2, attachInfo }, action);

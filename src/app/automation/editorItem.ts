@@ -1,10 +1,10 @@
-import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "../base/attachInfo";
-import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "../base/records";
-import { reversing } from "../catalogue/kinds/channels";
-import { defenceObj } from "../catalogue/kinds/zones";
-import { recordKey, recordOf } from "../model/recordKey";
-import { roomNameOf } from "../model/roomName";
-import { appText } from "../translation/appText";
+import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "#app/base/attachInfo";
+import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
+import { reversing } from "#app/catalogue/kinds/channels";
+import { defenceObj } from "#app/catalogue/kinds/zones";
+import { recordKey, recordOf } from "#app/model/recordKey";
+import { roomNameOf } from "#app/model/roomName";
+import { appText } from "#app/translation/appText";
 
 /** What the lists of editors show: something that can act, and what it shall do. Without `function` it isn't chosen. */
 export interface EditorItem {

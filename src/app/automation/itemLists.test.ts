@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
-import type { AttachInfo } from "../base/attachInfo";
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../base/records";
-import { describe, describeVirtual } from "../catalogue/describe";
-import { AppData, cleanAppData } from "../model/AppData";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
+import { describe, describeVirtual } from "#app/catalogue/describe";
+import { AppData, cleanAppData } from "#app/model/AppData";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, toggled } from "./editorItem";
 import { getDispalyRoomArray, getDisplayDefenceArray, getDisplayDeviceArray } from "./itemLists";
 

@@ -1,11 +1,11 @@
-import type { AttachInfo } from "../base/attachInfo";
-import { groupedBy } from "../base/groupedBy";
-import type { Id, VdeviceRecord } from "../base/records";
-import { AppData } from "../model/AppData";
-import { recordKey } from "../model/recordKey";
-import { isNormal } from "../model/zones";
-import { appText } from "../translation/appText";
-import type { ChooserRoom } from "../widgets/lists/sectionsByRoom";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { groupedBy } from "#app/base/groupedBy";
+import type { Id, VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { recordKey } from "#app/model/recordKey";
+import { isNormal } from "#app/model/zones";
+import { appText } from "#app/translation/appText";
+import type { ChooserRoom } from "#app/widgets/lists/sectionsByRoom";
 import {
   creatObjForDefence,
   creatObjForDevice,

@@ -1,10 +1,10 @@
-import { debug } from "../base/debug";
-import { groupedBy } from "../base/groupedBy";
-import { recordsIn } from "../base/parseJson";
-import type { Fields, VdeviceRecord } from "../base/records";
-import { sameId } from "../base/sameId";
-import type { SlaveDevice } from "../catalogue/slaveDevices";
-import { AppData } from "../model/AppData";
+import { debug } from "#app/base/debug";
+import { groupedBy } from "#app/base/groupedBy";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import type { SlaveDevice } from "#app/catalogue/slaveDevices";
+import { AppData } from "#app/model/AppData";
 import { controlTypes } from "./controlTypes";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock, toggled } from "./editorItem";
 

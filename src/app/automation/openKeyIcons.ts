@@ -1,4 +1,4 @@
-import type { Navigator } from "../navigation/stack";
+import type { Navigator } from "#app/navigation/stack";
 
 export interface KeyIconChoice {
   /** In the order in which they are shown, with the words under them. */

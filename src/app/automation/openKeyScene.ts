@@ -1,5 +1,5 @@
-import type { Fail } from "../communication/rest/Fetch";
-import type { Navigator } from "../navigation/stack";
+import type { Fail } from "#app/communication/rest/Fetch";
+import type { Navigator } from "#app/navigation/stack";
 import type { SceneListItem } from "./editorItem";
 
 export interface KeySceneEdit {

@@ -1,14 +1,14 @@
 import { expect, test, vi } from "vitest";
-import { addListener } from "../base/events";
-import { flags } from "../base/flags";
-import type { DefenceRecord, SceneRecord } from "../base/records";
-import { paintToasts } from "../base/toast";
-import { StartScene } from "../communication/requests/SceneRequests";
-import { AppData } from "../model/AppData";
-import { session } from "../model/session";
+import { addListener } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { DefenceRecord, SceneRecord } from "#app/base/records";
+import { paintToasts } from "#app/base/toast";
+import { StartScene } from "#app/communication/requests/SceneRequests";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
 import { runScene } from "./runScene";
 
-vi.mock("../communication/requests/SceneRequests");
+vi.mock("#app/communication/requests/SceneRequests");
 
 const zone = (defenceId: number, deviceKey: string): DefenceRecord => ({
   defenceId,

@@ -1,11 +1,11 @@
-import { isGatewayLogin } from "../base/flags";
-import type { SceneRecord } from "../base/records";
-import { tell } from "../base/tell";
-import { toastShow } from "../base/toast";
-import { sendTCPMessagePerformScene } from "../communication/command/lanLink";
-import { StartScene } from "../communication/requests/SceneRequests";
-import { sendOff } from "../model/onItsWay";
-import { appText } from "../translation/appText";
+import { isGatewayLogin } from "#app/base/flags";
+import type { SceneRecord } from "#app/base/records";
+import { tell } from "#app/base/tell";
+import { toastShow } from "#app/base/toast";
+import { sendTCPMessagePerformScene } from "#app/communication/command/lanLink";
+import { StartScene } from "#app/communication/requests/SceneRequests";
+import { sendOff } from "#app/model/onItsWay";
+import { appText } from "#app/translation/appText";
 import { unseenAfter } from "./unseenBy";
 
 const failed = (): string => appText("执行失败");

@@ -1,8 +1,8 @@
-import type { SceneRecord } from "../base/records";
-import { sameId } from "../base/sameId";
-import { DelScene } from "../communication/requests/SceneRequests";
-import { AppData } from "../model/AppData";
-import type { PageProps } from "../navigation/registers";
+import type { SceneRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { DelScene } from "#app/communication/requests/SceneRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
 import type { Shelf } from "./RecordEditor";
 
 export interface SceneEditorProps extends PageProps {

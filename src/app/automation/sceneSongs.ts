@@ -1,8 +1,8 @@
-import { isRecord, parseJson, recordsIn } from "../base/parseJson";
-import type { Fields } from "../base/records";
-import { textOf } from "../base/textOf";
-import { Storage } from "../model/Storage";
-import { appText } from "../translation/appText";
+import { isRecord, parseJson, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
+import { Storage } from "#app/model/Storage";
+import { appText } from "#app/translation/appText";
 
 /** A song that people have set aside for scenes and linkages. */
 export interface SceneSongEntry extends Fields {

@@ -1,6 +1,6 @@
-import { groupedBy } from "../base/groupedBy";
-import { recordsIn } from "../base/parseJson";
-import type { ActionListEntry, DeviceAction, SceneAction, ZoneAction } from "../base/records";
+import { groupedBy } from "#app/base/groupedBy";
+import { recordsIn } from "#app/base/parseJson";
+import type { ActionListEntry, DeviceAction, SceneAction, ZoneAction } from "#app/base/records";
 
 /** What a linkage does at once: zones, then a scene or devices. All of it waits for the same seconds. */
 export type Step = readonly ActionListEntry[];

@@ -1,6 +1,6 @@
-import type { TimingTrigger } from "../base/records";
-import { appText } from "../translation/appText";
-import { WEEKDAYS } from "../widgets/inputs/weekdays";
+import type { TimingTrigger } from "#app/base/records";
+import { appText } from "#app/translation/appText";
+import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { daysIn, daysText } from "./cronDays";
 
 /** How timers repeat, as the user chooses it. */

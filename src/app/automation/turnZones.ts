@@ -1,7 +1,7 @@
-import { emit } from "../base/events";
-import { UpdateSecurityLinkState } from "../communication/requests/SecurityLinkageHttp";
-import { setDefenceState } from "../communication/sync/notices/records";
-import { session } from "../model/session";
+import { emit } from "#app/base/events";
+import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
+import { setDefenceState } from "#app/communication/sync/notices/records";
+import { session } from "#app/model/session";
 
 /** Has the cloud arm or disarm zones. They themselves turn when the home says that they have. */
 export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail) =>

@@ -1,10 +1,10 @@
-import { recordsIn } from "../base/parseJson";
-import type { DefenceRecord, DeviceRecord, SceneRecord, ZoneEntry } from "../base/records";
-import { isAsleep } from "../catalogue/cardState";
-import { AppData } from "../model/AppData";
-import { checkDefence, isAway } from "../model/DataOperationTool";
-import { areZonesKnown } from "../model/zones";
-import { appText, isEng, textAbout } from "../translation/appText";
+import { recordsIn } from "#app/base/parseJson";
+import type { DefenceRecord, DeviceRecord, SceneRecord, ZoneEntry } from "#app/base/records";
+import { isAsleep } from "#app/catalogue/cardState";
+import { AppData } from "#app/model/AppData";
+import { checkDefence, isAway } from "#app/model/DataOperationTool";
+import { areZonesKnown } from "#app/model/zones";
+import { appText, isEng, textAbout } from "#app/translation/appText";
 import { sensorItems } from "./zoneSensors";
 
 /** What a zone doesn't see. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
-import { appText } from "../translation/appText";
-import { PopUpBoxModal } from "../widgets/dialogs/PopUpBox";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
 /** Asks before a row of an editor is deleted; the question is to be drawn. */
 export function useDeletion<Row>(remove: (row: Row) => void): [ask: (row: Row) => void, question: ReactNode] {

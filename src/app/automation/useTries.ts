@@ -1,7 +1,7 @@
 import { useRef } from "react";
-import type { Fields } from "../base/records";
-import type { Fail, Ok } from "../communication/rest/Fetch";
-import { isRefusal } from "../communication/rest/failureText";
+import type { Fields } from "#app/base/records";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { isRefusal } from "#app/communication/rest/failureText";
 import type { Shelf } from "./RecordEditor";
 
 /** A new record may be in the home although nobody has answered when it was sent. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
-import type { AttachInfo } from "../base/attachInfo";
-import type { DeviceRecord, Fields, VdeviceRecord, ZoneEntry } from "../base/records";
-import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
-import { AppData, cleanAppData } from "../model/AppData";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { DeviceRecord, Fields, VdeviceRecord, ZoneEntry } from "#app/base/records";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { AppData, cleanAppData } from "#app/model/AppData";
 import { getDisplayDeviceArray } from "./itemLists";
 import { sensorItems, sensorListOf, sensorText } from "./zoneSensors";
 

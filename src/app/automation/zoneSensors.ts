@@ -1,7 +1,7 @@
-import { recordsIn } from "../base/parseJson";
-import type { Fields, ZoneEntry } from "../base/records";
-import { sameId } from "../base/sameId";
-import { AppData } from "../model/AppData";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, ZoneEntry } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
 import { creatObjForDevice, creatObjForVirtualDevice, isThere, type SceneListItem } from "./editorItem";
 
 /** What can start a zone's alarm. Of a device with several inputs there is one item. */

@@ -1,4 +1,4 @@
-import * as models from "../base/cameraModels";
+import * as models from "#app/base/cameraModels";
 
 interface CameraModel {
   code: string;

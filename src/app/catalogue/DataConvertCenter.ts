@@ -21,9 +21,9 @@ export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir 
 export { CURTAIN_KINDS, rollingCurtainIcon, rollingCurtainOffIcon, rollingCurtainStopIcon } from "./curtainKinds";
 export * from "./GroupFilter";
 export { commandTarget, isVirtual, stateKeyOf } from "./holder";
-export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./lcdScreens";
 export { LOAD_KINDS, switchIcon, switchStateOffIcon, vDeviceIcon } from "./loadKinds";
 export { getOpenDeviceNumber, getOpenDevices, type OpenDeviceEntry } from "./openDevices";
-export * from "./panelIcons";
+export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./panels/lcdScreens";
+export * from "./panels/panelIcons";
 export { addAttachInfoToRoom } from "./roomPicture";
 export { getInfraredTransponderObj, getVirtualImage, type InfraredVdeviceTemplate, indoorIcon } from "./virtualKinds";

@@ -1,4 +1,4 @@
-import { appText } from "../translation/appText";
+import { appText } from "#app/translation/appText";
 
 /** The groups by which device lists are filtered. */
 export type Group =

@@ -1,6 +1,6 @@
-import type { ActionLabel, SceneBlock } from "../base/attachInfo";
-import type { Fields } from "../base/records";
-import { appText } from "../translation/appText";
+import type { ActionLabel, SceneBlock } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 
 export const onOffText = (isOn: unknown): string => appText(isOn ? "开" : "关");
 

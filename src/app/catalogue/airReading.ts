@@ -1,4 +1,4 @@
-import type { Fields } from "../base/records";
+import type { Fields } from "#app/base/records";
 
 /** Stand in for what a sensor hasn't measured yet, for which it sends an empty text. */
 const UNMEASURED = { temperature: 25, humidness: 30, illumination: 10 };

@@ -1,9 +1,9 @@
-import { DeviceType } from "../base/DeviceType";
-import { EmittertType } from "../base/EmittertType";
-import { addListener, emit } from "../base/events";
-import { parseRecord } from "../base/parseJson";
-import type { DeviceRecord, Id, MeterRecord } from "../base/records";
-import { AppData } from "../model/AppData";
+import { DeviceType } from "#app/base/DeviceType";
+import { EmittertType } from "#app/base/EmittertType";
+import { addListener, emit } from "#app/base/events";
+import { parseRecord } from "#app/base/parseJson";
+import type { DeviceRecord, Id, MeterRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import { addAttachInfo, addAttachInfoMeter, addDeviceState } from "./attachDevice";
 import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
 import { addAttachInfoToRoom, addAttachInfoToRooms, keepRoomPhoto } from "./roomPicture";

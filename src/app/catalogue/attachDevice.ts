@@ -1,10 +1,10 @@
-import type { AttachInfo, Pictures } from "../base/attachInfo";
-import { convertSnToType, DeviceType } from "../base/DeviceType";
-import { isGatewayLogin } from "../base/flags";
-import { isRecord, parseRecord } from "../base/parseJson";
-import type { DeviceRecord, Fields, MeterRecord } from "../base/records";
-import { AppData } from "../model/AppData";
-import { changeState, stateOf } from "../model/stateInfo";
+import type { AttachInfo, Pictures } from "#app/base/attachInfo";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import { isGatewayLogin } from "#app/base/flags";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { DeviceRecord, Fields, MeterRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { changeState, stateOf } from "#app/model/stateInfo";
 import { deviceTypeObjMap, unKnowObj } from "./deviceTypes";
 
 /** A type without a descriptor gives nothing, an index without a variant the first one. */

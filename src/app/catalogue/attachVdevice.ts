@@ -1,6 +1,6 @@
-import type { AttachInfo } from "../base/attachInfo";
-import type { VdeviceRecord } from "../base/records";
-import { AppData } from "../model/AppData";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import { withPictures } from "./attachDevice";
 import { vdeviceTypeObjMap, vUnKnowObj } from "./deviceTypes";
 import { hasChannelList, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { addListener, emit } from "../base/events";
-import type { DeviceRecord, MeterRecord, VdeviceRecord } from "../base/records";
-import { AppData } from "../model/AppData";
-import { parseState } from "../model/stateInfo";
+import { addListener, emit } from "#app/base/events";
+import type { DeviceRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { parseState } from "#app/model/stateInfo";
 import { addAttachInfos } from "./attachAll";
 import { addAttachInfo, addDeviceState, convertTypeToObj, getObjIndex } from "./attachDevice";
 import { unKnowObj } from "./deviceTypes";
@@ -10,7 +10,7 @@ import { smartLockObj } from "./kinds/locks";
 import { powerTimeControllerObj, switchControlObj } from "./kinds/switches";
 
 const store = vi.hoisted(() => new Map<string, string>());
-vi.mock("../model/Storage", () => ({
+vi.mock("#app/model/Storage", () => ({
   Storage: {
     get: (key: string, answer: (text: string | undefined) => void) => answer(store.get(key)),
     update: (key: string, change: (text: string | undefined) => string) => store.set(key, change(store.get(key))),

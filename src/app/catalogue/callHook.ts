@@ -1,6 +1,6 @@
-import type { AttachInfo } from "../base/attachInfo";
-import type { HomeRecord, VdeviceRecord } from "../base/records";
-import { stateOf } from "../model/stateInfo";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { HomeRecord, VdeviceRecord } from "#app/base/records";
+import { stateOf } from "#app/model/stateInfo";
 import { isVirtual } from "./holder";
 import { isVrv } from "./kindGroups";
 

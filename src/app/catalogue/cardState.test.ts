@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { flags } from "../base/flags";
-import type { DeviceRecord, HomeRecord, MeterRecord } from "../base/records";
-import { AppData } from "../model/AppData";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, HomeRecord, MeterRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import {
   addAttachInfo,
   addVdeviceAttachInfo,
@@ -29,7 +29,7 @@ import { alarmObj, gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from
 import { pushWinObj } from "./kinds/curtains";
 import { multifunctionalGatewayObj } from "./kinds/gateways";
 
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 afterEach(() => {
   delete flags.__login__;

@@ -1,9 +1,9 @@
-import { DeviceType } from "../base/DeviceType";
-import type { Fields, HomeRecord } from "../base/records";
-import { isOffline } from "../model/isOffline";
-import { stateOf } from "../model/stateInfo";
-import type { Look } from "../picture/picture";
-import { appText } from "../translation/appText";
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { isOffline } from "#app/model/isOffline";
+import { stateOf } from "#app/model/stateInfo";
+import type { Look } from "#app/picture/picture";
+import { appText } from "#app/translation/appText";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
 import { isVirtual } from "./holder";

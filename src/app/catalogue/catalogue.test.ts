@@ -1,14 +1,14 @@
 import { readFileSync } from "node:fs";
 import { expect, test, vi } from "vitest";
-import type { AttachInfo, ItemTarget } from "../base/attachInfo";
-import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
-import { VdeviceType } from "../base/VdeviceType";
-import { picture } from "../picture/picture";
+import type { AttachInfo, ItemTarget } from "#app/base/attachInfo";
+import { DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { picture } from "#app/picture/picture";
 import { CURTAIN_KINDS, getVirtualImage, LOAD_KINDS } from "./DataConvertCenter";
 import { deviceTypeObjMap, unKnowObj, vdeviceTypeObjMap } from "./deviceTypes";
 
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 interface Kind {
   name: string;

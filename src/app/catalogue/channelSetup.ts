@@ -1,6 +1,6 @@
-import { DeviceType } from "../base/DeviceType";
-import { VdeviceType } from "../base/VdeviceType";
-import { appText } from "../translation/appText";
+import { DeviceType } from "#app/base/DeviceType";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { appText } from "#app/translation/appText";
 import { getInfraredTransponderObj } from "./virtualKinds";
 
 interface ChannelSetup {

@@ -1,6 +1,6 @@
-import { parseRecord, recordsIn } from "../base/parseJson";
-import type { DeviceRecord, Fields } from "../base/records";
-import { sameId } from "../base/sameId";
+import { parseRecord, recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 
 /** Stands for no class: as the user chose it, and as the device was added. */
 export const NO_CLASS = "未选择";

@@ -1,4 +1,4 @@
-import { appText, textAbout } from "../translation/appText";
+import { appText, textAbout } from "#app/translation/appText";
 
 type Words = Record<string, string>;
 

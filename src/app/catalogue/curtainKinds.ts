@@ -1,5 +1,5 @@
-import type { Pictures } from "../base/attachInfo";
-import { appText } from "../translation/appText";
+import type { Pictures } from "#app/base/attachInfo";
+import { appText } from "#app/translation/appText";
 
 /** Pictures of a curtain that is open, closed or stopped on its way. */
 export interface CurtainKind {

@@ -1,5 +1,5 @@
-import type { Motor } from "../base/attachInfo";
-import type { Fields } from "../base/records";
+import type { Motor } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
 
 /** What a motor was last told to do. */
 export type Operation = "on" | "off" | "stop";

@@ -1,8 +1,8 @@
-import type { DeviceRecord, HomeRecord } from "../base/records";
-import { changeDevice } from "../model/changeDevice";
-import { isOffline } from "../model/isOffline";
-import { changeState, stateOf } from "../model/stateInfo";
-import type { Look } from "../picture/picture";
+import type { DeviceRecord, HomeRecord } from "#app/base/records";
+import { changeDevice } from "#app/model/changeDevice";
+import { isOffline } from "#app/model/isOffline";
+import { changeState, stateOf } from "#app/model/stateInfo";
+import type { Look } from "#app/picture/picture";
 import { type CurtainKind, curtainKind } from "./curtainKinds";
 import type { Operation } from "./curtainMotors";
 

@@ -1,6 +1,6 @@
-import type { DefenceBlock } from "../base/attachInfo";
-import type { Fields } from "../base/records";
-import { appText, textAbout } from "../translation/appText";
+import type { DefenceBlock } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
+import { appText, textAbout } from "#app/translation/appText";
 
 /** A device whose report of `condition` sets off the security zone that it belongs to. */
 export const zoneSensor = (condition: Fields, text: string): Partial<DefenceBlock> => ({

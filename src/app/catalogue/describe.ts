@@ -1,8 +1,8 @@
-import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock } from "../base/attachInfo";
-import type { Fields, Id } from "../base/records";
+import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock } from "#app/base/attachInfo";
+import type { Fields, Id } from "#app/base/records";
 import { onOffText } from "./actions";
 import { type Group, groupKey } from "./GroupFilter";
-import { keyLoadKind, panelKey } from "./panelKey";
+import { keyLoadKind, panelKey } from "./panels/panelKey";
 
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
 

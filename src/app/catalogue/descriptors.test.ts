@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../base/records";
-import { AppData } from "../model/AppData";
+import { DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import { addAttachInfo } from "./attachDevice";
 import { addVdeviceAttachInfo } from "./attachVdevice";
 import { callHook } from "./callHook";
@@ -12,7 +12,7 @@ import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
 import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
 
 afterEach(() => {
   publish.mockClear();

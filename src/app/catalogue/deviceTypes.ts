@@ -1,6 +1,6 @@
-import type { AttachInfo } from "../base/attachInfo";
-import { DeviceType } from "../base/DeviceType";
-import { VdeviceType } from "../base/VdeviceType";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { DeviceType } from "#app/base/DeviceType";
+import { VdeviceType } from "#app/base/VdeviceType";
 import { CURTAIN_KINDS } from "./curtainKinds";
 import { describe, describeVirtual } from "./describe";
 import * as alarms from "./kinds/alarms";

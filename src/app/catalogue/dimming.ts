@@ -1,5 +1,5 @@
-import type { Fields, HomeRecord } from "../base/records";
-import { stateOf } from "../model/stateInfo";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { stateOf } from "#app/model/stateInfo";
 import { isVirtual } from "./holder";
 import { switchField, targetField } from "./kinds/channels";
 

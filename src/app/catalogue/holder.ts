@@ -1,6 +1,6 @@
-import type { HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
-import { AppData } from "../model/AppData";
-import { meterKeyOf } from "../model/meters";
+import type { HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { meterKeyOf } from "#app/model/meters";
 import { isCollectorMeter, isRailMeter } from "./kindGroups";
 
 export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;

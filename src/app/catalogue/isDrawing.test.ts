@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord } from "../base/records";
-import { AppData } from "../model/AppData";
+import { DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import { isDrawing } from "./isDrawing";
 
 const { TYPE_SOCKET_WIFI_16A: WIFI, TYPE_SOCKET_BLE_16A: BLE } = DeviceType;

@@ -1,6 +1,6 @@
-import { recordsIn } from "../base/parseJson";
-import { AppData } from "../model/AppData";
-import { stateOf } from "../model/stateInfo";
+import { recordsIn } from "#app/base/parseJson";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
 import { socketReading } from "./socketForms";
 
 /** Amperes; an appliance that only waits for its remote draws less. */

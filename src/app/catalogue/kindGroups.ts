@@ -1,7 +1,7 @@
-import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord, HomeRecord, MeterRecord, VdeviceRecord } from "../base/records";
-import { VdeviceType } from "../base/VdeviceType";
-import { recordKey } from "../model/recordKey";
+import { DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord, HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { recordKey } from "#app/model/recordKey";
 
 /** Whatever is edited, by the fields that one kind or another has. */
 export type EditedRecord = Partial<DeviceRecord & MeterRecord>;

@@ -1,13 +1,13 @@
 import { expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../base/records";
-import { stateOf } from "../model/stateInfo";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
+import { stateOf } from "#app/model/stateInfo";
 import { addAttachInfo } from "./attachDevice";
 import { addVdeviceAttachInfo } from "./attachVdevice";
 import { brightnessOf, dimCommand, lampCommand } from "./dimming";
 import { _getSwitchState, switchCommand } from "./switchState";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("../communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
 
 const SN = {
   actuator: "31711010001",

@@ -1,5 +1,5 @@
-import type { Pictures } from "../base/attachInfo";
-import { appText } from "../translation/appText";
+import type { Pictures } from "#app/base/attachInfo";
+import { appText } from "#app/translation/appText";
 
 interface LoadKind {
   label: string;

@@ -1,6 +1,6 @@
-import { isRecord, parseRecord } from "../base/parseJson";
-import type { Fields, HomeRecord, MeterRecord } from "../base/records";
-import { findMeter } from "../model/meters";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { Fields, HomeRecord, MeterRecord } from "#app/base/records";
+import { findMeter } from "#app/model/meters";
 
 const parsed = new WeakMap<MeterRecord, { text: string | undefined; reading: Fields | undefined }>();
 

@@ -1,10 +1,10 @@
-import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
-import type { AskedValue, ValueForm } from "../base/askedValue";
-import type { DeviceRecord, Fields } from "../base/records";
-import { VdeviceType } from "../base/VdeviceType";
-import { wholeNumber } from "../base/wholeNumber";
-import { stateOf } from "../model/stateInfo";
-import { appText } from "../translation/appText";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import type { AskedValue, ValueForm } from "#app/base/askedValue";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
 import { vrvSettings } from "./vrvSettings";
 
 type Range = readonly [lowest: number, highest: number];

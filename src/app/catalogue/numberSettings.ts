@@ -1,7 +1,7 @@
-import type { AskedValue, NumberSettings } from "../base/askedValue";
-import { DeviceType } from "../base/DeviceType";
-import { wholeNumber } from "../base/wholeNumber";
-import { appText } from "../translation/appText";
+import type { AskedValue, NumberSettings } from "#app/base/askedValue";
+import { DeviceType } from "#app/base/DeviceType";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { appText } from "#app/translation/appText";
 import type { EditedRecord } from "./kindGroups";
 import { vrvSettings } from "./vrvSettings";
 

@@ -1,6 +1,6 @@
-import type { HomeRecord, Id } from "../base/records";
-import { AppData } from "../model/AppData";
-import { isOffline } from "../model/isOffline";
+import type { HomeRecord, Id } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { isOffline } from "#app/model/isOffline";
 import { callHook, hasOutdoorAddr } from "./callHook";
 
 /** A device that is on; for a virtual device its master's key with what tells the channel. */

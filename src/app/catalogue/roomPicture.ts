@@ -1,7 +1,7 @@
-import { parseRecord } from "../base/parseJson";
-import type { Id, RoomRecord } from "../base/records";
-import { Storage } from "../model/Storage";
-import { RoomSimplePicture } from "../picture/RoomSimplePicture";
+import { parseRecord } from "#app/base/parseJson";
+import type { Id, RoomRecord } from "#app/base/records";
+import { Storage } from "#app/model/Storage";
+import { RoomSimplePicture } from "#app/picture/RoomSimplePicture";
 
 /** The user's own photos of rooms, by the text of the room's id. */
 const PHOTOS = "roomLocalImage";

@@ -1,5 +1,5 @@
-import type { Fields } from "../base/records";
-import { appText, isEng } from "../translation/appText";
+import type { Fields } from "#app/base/records";
+import { appText, isEng } from "#app/translation/appText";
 
 const MODES = ["制冷", "制热", "自动", "送风", "除湿"];
 const SWINGS = ["摆风", "固定风"];

@@ -1,23 +1,23 @@
 // @vitest-environment happy-dom
 import { expect, test } from "vitest";
-import { reportKeys } from "../automation/panel/reportKeys";
-import { TRANSPONDER_APPLIANCES } from "../automation/remote/appliances";
-import type { AttachInfo } from "../base/attachInfo";
+import { reportKeys } from "#app/automation/panel/reportKeys";
+import { TRANSPONDER_APPLIANCES } from "#app/automation/remote/appliances";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { wifiKindOf } from "./adding/ScanningDeviceCatalogue";
 import { getObjIndex } from "./attachDevice";
 import { channelMasters } from "./channelSetup";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
-import { fourInchTypes } from "./fourInch";
 import { isBound, isGateway, isVrv } from "./kindGroups";
 import { KIND_OF_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 import { vIndoorObj } from "./kinds/intercoms";
-import { newScreenList } from "./lcdScreens";
-import { isKnownScreen } from "./multifunctionPanel";
 import { numberSettings } from "./numberSettings";
-import { wifiKindOf } from "./ScanningDeviceCatalogue";
+import { fourInchTypes } from "./panels/fourInch";
+import { newScreenList } from "./panels/lcdScreens";
+import { isKnownScreen } from "./panels/multifunctionPanel";
+import { terminalKeyPicture } from "./panels/terminalKeyPicture";
+import { sixKeyTypes, touchTypes } from "./panels/touchForms";
 import { socketTypes } from "./socketForms";
-import { terminalKeyPicture } from "./terminalKeyPicture";
 import { thermostatTypes } from "./thermostatForms";
-import { sixKeyTypes, touchTypes } from "./touchForms";
 import { indoorIcon, pictureOfType } from "./virtualKinds";
 
 import.meta.glob("../pages/panel*/screens.ts", { eager: true });

@@ -1,8 +1,8 @@
-import type { AttachInfo } from "../base/attachInfo";
-import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "../base/records";
-import { sameId } from "../base/sameId";
-import { AppData } from "../model/AppData";
-import { isEng, textAbout } from "../translation/appText";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
+import { isEng, textAbout } from "#app/translation/appText";
 import { commandTarget, isVirtual } from "./holder";
 
 /** A device or channel that another device switches by itself, as that one keeps it. */

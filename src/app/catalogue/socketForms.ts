@@ -1,7 +1,7 @@
-import { DeviceType } from "../base/DeviceType";
-import { recordsIn } from "../base/parseJson";
-import type { DeviceRecord, Fields } from "../base/records";
-import { stateOf } from "../model/stateInfo";
+import { DeviceType } from "#app/base/DeviceType";
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { stateOf } from "#app/model/stateInfo";
 
 interface SocketForm {
   /** Its load is switched by hand. An air conditioner's socket stays on: the remote that it carries does the rest. */

@@ -1,4 +1,4 @@
-import type { Fields, HomeRecord } from "../base/records";
+import type { Fields, HomeRecord } from "#app/base/records";
 import { callHook } from "./callHook";
 import { isVirtual } from "./holder";
 import { hasChannelList, switchField } from "./kinds/channels";

@@ -1,5 +1,5 @@
-import { DeviceType } from "../base/DeviceType";
-import type { Fields } from "../base/records";
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
 
 /** What a thermostat can be told, where its control view asks for it. */
 export interface ThermostatForm {

@@ -1,5 +1,5 @@
-import type { HomeRecord } from "../base/records";
-import { stateOf } from "../model/stateInfo";
+import type { HomeRecord } from "#app/base/records";
+import { stateOf } from "#app/model/stateInfo";
 
 /** Whether a curtain can't be moved yet: the times of its travel are still to be measured. */
 export function lacksTravelTimes(record: HomeRecord): boolean {

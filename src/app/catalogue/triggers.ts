@@ -1,6 +1,6 @@
-import type { ActionLabel, DeviceLinkBlock, ItemTarget } from "../base/attachInfo";
-import type { Fields } from "../base/records";
-import { appText } from "../translation/appText";
+import type { ActionLabel, DeviceLinkBlock, ItemTarget } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 
 /** What a device can start a linkage with, for one category of the linkage editor. */
 interface Trigger {

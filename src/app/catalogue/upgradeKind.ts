@@ -1,5 +1,5 @@
-import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
-import type { Id } from "../base/records";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import type { Id } from "#app/base/records";
 
 const {
   ThreePressKeySingleFireWireTouchSwitchTypeCodeArray: threeKeys,

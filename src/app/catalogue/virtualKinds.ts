@@ -1,6 +1,6 @@
-import type { Id } from "../base/records";
-import { VdeviceType } from "../base/VdeviceType";
-import { appText } from "../translation/appText";
+import type { Id } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { appText } from "#app/translation/appText";
 
 /** A table of pictures, each with the type numbers that it stands for, turned round. */
 const byType = (pictures: Record<string, string>): Map<string, string> =>

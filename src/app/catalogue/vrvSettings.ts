@@ -1,8 +1,8 @@
-import { appDeviceSn, typeCodeOf } from "../base/appDeviceSn";
-import type { AskedValue, NumberSettings } from "../base/askedValue";
-import { DeviceType } from "../base/DeviceType";
-import { wholeNumber } from "../base/wholeNumber";
-import { appText } from "../translation/appText";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import type { AskedValue, NumberSettings } from "#app/base/askedValue";
+import { DeviceType } from "#app/base/DeviceType";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { appText } from "#app/translation/appText";
 import { AirConfigGatewayData } from "./AirConfigGatewayData";
 import type { EditedRecord } from "./kindGroups";
 

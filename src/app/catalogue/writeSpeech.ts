@@ -1,6 +1,6 @@
-import type { SpeechBlock } from "../base/attachInfo";
-import type { Fields, HomeRecord, Id } from "../base/records";
-import { publishWithResult } from "../communication/command/Mqtt";
+import type { SpeechBlock } from "#app/base/attachInfo";
+import type { Fields, HomeRecord, Id } from "#app/base/records";
+import { publishWithResult } from "#app/communication/command/Mqtt";
 import { commandTarget, isVirtual } from "./holder";
 
 /** Switching by card or voice: writes what `jsonOnOff` gives, wrapped where the device wants it so. */

@@ -1,4 +1,4 @@
-import { fullHeight, isAndroid, windowSize } from "../platform/phone";
+import { fullHeight, isAndroid, windowSize } from "#app/platform/phone";
 import { palette } from "./palette";
 
 const { width: W, height, ratio, framed } = windowSize();

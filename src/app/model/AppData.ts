@@ -9,8 +9,8 @@ import type {
   RoomRecord,
   SceneRecord,
   VdeviceRecord,
-} from "../base/records";
-import { WiFiDeviceTopicKey } from "../base/WiFiDeviceTopicKey";
+} from "#app/base/records";
+import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import { knownLogin } from "./knownLogin";
 import { type CachedUser, saveUserInfo } from "./sqlCache";
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
-import { flags } from "../base/flags";
-import type { DeviceRecord, VdeviceRecord } from "../base/records";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 import { checkDefence, deepCopy, deleteArrayAccordBy, selectArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";

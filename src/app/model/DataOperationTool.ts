@@ -1,7 +1,7 @@
-import { DeviceType } from "../base/DeviceType";
-import type { DeviceRecord, Fields, Id } from "../base/records";
-import { sameId } from "../base/sameId";
-import { appText } from "../translation/appText";
+import { DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord, Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { appText } from "#app/translation/appText";
 import { AppData } from "./AppData";
 import { isOffline } from "./isOffline";
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { toastShow } from "../base/toast";
+import { toastShow } from "#app/base/toast";
 import { Storage } from "./Storage";
 
-vi.mock("../base/toast");
+vi.mock("#app/base/toast");
 
 const box = vi.hoisted(() => ({ values: new Map<string, unknown>(), broken: false }));
-vi.mock("../platform/database", async (original) => ({
+vi.mock("#app/platform/database", async (original) => ({
   ...(await original<object>()),
   async readEntry(_box: string, key: string) {
     await new Promise((done) => setTimeout(done));

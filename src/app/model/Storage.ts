@@ -1,6 +1,6 @@
-import { toastShow } from "../base/toast";
-import { keyValueStore } from "../platform/keyValueStore";
-import { appText } from "../translation/appText";
+import { toastShow } from "#app/base/toast";
+import { keyValueStore } from "#app/platform/keyValueStore";
+import { appText } from "#app/translation/appText";
 
 /** Small settings of the user, as texts under fixed keys. */
 export const Storage = {

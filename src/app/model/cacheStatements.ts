@@ -1,6 +1,6 @@
-import { parseJson } from "../base/parseJson";
-import type { Fields } from "../base/records";
-import type { Row, Statement, Value } from "../platform/sqliteFile";
+import { parseJson } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { Row, Statement, Value } from "#app/platform/sqliteFile";
 import { type CacheTable, cacheTables, type TableName } from "./cacheTables";
 
 const definitionsOf = ({ columns }: CacheTable): string[] => columns.split(", ");

@@ -1,5 +1,5 @@
-import type { Fields } from "../base/records";
-import { sameId } from "../base/sameId";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 
 /** One table of the phone's copy of the home. */
 export interface CacheTable {

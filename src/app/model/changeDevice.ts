@@ -1,4 +1,4 @@
-import type { DeviceRecord } from "../base/records";
+import type { DeviceRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 import { wake } from "./wake";
 

@@ -1,4 +1,4 @@
-import type { Fields } from "../base/records";
+import type { Fields } from "#app/base/records";
 
 /** What attachment, linking and the user's choice put on a record: no delivered field replaces it. */
 const OWN = new Set(["attachInfo", "deviceType", "deviceInfo", "vDeviceIcon", "__proto__"]);

@@ -1,4 +1,4 @@
-import { emit } from "../base/events";
+import { emit } from "#app/base/events";
 import { session } from "./session";
 
 /** A short loss of the connection leaves the home as it looks (ms). */

@@ -1,5 +1,5 @@
-import { isGatewayLogin } from "../base/flags";
-import type { HomeRecord } from "../base/records";
+import { isGatewayLogin } from "#app/base/flags";
+import type { HomeRecord } from "#app/base/records";
 
 /** Gateways and indoor units say `offline` themselves; everything else shows what `offlineState` says. */
 type Mark = "offline" | "offlineState";

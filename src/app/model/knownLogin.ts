@@ -1,7 +1,7 @@
-import { parseRecord } from "../base/parseJson";
-import type { Id } from "../base/records";
-import { sameId } from "../base/sameId";
-import { secrets } from "../platform/secrets";
+import { parseRecord } from "#app/base/parseJson";
+import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { secrets } from "#app/platform/secrets";
 import type { CachedUser } from "./sqlCache";
 
 /** What reaches the home of the last login while the phone's copy of it is still being opened. */

@@ -1,4 +1,4 @@
-import type { HomeRecord } from "../base/records";
+import type { HomeRecord } from "#app/base/records";
 
 /** The record that holds the state and the settings: a virtual device's master, else the record itself. */
 export const masterOf = (record: HomeRecord): HomeRecord =>

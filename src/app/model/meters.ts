@@ -1,5 +1,5 @@
-import type { MeterRecord } from "../base/records";
-import { sameId } from "../base/sameId";
+import type { MeterRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { AppData } from "./AppData";
 
 /** The key of a meter in `meterMap`: a rail-mounted one is a device, the others go by their number. */

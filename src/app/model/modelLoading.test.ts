@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { flags } from "../base/flags";
-import type { Fields, HouseRecord } from "../base/records";
+import { flags } from "#app/base/flags";
+import type { Fields, HouseRecord } from "#app/base/records";
 import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
 import { DataClassification, DataClassificationBySQL } from "./modelLoading";
 import { endSession } from "./session";

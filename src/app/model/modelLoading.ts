@@ -1,6 +1,6 @@
-import { flags, isCloudLogin } from "../base/flags";
-import type { DeviceRecord, HouseRecord, MeterRecord } from "../base/records";
-import { appText } from "../translation/appText";
+import { flags, isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord, HouseRecord, MeterRecord } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 import { AppData, cleanAppData, userInfo } from "./AppData";
 import { deleteArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";

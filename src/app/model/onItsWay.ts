@@ -1,4 +1,4 @@
-import type { DefenceRecord, HomeRecord, SceneRecord } from "../base/records";
+import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { recordKey } from "./recordKey";
 import { session } from "./session";
 

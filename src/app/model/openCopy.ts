@@ -1,4 +1,4 @@
-import { transact } from "../platform/sqlite";
+import { transact } from "#app/platform/sqlite";
 
 const READABLE = "typeof(stateInfo) = 'text'";
 

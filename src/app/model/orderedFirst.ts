@@ -1,4 +1,4 @@
-import type { Id } from "../base/records";
+import type { Id } from "#app/base/records";
 
 /** The items that an order names come first, in its sequence; the rest follows as it stood. Names that match nothing are skipped. */
 export function orderedFirst<T>(

@@ -1,4 +1,4 @@
-import type { HomeRecord } from "../base/records";
+import type { HomeRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 import { meterKeyOf } from "./meters";
 

@@ -1,4 +1,4 @@
-import type { Id } from "../base/records";
+import type { Id } from "#app/base/records";
 import { AppData } from "./AppData";
 
 /** The name of the room that something stands in; nothing when it is in none, or in one that is gone. */

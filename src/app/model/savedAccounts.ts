@@ -1,7 +1,7 @@
-import { isRecord, parseJson, parseRecord } from "../base/parseJson";
-import type { Id } from "../base/records";
-import { sameId } from "../base/sameId";
-import { secrets } from "../platform/secrets";
+import { isRecord, parseJson, parseRecord } from "#app/base/parseJson";
+import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { secrets } from "#app/platform/secrets";
 import { type KnownLogin, knownLogin } from "./knownLogin";
 import { Storage } from "./Storage";
 

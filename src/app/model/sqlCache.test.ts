@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../base/records";
-import { transact } from "../platform/sqliteFile";
+import type { Fields } from "#app/base/records";
+import { transact } from "#app/platform/sqliteFile";
 import { openCopy } from "./openCopy";
 import * as cache from "./sqlCache";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("../platform/database", async () => (await import("../platform/databaseDouble")).databaseOn(store));
-vi.mock("../platform/sqlite", () => import("../platform/sqliteFile"));
+vi.mock("#app/platform/database", async () => (await import("#app/platform/databaseDouble")).databaseOn(store));
+vi.mock("#app/platform/sqlite", () => import("#app/platform/sqliteFile"));
 
 type Read<R> = (ok: (result: R) => void, fail: (text: string) => void) => void;
 type Write = (record: never, ok?: () => void, fail?: (text: string) => void) => void;

@@ -8,11 +8,11 @@ import type {
   RoomRecord,
   SceneRecord,
   VdeviceRecord,
-} from "../base/records";
-import { sameId } from "../base/sameId";
-import { closeSqlite, transact } from "../platform/sqlite";
-import type { Row, Statement } from "../platform/sqliteFile";
-import { appText } from "../translation/appText";
+} from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { closeSqlite, transact } from "#app/platform/sqlite";
+import type { Row, Statement } from "#app/platform/sqliteFile";
+import { appText } from "#app/translation/appText";
 import { createTables, forgetOthers, recordOf, refill, refuseUnless, remove, save, select } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 

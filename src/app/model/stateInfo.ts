@@ -1,5 +1,5 @@
-import { isRecord, parseRecord } from "../base/parseJson";
-import type { DeviceRecord, Fields, HomeRecord, StateInfo } from "../base/records";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { DeviceRecord, Fields, HomeRecord, StateInfo } from "#app/base/records";
 import { masterOf } from "./masterOf";
 
 const parsed = new WeakMap<object, { text: string | undefined; state: StateInfo }>();

@@ -1,5 +1,5 @@
-import { convertSnToType } from "../base/DeviceType";
-import type { Fields, HouseRecord } from "../base/records";
+import { convertSnToType } from "#app/base/DeviceType";
+import type { Fields, HouseRecord } from "#app/base/records";
 import { cleanMobileMemory } from "./AppData";
 import { DataClassification, setLoadingSteps } from "./modelLoading";
 import { parseState } from "./stateInfo";

@@ -1,4 +1,4 @@
-import type { DeviceRecord } from "../base/records";
+import type { DeviceRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 
 /** All that may have virtual devices. Those of indoor units are their alarm inputs. */

@@ -1,6 +1,6 @@
-import { recordsIn } from "../base/parseJson";
-import type { Fields, VdeviceRecord } from "../base/records";
-import { appText } from "../translation/appText";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 import { AppData } from "./AppData";
 import { stateOf } from "./stateInfo";
 

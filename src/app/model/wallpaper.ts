@@ -1,5 +1,5 @@
-import { parseJson, parseRecord } from "../base/parseJson";
-import type { Id } from "../base/records";
+import { parseJson, parseRecord } from "#app/base/parseJson";
+import type { Id } from "#app/base/records";
 import { AppData } from "./AppData";
 import { Storage } from "./Storage";
 

@@ -1,6 +1,6 @@
-import { isGatewayLogin } from "../base/flags";
-import type { DefenceRecord } from "../base/records";
-import { sameId } from "../base/sameId";
+import { isGatewayLogin } from "#app/base/flags";
+import type { DefenceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { session } from "./session";
 
 /** The others watch day and night, and can't be disarmed. */

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { deviceTypeObjMap, vdeviceTypeObjMap } from "../catalogue/deviceTypes";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { actionForms, controlViews, pages, settingsViews, triggerPickers } from "./registers";
 
 import.meta.glob("../pages/**/screens.ts", { eager: true });

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
-import type { DeviceRecord, Fields, HomeRecord } from "../base/records";
+import type { DeviceRecord, Fields, HomeRecord } from "#app/base/records";
 import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
 

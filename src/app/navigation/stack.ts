@@ -1,4 +1,4 @@
-import type { Fields } from "../base/records";
+import type { Fields } from "#app/base/records";
 
 /** One open screen. `params` become the screen's inputs; it reads any further field from its own `route`. */
 export interface Route {

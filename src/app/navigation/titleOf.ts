@@ -1,4 +1,4 @@
-import { appText } from "../translation/appText";
+import { appText } from "#app/translation/appText";
 import { pages } from "./registers";
 import type { Route } from "./stack";
 

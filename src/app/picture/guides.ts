@@ -1,4 +1,4 @@
-import { palette } from "../look/palette";
+import { palette } from "#app/look/palette";
 import { cameraGuides } from "./cameraGuides";
 import { arrow, blink, box, COLORS, drawn, EDGE, holes, key, knob, lights, PALE, ring } from "./guideParts";
 

@@ -1,4 +1,4 @@
-import { palette } from "../look/palette";
+import { palette } from "#app/look/palette";
 import type { Scape } from "./scape";
 
 /* Pieces of a living room. */

@@ -1,6 +1,6 @@
 import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome, mdiMicrophone } from "@mdi/js";
-import { ownOf } from "../base/ownOf";
-import { palette } from "../look/palette";
+import { ownOf } from "#app/base/ownOf";
+import { palette } from "#app/look/palette";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";

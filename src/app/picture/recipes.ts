@@ -1,5 +1,5 @@
 import { mdiPause, mdiWifiOff } from "@mdi/js";
-import { palette } from "../look/palette";
+import { palette } from "#app/look/palette";
 import { fade, glyph, svg } from "./draw";
 import { type Tint, tints } from "./tints";
 

@@ -1,4 +1,4 @@
-import { palette } from "../look/palette";
+import { palette } from "#app/look/palette";
 
 /** `a` to `b` fills a live picture from top to bottom, `pale` is the quiet ground, `deep` the glyph on it. */
 export const tints = {

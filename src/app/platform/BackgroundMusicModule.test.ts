@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { EmittertType } from "../base/EmittertType";
-import { addListener, type Subscription } from "../base/events";
+import { EmittertType } from "#app/base/EmittertType";
+import { addListener, type Subscription } from "#app/base/events";
 import {
   chooseRoomWithHostInfo,
   fetchCloudSourceRadio,

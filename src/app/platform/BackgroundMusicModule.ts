@@ -1,9 +1,9 @@
-import { EmittertType } from "../base/EmittertType";
-import { emit, isHeard } from "../base/events";
-import { isIpAddress } from "../base/isIpAddress";
-import { isRecord } from "../base/parseJson";
-import type { Fields } from "../base/records";
-import { sameId } from "../base/sameId";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit, isHeard } from "#app/base/events";
+import { isIpAddress } from "#app/base/isIpAddress";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { hostSettings } from "./hostSettings";
 import { type MusicDone, type MusicLink, openMusicLink } from "./musicLink";
 import { type Talk, talkNearby } from "./talkNearby";

@@ -1,4 +1,4 @@
-import { emit } from "../base/events";
+import { emit } from "#app/base/events";
 import { askForMicrophone } from "./media/sound";
 import { localeTag } from "./phone";
 import { grammarOf, type Meaning } from "./speech/grammar";

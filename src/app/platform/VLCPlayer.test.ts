@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "../base/events";
+import { addListener } from "#app/base/events";
 import { doorCall, VLCPlayer } from "./VLCPlayer";
 
 const media = vi.hoisted(() => ({ open: 0, listening: 0, fail: (_fault: string) => {}, see() {} }));

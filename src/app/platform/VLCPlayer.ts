@@ -1,4 +1,4 @@
-import { emit } from "../base/events";
+import { emit } from "#app/base/events";
 import { openStream, type Stream } from "./media/openStream";
 import { type MicrophoneFault, openMicrophone, openSpeaker } from "./media/sound";
 

@@ -1,4 +1,4 @@
-import { debug } from "../base/debug";
+import { debug } from "#app/base/debug";
 
 /** As many dots as a small code needs: only the middle of the picture is read. */
 const BACK: MediaStreamConstraints = {

@@ -1,5 +1,5 @@
+import type { Fields } from "#app/base/records";
 import type { PipeTarget } from "../../host/pipe";
-import type { Fields } from "../base/records";
 import { type HostSocket, openHostSocket } from "./hostSocket";
 import { recordLines } from "./recordLines";
 

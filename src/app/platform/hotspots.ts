@@ -1,4 +1,4 @@
-import type { Fields } from "../base/records";
+import type { Fields } from "#app/base/records";
 import { hostSettings } from "./hostSettings";
 import { talkNearby } from "./talkNearby";
 

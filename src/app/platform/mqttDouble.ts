@@ -1,4 +1,4 @@
-import type { Fields } from "../base/records";
+import type { Fields } from "#app/base/records";
 import type { BrokerAddress, MqttHandlers } from "./mqtt";
 
 /** In tests: a broker's client whose events the test makes. */

@@ -1,5 +1,5 @@
-import { isRecord } from "../base/parseJson";
-import type { Fields } from "../base/records";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 import { hostSettings } from "./hostSettings";
 import { recordLines } from "./recordLines";
 import { connectTcp } from "./tcp";

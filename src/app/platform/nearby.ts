@@ -1,6 +1,6 @@
+import { isRecord, parseJson } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 import type { NearbyAddress } from "../../settings";
-import { isRecord, parseJson } from "../base/parseJson";
-import type { Fields } from "../base/records";
 import { bindUdp } from "./udp";
 
 export interface Nearby {

@@ -1,6 +1,6 @@
-import { debug } from "../base/debug";
-import { flags } from "../base/flags";
-import type { Fields } from "../base/records";
+import { debug } from "#app/base/debug";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
 import { isForeground } from "./appState";
 import { followAlias } from "./followAlias";
 import { hostSettings } from "./hostSettings";

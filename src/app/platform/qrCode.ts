@@ -1,6 +1,6 @@
 import { prepareZXingModule, readBarcodes } from "zxing-wasm/reader";
 import wasmUrl from "zxing-wasm/reader/zxing_reader.wasm?url";
-import { debug } from "../base/debug";
+import { debug } from "#app/base/debug";
 
 /** Its own address for the file lies on the net. A load that failed is kept unless the package is prepared anew. */
 const prepare = () => prepareZXingModule({ overrides: { locateFile: () => wasmUrl }, equalityFn: () => false });

@@ -1,5 +1,5 @@
-import { parseRecord } from "../base/parseJson";
-import type { Fields } from "../base/records";
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 
 /** Reads what comes as one JSON record a line, however it is cut; gives how many letters of the next line wait. */
 export function recordLines(hear: (record: Fields) => void): (bytes: Uint8Array) => number {

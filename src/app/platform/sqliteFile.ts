@@ -5,8 +5,8 @@ import initSqlJs, {
   type Statement as SqlStatement,
   type SqlValue,
 } from "sql.js";
-import type { Fields } from "../base/records";
-import { uuid } from "../base/uuid";
+import type { Fields } from "#app/base/records";
+import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
 import { ownKey, seal, unseal } from "./sealing";
 

@@ -1,5 +1,5 @@
+import type { Fields } from "#app/base/records";
 import type { NearbyAddress } from "../../settings";
-import type { Fields } from "../base/records";
 import { meetNearby } from "./nearby";
 
 /** Between two times of saying the same: datagrams get lost. */

@@ -1,6 +1,6 @@
-import type { DeviceRecord } from "../base/records";
-import { deviceTypeObjMap } from "../catalogue/deviceTypes";
-import { AppData } from "../model/AppData";
+import type { DeviceRecord } from "#app/base/records";
+import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { AppData } from "#app/model/AppData";
 
 /** Puts a device with the pictures of its kind into the home. */
 export function fileDevice(deviceKey: string, deviceType: string, more: Partial<DeviceRecord> = {}): DeviceRecord {

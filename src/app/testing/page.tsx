@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, vi } from "vitest";
-import { paintToasts } from "../base/toast";
-import { isPaintDue } from "../model/wake";
-import type { PageProps } from "../navigation/registers";
-import { type Route, ScreenStack } from "../navigation/stack";
+import { paintToasts } from "#app/base/toast";
+import { isPaintDue } from "#app/model/wake";
+import type { PageProps } from "#app/navigation/registers";
+import { type Route, ScreenStack } from "#app/navigation/stack";
 
 /** What the user was told in this test, newest last. */
 export const toasts: string[] = [];

@@ -1,5 +1,5 @@
 import { beforeEach } from "vitest";
-import { Storage } from "../model/Storage";
+import { Storage } from "#app/model/Storage";
 
 /** What the phone has stored, in tests that import this; at first nothing. */
 export const stored = new Map<string, string>();

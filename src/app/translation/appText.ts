@@ -1,4 +1,4 @@
-import { localeTag } from "../platform/phone";
+import { localeTag } from "#app/platform/phone";
 
 type Table = ReadonlyMap<string, string>;
 type Column = "en" | "hant";

@@ -1,9 +1,9 @@
-import { ownOf } from "../../app/base/ownOf";
-import type { Fields } from "../../app/base/records";
-import type { DemoHome } from "../DemoHome";
-import type { Homes } from "../Homes";
+import { ownOf } from "#app/base/ownOf";
+import type { Fields } from "#app/base/records";
+import type { DemoHome } from "../home/DemoHome";
+import type { Homes } from "../home/Homes";
 import { cameraLabels } from "../house/cameraLabels";
-import { either } from "../inLanguage";
+import { either } from "../language/inLanguage";
 import type { Maker } from "./models";
 
 /** A new camera looks for its network so long (ms). */

@@ -1,10 +1,10 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import type { Accounts } from "../cloud/Accounts";
-import type { DemoHome } from "../DemoHome";
 import type { Device } from "../devices/Device";
-import type { Homes } from "../Homes";
-import { either } from "../inLanguage";
-import type { Answer, Call } from "../server";
+import type { DemoHome } from "../home/DemoHome";
+import type { Homes } from "../home/Homes";
+import { either } from "../language/inLanguage";
+import type { Answer, Call } from "../roads/server";
 import { BoxedCameras } from "./BoxedCameras";
 import { ezvizOperations } from "./ezvizOperations";
 import { leChangeOperations } from "./leChangeOperations";

@@ -1,5 +1,5 @@
-import { convertSnToType } from "../../app/base/DeviceType";
-import type { Fields } from "../../app/base/records";
+import { convertSnToType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import { type Maker, makerWith, models } from "./models";
 

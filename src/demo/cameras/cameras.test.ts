@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { accounts, call, home, homes, keyOf, moveInto, pushed } from "../cloud/testCloud";
 import type { Device } from "../devices/Device";
 import { showHouse } from "../house/showHouse";
-import type { Answer } from "../server";
+import type { Answer } from "../roads/server";
 import { cameraState } from "./cameraState";
 import { isWatching } from "./isWatching";
 import { MakerService } from "./MakerService";

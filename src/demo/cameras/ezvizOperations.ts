@@ -1,4 +1,4 @@
-import { either } from "../inLanguage";
+import { either } from "../language/inLanguage";
 import { cameraState } from "./cameraState";
 import type { CameraOperation } from "./MakerService";
 import { sharedOperations } from "./sharedOperations";

@@ -1,6 +1,6 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
+import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
-import { localTime } from "../localTime";
 import { cameraState, makerOf } from "./cameraState";
 
 const DAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"];

@@ -1,5 +1,5 @@
-import { recordsIn } from "../../app/base/parseJson";
-import { either } from "../inLanguage";
+import { recordsIn } from "#app/base/parseJson";
+import { either } from "../language/inLanguage";
 import { cameraState, NEWEST } from "./cameraState";
 import type { CameraOperation } from "./MakerService";
 import { sharedOperations } from "./sharedOperations";

@@ -1,4 +1,4 @@
-import { DeviceType } from "../../app/base/DeviceType";
+import { DeviceType } from "#app/base/DeviceType";
 import type { CameraMaker } from "../../settings";
 
 export type Maker = CameraMaker;

@@ -1,7 +1,7 @@
-import type { DemoHome } from "../DemoHome";
+import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
-import { either } from "../inLanguage";
-import { localTime } from "../localTime";
+import type { DemoHome } from "../home/DemoHome";
+import { either } from "../language/inLanguage";
 import { filmOf, makerOf } from "./cameraState";
 import { isWatching } from "./isWatching";
 import { makers } from "./models";

@@ -1,6 +1,6 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
-import { either } from "../inLanguage";
+import { either } from "../language/inLanguage";
 import { cameraState } from "./cameraState";
 
 const accepted = (data?: Fields): Fields => ({ code: 200, msg: either("操作成功", "Done"), ...(data && { data }) });

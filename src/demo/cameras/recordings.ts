@@ -1,5 +1,5 @@
+import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
-import { localTime } from "../localTime";
 import { cameraState, filmOf } from "./cameraState";
 import { pictureOf, viewAt } from "./pictures";
 

@@ -1,5 +1,5 @@
-import { either } from "../inLanguage";
-import { localTime } from "../localTime";
+import { localTime } from "../clock/localTime";
+import { either } from "../language/inLanguage";
 import { cameraState, filmOf } from "./cameraState";
 import type { CameraOperation } from "./MakerService";
 import { viewAt } from "./pictures";

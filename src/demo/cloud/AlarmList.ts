@@ -1,4 +1,4 @@
-import { localTime } from "../localTime";
+import { localTime } from "../clock/localTime";
 
 export interface AlarmMessage {
   id: number;

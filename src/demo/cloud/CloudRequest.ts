@@ -1,5 +1,5 @@
-import type { Fields } from "../../app/base/records";
-import type { DemoHome } from "../DemoHome";
+import type { Fields } from "#app/base/records";
+import type { DemoHome } from "../home/DemoHome";
 import type { Label } from "../house/boxed";
 import type { Account, Accounts } from "./Accounts";
 

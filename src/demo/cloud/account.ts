@@ -1,5 +1,5 @@
-import type { Fields } from "../../app/base/records";
-import { isPhoneNumber, isUserName } from "../../app/widgets/inputs/accountForm";
+import type { Fields } from "#app/base/records";
+import { isPhoneNumber, isUserName } from "#app/widgets/inputs/accountForm";
 import type { Account, Accounts } from "./Accounts";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { boxed } from "../house/boxed";
 import { showHouse } from "../house/showHouse";
 import { accounts, call, find, home, homes, keyOf, load, loaded, moveInto, notices } from "./testCloud";

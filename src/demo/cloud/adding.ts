@@ -1,12 +1,12 @@
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import { type Check, id, optional, recordOf, text } from "../../app/base/shapes";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import { type Check, id, optional, recordOf, text } from "#app/base/shapes";
 import type { Device } from "../devices/Device";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
+import { needsNetwork } from "../devices/needsNetwork";
 import { defaultRoom } from "../house/House";
 import { newDevice } from "../house/newDevice";
-import { inLanguage } from "../inLanguage";
-import { needsNetwork } from "../needsNetwork";
+import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { fieldsIn, idIn, nameIn, oneOf, whole } from "./given";

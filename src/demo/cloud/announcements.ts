@@ -1,4 +1,4 @@
-import { either } from "../inLanguage";
+import { either } from "../language/inLanguage";
 
 type Text = [title: string, message: string];
 

@@ -1,4 +1,4 @@
-import { isPhoneNumber } from "../../app/widgets/inputs/accountForm";
+import { isPhoneNumber } from "#app/widgets/inputs/accountForm";
 import type { Account, Accounts } from "./Accounts";
 import { checkCode, checkName } from "./account";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

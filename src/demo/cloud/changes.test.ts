@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { isRecord } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { CLOUD_ERRORS } from "../../app/communication/rest/errorTables";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { CLOUD_ERRORS } from "#app/communication/rest/errorTables";
 import { boxed } from "../house/boxed";
 import { showHouse } from "../house/showHouse";
 import { call, find, home, keyOf, load, loaded, moveInto, notices, roomOf } from "./testCloud";

@@ -3,7 +3,7 @@ import {
   REMOTE_CATEGORY_BOX,
   REMOTE_CATEGORY_FAN,
   REMOTE_CATEGORY_TV,
-} from "../../app/catalogue/SocketRemoteData";
+} from "#app/catalogue/SocketRemoteData";
 
 /** How many code sets there are for each brand, by category. */
 const library: Record<string, Record<string, number>> = {

@@ -1,8 +1,8 @@
-import { flag, id, optional, recordOf, text } from "../../app/base/shapes";
+import { flag, id, optional, recordOf, text } from "#app/base/shapes";
 import { isLock } from "../devices/alarms";
 import type { Device } from "../devices/Device";
+import { needsNetwork } from "../devices/needsNetwork";
 import { settleOrders } from "../house/orders";
-import { needsNetwork } from "../needsNetwork";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
 import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./given";

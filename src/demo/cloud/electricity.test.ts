@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { showHouse } from "../house/showHouse";
 import { call, find, home, keyOf, loaded, moveInto, notices } from "./testCloud";
 

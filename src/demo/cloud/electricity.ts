@@ -1,10 +1,10 @@
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import type { DemoHome } from "../DemoHome";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { localTime } from "../clock/localTime";
 import { MOVED_IN } from "../devices/energyUse";
 import type { Load } from "../devices/Load";
-import { localTime } from "../localTime";
+import type { DemoHome } from "../home/DemoHome";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
 import { idIn } from "./given";

@@ -1,8 +1,8 @@
 import { cameraState, filmOf, modelOf, NEWEST } from "../cameras/cameraState";
 import { type Maker, makers, makerWith } from "../cameras/models";
 import { pictureOf } from "../cameras/pictures";
+import { localTime } from "../clock/localTime";
 import { cameraLabels } from "../house/cameraLabels";
-import { localTime } from "../localTime";
 import { checkCode } from "./account";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";

@@ -1,6 +1,6 @@
-import { sameId } from "../../app/base/sameId";
-import { recordOf, text } from "../../app/base/shapes";
-import { either } from "../inLanguage";
+import { sameId } from "#app/base/sameId";
+import { recordOf, text } from "#app/base/shapes";
+import { either } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { listIn } from "./given";
 import { BAD_REQUEST } from "./resultCodes";

@@ -1,6 +1,6 @@
-import type { Fields, Id, RoomRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { id } from "../../app/base/shapes";
+import type { Fields, Id, RoomRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { id } from "#app/base/shapes";
 import type { Device } from "../devices/Device";
 import { deviceIn, type House } from "../house/House";
 import { Refusal } from "./CloudRequest";

@@ -1,6 +1,6 @@
-import type { VersionEntry } from "../../app/base/records";
-import { id, recordOf, text } from "../../app/base/shapes";
-import { newestFor } from "../firmware";
+import type { VersionEntry } from "#app/base/records";
+import { id, recordOf, text } from "#app/base/shapes";
+import { newestFor } from "../home/firmware";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { listIn } from "./given";
 

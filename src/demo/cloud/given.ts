@@ -1,5 +1,5 @@
-import type { Fields, Id } from "../../app/base/records";
-import { type Check, id } from "../../app/base/shapes";
+import type { Fields, Id } from "#app/base/records";
+import { type Check, id } from "#app/base/shapes";
 import { Refusal } from "./CloudRequest";
 import { BAD_REQUEST } from "./resultCodes";
 

@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { measure } from "../devices/measure";
 import { readMeter } from "../house/newMeter";
 import type { CloudCall, CloudRequest } from "./CloudRequest";

@@ -1,7 +1,7 @@
-import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { VdeviceType } from "../../app/base/VdeviceType";
-import { applianceKinds, type Signal } from "../appliances";
+import type { Fields, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { applianceKinds, type Signal } from "../devices/appliances";
 import type { Device } from "../devices/Device";
 
 /** A key that was taught; for air conditioners and water heaters a state belongs to it. */

@@ -1,8 +1,8 @@
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { Fields, MeterRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import type { DemoHome } from "../DemoHome";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { Fields, MeterRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
+import type { DemoHome } from "../home/DemoHome";
 import { newId } from "../house/House";
 import { MeterType, newMeter, readMeter } from "../house/newMeter";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

@@ -1,5 +1,5 @@
-import { parseJson, recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
+import { parseJson, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 

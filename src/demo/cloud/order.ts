@@ -1,8 +1,8 @@
-import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { id, recordOf } from "../../app/base/shapes";
-import { orderedFirst } from "../../app/model/orderedFirst";
-import type { DemoHome } from "../DemoHome";
+import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { id, recordOf } from "#app/base/shapes";
+import { orderedFirst } from "#app/model/orderedFirst";
+import type { DemoHome } from "../home/DemoHome";
 import { entryOf, nameOf, settleOrders, thingsIn } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";

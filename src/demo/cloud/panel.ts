@@ -1,10 +1,10 @@
-import { isRecord } from "../../app/base/parseJson";
+import { isRecord } from "#app/base/parseJson";
 import {
   CONFIGURATION_LCD,
   CONFIGURATION_MULTIFUNCTION_PANEL,
   CONFIGURATION_TOUCH_CONTROL,
   LOAD_LCD_INFO,
-} from "../../app/communication/rest/AppUrl";
+} from "#app/communication/rest/AppUrl";
 import type { SetUpRequest } from "../devices/DeviceKind";
 import { kindOf } from "../devices/deviceKinds";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { showHouse } from "../house/showHouse";
 import { call, callLater, find, home, moveInto } from "./testCloud";
 
-vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
+vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 
 beforeEach(() => moveInto(showHouse));
 afterEach(() => {

@@ -1,16 +1,16 @@
-import { isRecord } from "../../app/base/parseJson";
-import type { Fields, VdeviceRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { VdeviceType } from "../../app/base/VdeviceType";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { VdeviceType } from "#app/base/VdeviceType";
 import {
   REMOTE_CATEGORY_AIR,
   REMOTE_CATEGORY_WATER,
   REMOTE_TYPE_LEARN,
   REMOTE_TYPE_MATCH,
-} from "../../app/catalogue/SocketRemoteData";
-import type { DemoHome } from "../DemoHome";
+} from "#app/catalogue/SocketRemoteData";
 import type { Device } from "../devices/Device";
-import { inLanguage } from "../inLanguage";
+import type { DemoHome } from "../home/DemoHome";
+import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { brandsOf, isCodeSet } from "./codeLibrary";
 import { findDevice, findVdevice } from "./find";

@@ -1,6 +1,6 @@
-import { convertSnToType } from "../../app/base/DeviceType";
-import { sameId } from "../../app/base/sameId";
-import type { DemoHome } from "../DemoHome";
+import { convertSnToType } from "#app/base/DeviceType";
+import { sameId } from "#app/base/sameId";
+import type { DemoHome } from "../home/DemoHome";
 import { newId, type Replacement } from "../house/House";
 import { takePlace } from "../house/takePlace";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

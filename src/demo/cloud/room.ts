@@ -1,6 +1,6 @@
-import type { RoomRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { text } from "../../app/base/shapes";
+import type { RoomRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { text } from "#app/base/shapes";
 import { defaultRoom, newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

@@ -1,7 +1,7 @@
-import { isRecord } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { type Check, id, listOf, optional, recordOf, text } from "../../app/base/shapes";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { type Check, id, listOf, optional, recordOf, text } from "#app/base/shapes";
 import { type House, newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

@@ -1,5 +1,5 @@
-import type { Fields } from "../../app/base/records";
-import type { DemoHome } from "../DemoHome";
+import type { Fields } from "#app/base/records";
+import type { DemoHome } from "../home/DemoHome";
 import { findDevice } from "./find";
 
 /** Tells the phones of a master's whole list, whatever changed in it. */

@@ -1,12 +1,12 @@
 import { vi } from "vitest";
-import type { Fields } from "../../app/base/records";
-import { DemoHome } from "../DemoHome";
-import { Homes } from "../Homes";
+import type { Fields } from "#app/base/records";
+import { DemoHome } from "../home/DemoHome";
+import { Homes } from "../home/Homes";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
-import type { PushNotification } from "../PushService";
-import type { Answer } from "../server";
+import type { PushNotification } from "../roads/PushService";
+import type { Answer } from "../roads/server";
 import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 

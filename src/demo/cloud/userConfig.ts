@@ -1,4 +1,4 @@
-import { parseRecord } from "../../app/base/parseJson";
+import { parseRecord } from "#app/base/parseJson";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { listIn, oneOf } from "./given";
 import { BAD_REQUEST } from "./resultCodes";

@@ -1,8 +1,8 @@
-import type { Fields, Id, VdeviceRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { type Check, id, optional, recordOf, text } from "../../app/base/shapes";
-import type { DemoHome } from "../DemoHome";
+import type { Fields, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { type Check, id, optional, recordOf, text } from "#app/base/shapes";
 import type { Device } from "../devices/Device";
+import type { DemoHome } from "../home/DemoHome";
 import { newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";

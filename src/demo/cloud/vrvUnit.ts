@@ -1,7 +1,7 @@
-import type { Fields, Id } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { id, recordOf } from "../../app/base/shapes";
-import { VdeviceType } from "../../app/base/VdeviceType";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { id, recordOf } from "#app/base/shapes";
+import { VdeviceType } from "#app/base/VdeviceType";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";

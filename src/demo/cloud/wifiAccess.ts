@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 import type { CloudCall } from "./CloudRequest";

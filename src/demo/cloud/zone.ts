@@ -1,7 +1,7 @@
-import { isRecord } from "../../app/base/parseJson";
-import type { DefenceRecord, Fields } from "../../app/base/records";
-import { type Check, id, listOf, recordOf } from "../../app/base/shapes";
-import { isNormal } from "../../app/model/zones";
+import { isRecord } from "#app/base/parseJson";
+import type { DefenceRecord, Fields } from "#app/base/records";
+import { type Check, id, listOf, recordOf } from "#app/base/shapes";
+import { isNormal } from "#app/model/zones";
 import { type House, newId } from "../house/House";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse } from "./find";

@@ -1,4 +1,4 @@
-import type { DeviceRecord, Fields, StateInfo } from "../../app/base/records";
+import type { DeviceRecord, Fields, StateInfo } from "#app/base/records";
 import type { Load } from "./Load";
 
 /** A simulated device, gateway or indoor unit: its record at the cloud and the state it is in. */

@@ -1,6 +1,6 @@
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
-import type { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
-import type { DemoHome } from "../DemoHome";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
+import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
+import type { DemoHome } from "../home/DemoHome";
 import type { Device } from "./Device";
 import type { HabitName } from "./energyUse";
 import type { KeyDeed, KeyPress } from "./KeyPress";

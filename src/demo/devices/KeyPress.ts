@@ -1,4 +1,4 @@
-import type { Fields, Id } from "../../app/base/records";
+import type { Fields, Id } from "#app/base/records";
 
 /** A device, or one of its channels or indoor units. */
 export interface KeyTarget {

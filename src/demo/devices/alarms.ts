@@ -1,5 +1,5 @@
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { Fields } from "../../app/base/records";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { writePlain } from "./writePlain";

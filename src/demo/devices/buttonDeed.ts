@@ -1,5 +1,5 @@
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 import type { KeyDeed } from "./KeyPress";
 
 export const SCENE = 0;

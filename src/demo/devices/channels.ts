@@ -1,5 +1,5 @@
-import type { VdeviceRecord } from "../../app/base/records";
-import { VdeviceType } from "../../app/base/VdeviceType";
+import type { VdeviceRecord } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
 
 type Channel = Partial<VdeviceRecord>;
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { call, find, home, moveInto, notices, pushed, send as sendTo } from "../cloud/testCloud";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";

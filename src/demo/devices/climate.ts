@@ -1,7 +1,7 @@
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { VdeviceType } from "../../app/base/VdeviceType";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { VdeviceType } from "#app/base/VdeviceType";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { listedKeys } from "./touchKeys";

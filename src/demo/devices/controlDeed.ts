@@ -1,6 +1,6 @@
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import type { KeyDeed } from "./KeyPress";
 
 /** What a key does that keeps controls: a single device is switched over, in a scene each does as told. */

@@ -1,5 +1,5 @@
-import type { Fields } from "../../app/base/records";
-import { CURTAIN_KINDS } from "../../app/catalogue/curtainKinds";
+import type { Fields } from "#app/base/records";
+import { CURTAIN_KINDS } from "#app/catalogue/curtainKinds";
 import type { DeviceKind, Variant } from "./DeviceKind";
 
 /** How far a curtain travels between two reports, in percent. */

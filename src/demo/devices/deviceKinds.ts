@@ -1,5 +1,5 @@
-import { convertSnToType } from "../../app/base/DeviceType";
-import type { Fields } from "../../app/base/records";
+import { convertSnToType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
 import { alarms } from "./alarms";
 import { climate } from "./climate";
 import { curtains } from "./curtains";

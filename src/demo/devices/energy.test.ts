@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { call, find, home, keyOf, moveInto, notices, send as sendTo } from "../cloud/testCloud";
 import { showHouse } from "../house/showHouse";
 

@@ -1,5 +1,5 @@
-import type { Fields } from "../../app/base/records";
-import { localTime } from "../localTime";
+import type { Fields } from "#app/base/records";
+import { localTime } from "../clock/localTime";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { HabitName } from "./energyUse";

@@ -1,7 +1,7 @@
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
-import { LOAD_KINDS } from "../../app/catalogue/loadKinds";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { LOAD_KINDS } from "#app/catalogue/loadKinds";
 import { channels, lampChannels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";

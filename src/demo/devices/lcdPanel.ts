@@ -1,6 +1,6 @@
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields, Id } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { controlDeed } from "./controlDeed";
 import type { Device } from "./Device";
 import type { KeyDeed, KeyPress } from "./KeyPress";

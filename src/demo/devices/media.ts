@@ -1,6 +1,6 @@
-import { parseRecord, recordsIn } from "../../app/base/parseJson";
-import type { Fields, VdeviceRecord } from "../../app/base/records";
-import type { DemoHome } from "../DemoHome";
+import { parseRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import type { DemoHome } from "../home/DemoHome";
 import { obey } from "../music/roomOperations";
 import { channels } from "./channels";
 import type { Device } from "./Device";

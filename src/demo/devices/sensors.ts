@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import type { DeviceKind } from "./DeviceKind";
 
 /** A body sensor that tells the home of people; it could also switch lamps by itself. */

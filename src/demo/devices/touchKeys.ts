@@ -1,7 +1,7 @@
-import { appDeviceSn, typeCodeOf } from "../../app/base/appDeviceSn";
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { KeyDeed, KeyPress } from "./KeyPress";

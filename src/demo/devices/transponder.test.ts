@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { home, load, moveInto, notices, send } from "../cloud/testCloud";
 import { showHouse } from "../house/showHouse";
 
-vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
+vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 
 beforeEach(() => moveInto(showHouse));
 

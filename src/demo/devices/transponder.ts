@@ -1,7 +1,7 @@
-import { recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import type { Signal } from "../appliances";
-import type { DemoHome } from "../DemoHome";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { DemoHome } from "../home/DemoHome";
+import type { Signal } from "./appliances";
 import type { Device } from "./Device";
 
 /** The keys that it has learned when it comes into the house, each with the key of an old remote that taught it. */

@@ -1,5 +1,5 @@
-import { appDeviceSn } from "../../app/base/appDeviceSn";
-import { convertSnToType } from "../../app/base/DeviceType";
+import { appDeviceSn } from "#app/base/appDeviceSn";
+import { convertSnToType } from "#app/base/DeviceType";
 
 /** A type code of each type name that serial numbers give. */
 export const typeCodes = new Map<string, string>();

@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import type { Device } from "./Device";
 
 const REVERSE = "_reverse";

@@ -1,12 +1,5 @@
-import type {
-  CommonUseEntry,
-  DefenceRecord,
-  Fields,
-  HouseRecord,
-  MeterRecord,
-  RoomRecord,
-} from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import type { CommonUseEntry, DefenceRecord, Fields, HouseRecord, MeterRecord, RoomRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
 import type { Load } from "../devices/Load";
 

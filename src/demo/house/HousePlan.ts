@@ -1,4 +1,4 @@
-import type { Fields, VdeviceRecord } from "../../app/base/records";
+import type { Fields, VdeviceRecord } from "#app/base/records";
 import type { KindName } from "../devices/deviceKinds";
 
 /** What an action does to a device, channel or scope: switch it, or write these fields. */

@@ -1,7 +1,7 @@
-import type { CommonUseEntry, Fields } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import type { CommonUseEntry, Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { kindOf } from "../devices/deviceKinds";
-import { inLanguage } from "../inLanguage";
+import { inLanguage } from "../language/inLanguage";
 import { buildScene } from "./buildScene";
 import { buildZone } from "./buildZone";
 import { emptyHouse } from "./emptyHouse";

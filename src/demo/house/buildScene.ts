@@ -1,4 +1,4 @@
-import type { ActionListEntry, Fields, ZoneAction } from "../../app/base/records";
+import type { ActionListEntry, Fields, ZoneAction } from "#app/base/records";
 import { isLock, isSiren } from "../devices/alarms";
 import type { Device } from "../devices/Device";
 import { kindOf, turnCommand } from "../devices/deviceKinds";

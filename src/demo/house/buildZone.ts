@@ -1,4 +1,4 @@
-import type { DefenceRecord } from "../../app/base/records";
+import type { DefenceRecord } from "#app/base/records";
 import { isSiren } from "../devices/alarms";
 import { turnCommand } from "../devices/deviceKinds";
 import { actionOf } from "./buildScene";

@@ -1,5 +1,5 @@
-import { DeviceType } from "../../app/base/DeviceType";
-import { EZVIZ_MARK } from "../../app/catalogue/deviceCode";
+import { DeviceType } from "#app/base/DeviceType";
+import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 
 interface CameraLabel {
   kind: "KRVLeChange" | "EscrowEzviz";

@@ -1,4 +1,4 @@
-import { DeviceType } from "../../app/base/DeviceType";
+import { DeviceType } from "#app/base/DeviceType";
 import type { PlannedDevice } from "./HousePlan";
 
 const leChange = (name: string, icon: string, serial: string): PlannedDevice => ({

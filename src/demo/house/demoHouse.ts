@@ -1,4 +1,4 @@
-import { CONTROL_NONE } from "../../app/catalogue/SocketRemoteData";
+import { CONTROL_NONE } from "#app/catalogue/SocketRemoteData";
 import { alarms } from "../devices/alarms";
 import { channels } from "../devices/channels";
 import { gardenCamera, loungeCamera } from "./cameraSetup";

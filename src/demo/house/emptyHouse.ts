@@ -1,4 +1,4 @@
-import { inLanguage } from "../inLanguage";
+import { inLanguage } from "../language/inLanguage";
 import type { House } from "./House";
 
 /** What a new account begins with. */

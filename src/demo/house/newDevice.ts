@@ -1,12 +1,12 @@
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../app/base/records";
-import { WiFiDeviceTopicKey } from "../../app/base/WiFiDeviceTopicKey";
-import { CONTROL_LEARNED } from "../../app/catalogue/SocketRemoteData";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
+import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
+import { CONTROL_LEARNED } from "#app/catalogue/SocketRemoteData";
 import { firstKey, keepKeys } from "../cloud/learnedKeys";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
 import { Load } from "../devices/Load";
 import { typeCodes } from "../devices/typeCodes";
-import { inLanguage } from "../inLanguage";
+import { inLanguage } from "../language/inLanguage";
 
 interface Setup {
   /** Where its state differs from that of its kind. */

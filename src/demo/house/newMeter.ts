@@ -1,5 +1,5 @@
-import type { Fields, MeterRecord } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import type { Fields, MeterRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { meterReading } from "../devices/energy";
 import { Load } from "../devices/Load";
 import type { House } from "./House";

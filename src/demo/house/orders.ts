@@ -1,5 +1,5 @@
-import type { Fields, RoomContentEntry } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import type { Fields, RoomContentEntry } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { type House, newId } from "./House";
 
 /** The favourites, or the order of a room's contents. */

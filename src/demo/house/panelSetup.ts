@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { boundKey, panelScreen } from "../devices/multifunctionPanel";
 import type { PlannedDevice } from "./HousePlan";
 

@@ -1,12 +1,12 @@
-import type { VdeviceRecord } from "../../app/base/records";
+import type { VdeviceRecord } from "#app/base/records";
 import {
   CONTROL_LEARNED,
   CONTROL_MATCHED,
   CONTROL_NONE,
   REMOTE_CATEGORY_AIR,
   REMOTE_CATEGORY_BOX,
-} from "../../app/catalogue/SocketRemoteData";
-import { applianceKinds } from "../appliances";
+} from "#app/catalogue/SocketRemoteData";
+import { applianceKinds } from "../devices/appliances";
 import { channels } from "../devices/channels";
 import type { KindName } from "../devices/deviceKinds";
 import type { PlannedDevice } from "./HousePlan";

@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { appDeviceSn } from "../../app/base/appDeviceSn";
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { DeviceRecord, DeviceReport, Fields, HomeRecord } from "../../app/base/records";
-import { paintToasts } from "../../app/base/toast";
-import { VdeviceType } from "../../app/base/VdeviceType";
+import { appDeviceSn } from "#app/base/appDeviceSn";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord, DeviceReport, Fields, HomeRecord } from "#app/base/records";
+import { paintToasts } from "#app/base/toast";
+import { VdeviceType } from "#app/base/VdeviceType";
 import {
   addAttachInfo,
   addAttachInfos,
@@ -16,24 +16,24 @@ import {
   requireDeviceonNum,
   requireDeviceStateImage,
   setCardState,
-} from "../../app/catalogue/DataConvertCenter";
-import { deviceTypeObjMap, vdeviceTypeObjMap } from "../../app/catalogue/deviceTypes";
-import { _getSwitchState } from "../../app/catalogue/switchState";
-import { syncDeviceState } from "../../app/communication/sync/syncDeviceState";
-import { AppData } from "../../app/model/AppData";
-import { DataClassification, setLoadingSteps } from "../../app/model/modelLoading";
-import { changeState } from "../../app/model/stateInfo";
-import { type CardHost, tapCard, tapPicture } from "../../app/pages/card/cardTaps";
-import { picture } from "../../app/picture/picture";
-import { chooseTable } from "../../app/translation/appText";
+} from "#app/catalogue/DataConvertCenter";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { _getSwitchState } from "#app/catalogue/switchState";
+import { syncDeviceState } from "#app/communication/sync/syncDeviceState";
+import { AppData } from "#app/model/AppData";
+import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
+import { changeState } from "#app/model/stateInfo";
+import { type CardHost, tapCard, tapPicture } from "#app/pages/home/card/cardTaps";
+import { picture } from "#app/picture/picture";
+import { chooseTable } from "#app/translation/appText";
 import { homeRequests } from "../cloud/home";
-import { DemoHome } from "../DemoHome";
+import { DemoHome } from "../home/DemoHome";
 import { buildHouse } from "./buildHouse";
 import { showHouse } from "./showHouse";
 
 const wire = vi.hoisted(() => ({ send: (_topic: string, _command: object, _ok: () => void) => {} }));
-vi.mock("../../app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
-vi.mock("../../app/communication/command/Mqtt", () => ({
+vi.mock("#app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
+vi.mock("#app/communication/command/Mqtt", () => ({
   publishWithResult: (gateway: string, deviceKey: string, cmd: string, fn: Fields, ok: () => void) =>
     wire.send(`${gateway}/${deviceKey}/command`, { cmd, deviceKey, function: fn }, ok),
 }));

@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { climate } from "../devices/climate";
 import type { DeviceKind } from "../devices/DeviceKind";
 import { deviceKinds, families, type KindName } from "../devices/deviceKinds";

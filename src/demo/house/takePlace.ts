@@ -1,5 +1,5 @@
-import { convertSnToType, DeviceType } from "../../app/base/DeviceType";
-import type { Fields, RoomContentEntry } from "../../app/base/records";
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { Fields, RoomContentEntry } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import type { House } from "./House";
 import { settleOrders } from "./orders";

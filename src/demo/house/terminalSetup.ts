@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { REPORT, SCENE } from "../devices/buttonDeed";
 import { adapterKeys, homeScreen } from "../devices/terminals";
 import type { PlannedDevice } from "./HousePlan";

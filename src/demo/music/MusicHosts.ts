@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { MusicRoom, type RoomPlan } from "./MusicRoom";
 import { someSongs } from "./songs";
 

@@ -1,6 +1,6 @@
-import { EmittertType } from "../../app/base/EmittertType";
-import type { Fields, Id } from "../../app/base/records";
-import { sameId } from "../../app/base/sameId";
+import { EmittertType } from "#app/base/EmittertType";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 
 export const MODES = ["normal", "circle", "shuffle", "single"];
 export const LOUDEST = 30;

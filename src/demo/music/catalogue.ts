@@ -1,4 +1,4 @@
-import type { Fields } from "../../app/base/records";
+import type { Fields } from "#app/base/records";
 import { cover } from "./cover";
 import { pageOf, partOf } from "./parts";
 import {

@@ -1,4 +1,4 @@
-import type { DemoHome } from "../DemoHome";
+import type { DemoHome } from "../home/DemoHome";
 import type { MusicHost, MusicNotice } from "./MusicHosts";
 
 /** A music host that belongs to the home tells the cloud which of its rooms are on. */

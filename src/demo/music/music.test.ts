@@ -1,17 +1,17 @@
 import { createConnection, type Socket } from "node:net";
 import { createInterface } from "node:readline";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
-import { DemoHome } from "../DemoHome";
-import type { Listener } from "../datagrams";
+import type { Fields } from "#app/base/records";
+import { DemoHome } from "../home/DemoHome";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
+import type { Listener } from "../roads/datagrams";
 import { MusicHosts } from "./MusicHosts";
 import { startMusicTalk } from "./musicTalk";
 import { someSongs } from "./songs";
 
-vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
+vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 
 const [LOUNGE, DINING] = ["1", "2"].map((digit) => digit.repeat(20));
 

@@ -1,5 +1,5 @@
-import { hearDatagrams, type Listener } from "../datagrams";
-import { inLanguage } from "../inLanguage";
+import { inLanguage } from "../language/inLanguage";
+import { hearDatagrams, type Listener } from "../roads/datagrams";
 import type { MusicHosts } from "./MusicHosts";
 
 /** Music hosts tell of themselves to whoever looks for them, each after its own time. */

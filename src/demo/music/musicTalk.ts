@@ -1,10 +1,10 @@
 import type { Socket } from "node:net";
-import { ownOf } from "../../app/base/ownOf";
-import { isRecord, parseRecord } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { acceptSockets } from "../acceptSockets";
-import type { Listener } from "../datagrams";
-import { inLanguage } from "../inLanguage";
+import { ownOf } from "#app/base/ownOf";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { inLanguage } from "../language/inLanguage";
+import { acceptSockets } from "../roads/acceptSockets";
+import type { Listener } from "../roads/datagrams";
 import { catalogue } from "./catalogue";
 import type { MusicHost, MusicHosts, MusicNotice } from "./MusicHosts";
 import { roomOperations } from "./roomOperations";

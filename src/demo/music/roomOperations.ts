@@ -1,6 +1,6 @@
-import { isRecord, recordsIn } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
-import { either } from "../inLanguage";
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { either } from "../language/inLanguage";
 import { radioSongs } from "./catalogue";
 import { LOUDEST, MODES, type MusicRoom } from "./MusicRoom";
 import { pageOf, partOf } from "./parts";

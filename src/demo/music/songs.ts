@@ -1,5 +1,5 @@
-import type { Fields } from "../../app/base/records";
-import { either } from "../inLanguage";
+import type { Fields } from "#app/base/records";
+import { either } from "../language/inLanguage";
 import { cover } from "./cover";
 
 /** Chinese and English, side by side. */

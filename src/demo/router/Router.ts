@@ -1,6 +1,6 @@
-import type { Fields } from "../../app/base/records";
-import type { DemoHome } from "../DemoHome";
+import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
+import type { DemoHome } from "../home/DemoHome";
 import { REFUSED, RouterSetup } from "./RouterSetup";
 
 /** How long it is away when it starts anew (ms). */

@@ -1,5 +1,5 @@
-import { isRecord } from "../../app/base/parseJson";
-import type { Fields } from "../../app/base/records";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 
 const DONE = { resultCode: "1" };
 export const REFUSED = { resultCode: "0" };

@@ -1,5 +1,5 @@
-import { either } from "../inLanguage";
-import type { Answer, Call } from "../server";
+import { either } from "../language/inLanguage";
+import type { Answer, Call } from "../roads/server";
 import { escaped } from "../shelf/frame";
 import type { RouterSetup } from "./RouterSetup";
 

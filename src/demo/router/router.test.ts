@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, onTestFinished, test, vi } from "vitest";
-import type { Fields } from "../../app/base/records";
-import { DemoHome } from "../DemoHome";
+import type { Fields } from "#app/base/records";
+import { DemoHome } from "../home/DemoHome";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";

@@ -1,5 +1,5 @@
-import { type Appliances, applianceKinds } from "../appliances";
-import { either, inLanguage } from "../inLanguage";
+import { type Appliances, applianceKinds } from "../devices/appliances";
+import { either, inLanguage } from "../language/inLanguage";
 import { escaped, type ShelfPart } from "./frame";
 
 const said = (text: string): string => escaped(inLanguage(text));

@@ -1,4 +1,4 @@
-import { either } from "../inLanguage";
+import { either } from "../language/inLanguage";
 import music from "./music.client.js?raw";
 import script from "./shelf.client.js?raw";
 import style from "./shelf.css?raw";

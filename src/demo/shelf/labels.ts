@@ -2,7 +2,7 @@ import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { type BoxedKind, boxed, codeOf } from "../house/boxed";
 import { cameraLabels } from "../house/cameraLabels";
-import { either, inLanguage } from "../inLanguage";
+import { either, inLanguage } from "../language/inLanguage";
 import { codePicture } from "./codePicture";
 import { escaped, type ShelfPart } from "./frame";
 

@@ -1,4 +1,4 @@
-import { either, inLanguage } from "../inLanguage";
+import { either, inLanguage } from "../language/inLanguage";
 import type { MusicHosts } from "../music/MusicHosts";
 import type { MusicRoom } from "../music/MusicRoom";
 import { escaped, type ShelfPart } from "./frame";

@@ -2,17 +2,17 @@ import { readFileSync } from "node:fs";
 import { createRequire } from "node:module";
 import { afterEach, expect, test, vi } from "vitest";
 import { prepareZXingModule, readBarcodes } from "zxing-wasm/reader";
-import { convertSnToType } from "../../app/base/DeviceType";
-import type { Fields } from "../../app/base/records";
-import { readCode } from "../../app/catalogue/deviceCode";
-import { Appliances, applianceKinds } from "../appliances";
+import { convertSnToType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
+import { readCode } from "#app/catalogue/adding/deviceCode";
+import { Appliances, applianceKinds } from "../devices/appliances";
 import { boxed } from "../house/boxed";
-import { inLanguage, speak } from "../inLanguage";
+import { inLanguage, speak } from "../language/inLanguage";
 import { MusicHosts } from "../music/MusicHosts";
 import { codes } from "./labels";
 import { shelf } from "./shelf";
 
-vi.mock("../../app/base/debug", () => ({ debug: () => {} }));
+vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 
 afterEach(() => speak("zh-CN"));
 

@@ -1,6 +1,6 @@
-import type { Appliances } from "../appliances";
+import type { Appliances } from "../devices/appliances";
 import type { MusicHosts } from "../music/MusicHosts";
-import type { Answer, Call } from "../server";
+import type { Answer, Call } from "../roads/server";
 import { appliancePart, look } from "./appliancePart";
 import { codePhoto } from "./codePicture";
 import { frame } from "./frame";

@@ -1,4 +1,4 @@
-import { encodeALaw } from "../../app/platform/media/g711";
+import { encodeALaw } from "#app/platform/media/g711";
 
 /** Samples a second; one byte each, as G.711 has it (A-law). */
 export const SOUND_RATE = 8000;

@@ -1,6 +1,6 @@
 import { createSocket } from "node:dgram";
 import type { Socket } from "node:net";
-import { acceptSockets } from "../acceptSockets";
+import { acceptSockets } from "../roads/acceptSockets";
 import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
 import { type Film, films, RATE, settingsOf } from "./films";
 import { inTime } from "./inTime";

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { usePress } from "../../widgets/hooks/usePress";
+import { usePress } from "#app/widgets/hooks/usePress";
 import { Plate } from "./Wall";
 import "./AdapterPlate.css";
 

@@ -1,11 +1,16 @@
 import { useState } from "react";
-import type { DeviceRecord, Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { fourInchPages } from "../../catalogue/fourInch";
-import { gatewayScreenIconSelectFouInch } from "../../catalogue/panelIcons";
-import { type TerminalKey, type TerminalScreen, terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
-import { Picture } from "../../widgets/controls/Picture";
-import { Pager } from "../../widgets/frames/Pager";
+import type { DeviceRecord, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { fourInchPages } from "#app/catalogue/panels/fourInch";
+import { gatewayScreenIconSelectFouInch } from "#app/catalogue/panels/panelIcons";
+import {
+  type TerminalKey,
+  type TerminalScreen,
+  terminalKeys,
+  terminalScreens,
+} from "#app/catalogue/panels/terminalPanel";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Pager } from "#app/widgets/frames/Pager";
 import { KeyTile, type KeyTouch } from "./KeyTile";
 import { Plate } from "./Wall";
 import "./LcdPlate.css";

@@ -1,8 +1,8 @@
-import { terminalKeyPicture } from "../../catalogue/terminalKeyPicture";
-import type { TerminalKey } from "../../catalogue/terminalPanel";
-import { Mark } from "../../widgets/controls/Mark";
-import { Picture } from "../../widgets/controls/Picture";
-import { usePress } from "../../widgets/hooks/usePress";
+import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
+import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
 
 /** What a touch does to a key. */
 export interface KeyTouch {

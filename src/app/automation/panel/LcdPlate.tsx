@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import type { Wave } from "../../catalogue/lcdPanel";
-import { Picture } from "../../widgets/controls/Picture";
-import { usePress } from "../../widgets/hooks/usePress";
+import type { Wave } from "#app/catalogue/panels/lcdPanel";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
 import { Plate } from "./Wall";
 import "./LcdPlate.css";
 

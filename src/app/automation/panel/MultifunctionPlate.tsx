@@ -1,11 +1,11 @@
 import { Fragment, type ReactNode } from "react";
-import { EMPTY, SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
-import { cellsOf, keyAt, type PanelScreen } from "../../catalogue/multifunctionPanel";
-import { gatewayFourInchSceneIcon } from "../../catalogue/panelIcons";
-import { appText } from "../../translation/appText";
-import { Mark } from "../../widgets/controls/Mark";
-import { Picture } from "../../widgets/controls/Picture";
-import { usePress } from "../../widgets/hooks/usePress";
+import { EMPTY, SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
+import { cellsOf, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { gatewayFourInchSceneIcon } from "#app/catalogue/panels/panelIcons";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
 import { Plate } from "./Wall";
 import "./MultifunctionPlate.css";
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { appText } from "../../translation/appText";
-import { PopUpBoxSingleModelForReport } from "../../widgets/dialogs/PopUpBox";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxSingleModelForReport } from "#app/widgets/dialogs/PopUpBox";
 import "./ReportKeysFrame.css";
 
 export const NOT_THIS_KEY = "当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";

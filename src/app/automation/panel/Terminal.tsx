@@ -1,16 +1,16 @@
 import type { ReactNode } from "react";
-import type { DeviceRecord } from "../../base/records";
-import { touchControlScreenIconNoSelect, touchControlScreenIconSelect } from "../../catalogue/panelIcons";
+import type { DeviceRecord } from "#app/base/records";
+import { touchControlScreenIconNoSelect, touchControlScreenIconSelect } from "#app/catalogue/panels/panelIcons";
 import {
   runsOrReports,
   type TerminalKey,
   type TerminalScreen,
   terminalKeys,
   terminalScreens,
-} from "../../catalogue/terminalPanel";
-import { terminalRoom } from "../../catalogue/terminalRoom";
-import { appText, textAbout } from "../../translation/appText";
-import { Picture } from "../../widgets/controls/Picture";
+} from "#app/catalogue/panels/terminalPanel";
+import { terminalRoom } from "#app/catalogue/panels/terminalRoom";
+import { appText, textAbout } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import { KeyTile, type KeyTouch } from "./KeyTile";
 import type { ShownScreen } from "./useShownScreen";
 import "./Terminal.css";

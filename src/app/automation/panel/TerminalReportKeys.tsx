@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from "react";
-import { flipped } from "../../base/flipped";
-import type { DeviceRecord, Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { REPORT_KEY } from "../../catalogue/keyTypes";
-import type { TerminalKey } from "../../catalogue/terminalPanel";
-import { useConfiguration } from "../../widgets/hooks/useConfiguration";
-import { useLiveDevice } from "../../widgets/hooks/useLiveDevice";
+import { flipped } from "#app/base/flipped";
+import type { DeviceRecord, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
+import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
+import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import type { KeyTouch } from "./KeyTile";
 import { NOT_THIS_KEY, ReportKeysFrame } from "./ReportKeysFrame";
 import type { ReportKeysProps } from "./reportKeys";

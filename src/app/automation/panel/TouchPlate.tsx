@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from "react";
-import { Mark } from "../../widgets/controls/Mark";
-import { Picture } from "../../widgets/controls/Picture";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
 import { Plate } from "./Wall";
 import "./TouchPlate.css";
 

@@ -1,5 +1,5 @@
 import { Children, type ReactNode, useState } from "react";
-import { Pager } from "../../widgets/frames/Pager";
+import { Pager } from "#app/widgets/frames/Pager";
 import "./Wall.css";
 
 interface WallProps {

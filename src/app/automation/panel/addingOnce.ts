@@ -1,8 +1,8 @@
-import type { DeviceRecord, Fields } from "../../base/records";
-import { terminalKeys, terminalScreens } from "../../catalogue/terminalPanel";
-import { LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
-import { isRefusal } from "../../communication/rest/failureText";
-import { AppData } from "../../model/AppData";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { isRefusal } from "#app/communication/rest/failureText";
+import { AppData } from "#app/model/AppData";
 import { configureTerminal } from "./terminalCommands";
 
 /** What can be added, by the command for it. */

@@ -1,14 +1,19 @@
-import type { Fields, Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { REPORT_KEY } from "../../catalogue/keyTypes";
-import { SCREEN_SCENE } from "../../catalogue/MultifunctionPanelConstants";
-import { keyAt, type PanelScreen, screenOf, typeOf } from "../../catalogue/multifunctionPanel";
-import { adapterKeys, LONG_PRESS } from "../../catalogue/panelAdapter";
-import { type TerminalKey, type TerminalScreen, terminalKeyAt, terminalScreens } from "../../catalogue/terminalPanel";
-import type { Fail } from "../../communication/rest/Fetch";
-import { AppData } from "../../model/AppData";
-import { appText } from "../../translation/appText";
-import { type NameRule, nameRules } from "../../widgets/inputs/nameRules";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
+import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
+import { keyAt, type PanelScreen, screenOf, typeOf } from "#app/catalogue/panels/multifunctionPanel";
+import { adapterKeys, LONG_PRESS } from "#app/catalogue/panels/panelAdapter";
+import {
+  type TerminalKey,
+  type TerminalScreen,
+  terminalKeyAt,
+  terminalScreens,
+} from "#app/catalogue/panels/terminalPanel";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
+import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { FinalKey, KeyDraft } from "../KeyEditor";
 import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";

@@ -1,5 +1,5 @@
-import { emit } from "../../base/events";
-import type { Fields } from "../../base/records";
+import { emit } from "#app/base/events";
+import type { Fields } from "#app/base/records";
 import {
   ADD_BUTTON,
   ADD_SCREEN,
@@ -8,13 +8,10 @@ import {
   DELETE_BUTTON,
   DELETE_SCREEN,
   WRITE,
-} from "../../catalogue/MultifunctionPanelConstants";
-import type { PanelKey, PanelScreen } from "../../catalogue/multifunctionPanel";
-import {
-  configurationMultifunctionPanel,
-  type PanelCommand,
-} from "../../communication/requests/DeviceOperationRequest";
-import type { Fail } from "../../communication/rest/Fetch";
+} from "#app/catalogue/panels/MultifunctionPanelConstants";
+import type { PanelKey, PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
+import type { Fail } from "#app/communication/rest/Fetch";
 
 const placeOf = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 

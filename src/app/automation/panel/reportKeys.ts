@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
-import type { DeviceRecord } from "../../base/records";
-import { type Load, ScreenCode } from "../../navigation/ScreenCode";
+import type { DeviceRecord } from "#app/base/records";
+import { type Load, ScreenCode } from "#app/navigation/ScreenCode";
 
 /** The inputs of a panel's drawing in which people choose the keys that start a linkage. */
 export interface ReportKeysProps {

@@ -1,15 +1,15 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../base/DeviceType";
-import type { Fields } from "../../base/records";
-import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
-import { cleanAppData } from "../../model/AppData";
-import { fileDevice } from "../../testing/fileDevice";
-import { answer, toasts } from "../../testing/page";
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
+import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { cleanAppData } from "#app/model/AppData";
+import { fileDevice } from "#app/testing/fileDevice";
+import { answer, toasts } from "#app/testing/page";
 import { addingOnce } from "./addingOnce";
 import { configureTerminal } from "./terminalCommands";
 
-vi.mock("../../communication/requests/DeviceOperationRequest");
+vi.mock("#app/communication/requests/DeviceOperationRequest");
 
 beforeEach(() => {
   vi.clearAllMocks();

@@ -1,9 +1,9 @@
-import type { Fields } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { configurationTouchControl, LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
-import type { Fail } from "../../communication/rest/Fetch";
-import { isRefusal } from "../../communication/rest/failureText";
-import { appText } from "../../translation/appText";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { isRefusal } from "#app/communication/rest/failureText";
+import { appText } from "#app/translation/appText";
 
 const nothing = () => {};
 

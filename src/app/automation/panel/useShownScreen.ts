@@ -1,7 +1,7 @@
 import { useState } from "react";
-import type { DeviceRecord, Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { type TerminalScreen, terminalScreens } from "../../catalogue/terminalPanel";
+import type { DeviceRecord, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { type TerminalScreen, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 
 export interface ShownScreen {
   /** Absent while there is none. */

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
-import { appText } from "../../translation/appText";
-import { Wheels } from "../../widgets/inputs/Wheels";
+import { appText } from "#app/translation/appText";
+import { Wheels } from "#app/widgets/inputs/Wheels";
 import "./Dial.css";
 
 interface DialProps extends ComponentProps<typeof Wheels> {

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { appText } from "../../translation/appText";
-import { Picture } from "../../widgets/controls/Picture";
-import { RoundKey } from "../../widgets/controls/RoundKey";
-import { Pager } from "../../widgets/frames/Pager";
-import { usePress } from "../../widgets/hooks/usePress";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
+import { Pager } from "#app/widgets/frames/Pager";
+import { usePress } from "#app/widgets/hooks/usePress";
 import { isRocker, type Keypad, type RemoteKey, type Rocker } from "./keypads";
 import "./KeypadView.css";
 import "./remotePage.css";

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
-import { appText } from "../../translation/appText";
-import { Readout } from "../../widgets/controls/Readout";
-import { RoundKey } from "../../widgets/controls/RoundKey";
+import { appText } from "#app/translation/appText";
+import { Readout } from "#app/widgets/controls/Readout";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
 import "./StateRemote.css";
 import "./remotePage.css";
 

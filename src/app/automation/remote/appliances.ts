@@ -1,5 +1,5 @@
-import { VdeviceType } from "../../base/VdeviceType";
-import { CONTROL_LEARNED, CONTROL_NONE } from "../../catalogue/SocketRemoteData";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { CONTROL_LEARNED, CONTROL_NONE } from "#app/catalogue/SocketRemoteData";
 
 export interface Appliance {
   /** A new remote gets this name, in Chinese whatever the language. */

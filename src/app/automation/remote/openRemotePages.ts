@@ -1,6 +1,6 @@
-import type { DeviceRecord, Id, VdeviceRecord } from "../../base/records";
-import type { CodeSet } from "../../communication/requests/SocketHttpAddRemote";
-import type { Navigator } from "../../navigation/stack";
+import type { DeviceRecord, Id, VdeviceRecord } from "#app/base/records";
+import type { CodeSet } from "#app/communication/requests/SocketHttpAddRemote";
+import type { Navigator } from "#app/navigation/stack";
 import { remoteKinds } from "./remoteKinds";
 
 export interface BrandParams {

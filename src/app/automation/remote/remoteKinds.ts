@@ -3,7 +3,7 @@ import {
   REMOTE_CATEGORY_BOX,
   REMOTE_CATEGORY_FAN,
   REMOTE_CATEGORY_TV,
-} from "../../catalogue/SocketRemoteData";
+} from "#app/catalogue/SocketRemoteData";
 import { BOX_KEYPAD, FAN_KEYPAD, type Keypad, TV_KEYPAD } from "./keypads";
 
 interface RemoteKind {

@@ -1,8 +1,8 @@
-import type { Fields, VdeviceRecord } from "../../base/records";
-import { updateInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
-import type { Fail } from "../../communication/rest/Fetch";
-import { AppData } from "../../model/AppData";
-import { wake } from "../../model/wake";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { updateInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import { wake } from "#app/model/wake";
 
 /**
  * Has the cloud keep a change of a remote. The home has it at once: opened before the notice comes, the remote would be

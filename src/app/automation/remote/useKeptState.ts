@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
-import type { Id } from "../../base/records";
-import { getVirtualDeviceInfo } from "../../communication/requests/DeviceRequests";
-import { useIsOpen } from "../../widgets/hooks/useIsOpen";
+import type { Id } from "#app/base/records";
+import { getVirtualDeviceInfo } from "#app/communication/requests/DeviceRequests";
+import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
 
 /** The state in which the cloud last left an appliance, and `unknown` until it has told; `change` when a key changed it. */
 export function useKeptState<State>(

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { sameId } from "../../base/sameId";
-import { checkDeviceButtonInfo, type RemoteId, type RemoteKey } from "../../communication/requests/SocketHttpAddRemote";
-import { appText } from "../../translation/appText";
-import { useOpening } from "../../widgets/hooks/useOpening";
-import { useRequest } from "../../widgets/hooks/useRequest";
+import { sameId } from "#app/base/sameId";
+import { checkDeviceButtonInfo, type RemoteId, type RemoteKey } from "#app/communication/requests/SocketHttpAddRemote";
+import { appText } from "#app/translation/appText";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 
 const NONE: RemoteKey[] = [];
 

@@ -1,14 +1,14 @@
 import { type ReactNode, useState } from "react";
-import type { DeviceRecord, Fields } from "../../base/records";
-import { VdeviceType } from "../../base/VdeviceType";
-import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER, REMOTE_TYPE_LEARN } from "../../catalogue/SocketRemoteData";
-import { addInfraredVirtualDevice } from "../../communication/requests/DeviceRequests";
-import { addRemote } from "../../communication/requests/SocketHttpAddRemote";
-import type { ReplyOf } from "../../communication/rest/endpoint";
-import type { Fail, Ok } from "../../communication/rest/Fetch";
-import { appText } from "../../translation/appText";
-import { AlertView } from "../../widgets/dialogs/AlertView";
-import { useRequest } from "../../widgets/hooks/useRequest";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER, REMOTE_TYPE_LEARN } from "#app/catalogue/SocketRemoteData";
+import { addInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
+import { addRemote } from "#app/communication/requests/SocketHttpAddRemote";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { appText } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import type { SocketRemoteParams } from "./openRemotePages";
 
 const KINDS = {

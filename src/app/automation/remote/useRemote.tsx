@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
-import { sameId } from "../../base/sameId";
-import { toastShow } from "../../base/toast";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
 import {
   deviceLearn,
   deviceLearnControl,
@@ -8,11 +8,11 @@ import {
   type Pressed,
   type RemoteId,
   type RemoteKeyPress,
-} from "../../communication/requests/SocketHttpAddRemote";
-import type { Ok } from "../../communication/rest/Fetch";
-import { appText } from "../../translation/appText";
-import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
-import { useRequest } from "../../widgets/hooks/useRequest";
+} from "#app/communication/requests/SocketHttpAddRemote";
+import type { Ok } from "#app/communication/rest/Fetch";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 
 interface RemoteUse {
   remote: RemoteId;

@@ -1,16 +1,16 @@
 import { useState } from "react";
-import type { DeviceRecord, VdeviceRecord } from "../../base/records";
+import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import {
   CONTROL_LEARNED,
   CONTROL_MATCHED,
   REMOTE_TYPE_LEARN,
   REMOTE_TYPE_MATCH,
-} from "../../catalogue/SocketRemoteData";
-import { infraredMatch, type RemoteKeyPress } from "../../communication/requests/SocketHttpAddRemote";
-import { inPlace } from "../../navigation/inPlace";
-import type { PageProps } from "../../navigation/registers";
-import { appText } from "../../translation/appText";
-import { useRequest } from "../../widgets/hooks/useRequest";
+} from "#app/catalogue/SocketRemoteData";
+import { infraredMatch, type RemoteKeyPress } from "#app/communication/requests/SocketHttpAddRemote";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { type MatchParams, openSocketAir } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
 import { useNewSocketRemote } from "./useNewSocketRemote";

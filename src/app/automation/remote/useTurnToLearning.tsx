@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from "react";
-import type { VdeviceRecord } from "../../base/records";
-import { CONTROL_LEARNED } from "../../catalogue/SocketRemoteData";
-import { inPlace } from "../../navigation/inPlace";
-import type { Navigator } from "../../navigation/stack";
-import { appText } from "../../translation/appText";
-import { PopUpBoxModal } from "../../widgets/dialogs/PopUpBox";
-import { useRequest } from "../../widgets/hooks/useRequest";
+import type { VdeviceRecord } from "#app/base/records";
+import { CONTROL_LEARNED } from "#app/catalogue/SocketRemoteData";
+import { inPlace } from "#app/navigation/inPlace";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { openLearning } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
 

@@ -1,6 +1,6 @@
-import type { AttachInfo } from "../../base/attachInfo";
-import type { Fields } from "../../base/records";
-import { appText } from "../../translation/appText";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 import { getCameraIconByDT } from "../CameraType";
 import { zoneSensor } from "../defence";
 import { describe } from "../describe";

@@ -1,14 +1,14 @@
-import type { ActionLabel, AttachInfo, ItemTarget, StoredForm } from "../../base/attachInfo";
-import { recordsIn } from "../../base/parseJson";
-import type { DeviceRecord, Fields, Id, VdeviceRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { VdeviceType } from "../../base/VdeviceType";
-import { stateOf } from "../../model/stateInfo";
-import { appText } from "../../translation/appText";
+import type { ActionLabel, AttachInfo, ItemTarget, StoredForm } from "#app/base/attachInfo";
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
 import { describeVirtual, type VirtualDescription } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
-import { keyLoadKind, panelKey } from "../panelKey";
+import { keyLoadKind, panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 import { brightnessText } from "./lamps";
 

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
-import type { AttachInfo } from "../../base/attachInfo";
-import { DeviceType } from "../../base/DeviceType";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../../base/records";
-import { AppData } from "../../model/AppData";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { DeviceType } from "#app/base/DeviceType";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import { callHook } from "../callHook";
 import { elecfloorHeatingTemControlPanelObj, vheatingCentralizedControllerObj } from "./floorHeating";
 import { natherNewWindControllerL2EObj, natherNewWindControllerObj, sinoclanNewWindControllerObj } from "./freshAir";
@@ -10,7 +10,7 @@ import { fanCoilObj, networkingThermostatAntiSweat_A_Obj, networkingThermostatOb
 import { vVRVObj } from "./vrvUnit";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
 
 afterEach(() => {
   publish.mockClear();

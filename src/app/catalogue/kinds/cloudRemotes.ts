@@ -1,15 +1,15 @@
-import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "../../base/attachInfo";
-import { parseRecord } from "../../base/parseJson";
-import type { Fields, HomeRecord, Id, VdeviceRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { getVirtualDeviceInfo } from "../../communication/requests/DeviceRequests";
+import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "#app/base/attachInfo";
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { getVirtualDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import {
   deviceLearnControl,
   deviceMatchControl,
   type KeyPress,
   type Pressed,
-} from "../../communication/requests/SocketHttpAddRemote";
-import { appText } from "../../translation/appText";
+} from "#app/communication/requests/SocketHttpAddRemote";
+import { appText } from "#app/translation/appText";
 import { hasOffKey } from "../hasOffKey";
 import { CONTROL_NONE } from "../SocketRemoteData";
 import { showText, showTextHeater } from "../showText";

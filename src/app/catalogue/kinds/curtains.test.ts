@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import { addAttachInfo, callHook } from "../DataConvertCenter";
 import {
   doorObj,
@@ -12,7 +12,7 @@ import {
 } from "./curtains";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
 afterEach(() => AppData.gatewayMap.clear());
 
 const SN = {

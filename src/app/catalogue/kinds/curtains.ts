@@ -1,9 +1,9 @@
-import type { AttachInfo, CurtainBlock, Motor, SceneBlock } from "../../base/attachInfo";
-import { DeviceType } from "../../base/DeviceType";
-import type { Fields, HomeRecord } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { stateOf } from "../../model/stateInfo";
-import { appText, textAbout } from "../../translation/appText";
+import type { AttachInfo, CurtainBlock, Motor, SceneBlock } from "#app/base/attachInfo";
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import { appText, textAbout } from "#app/translation/appText";
 import { rowAction } from "../actions";
 import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
@@ -18,7 +18,7 @@ import {
 } from "../curtainMotors";
 import { type Description, describe } from "../describe";
 import { commandTarget } from "../holder";
-import { panelKey } from "../panelKey";
+import { panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 
 type Words = Record<Operation, string>;

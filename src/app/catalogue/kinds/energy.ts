@@ -1,5 +1,5 @@
-import type { AttachInfo } from "../../base/attachInfo";
-import type { Fields } from "../../base/records";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
 import { onOffAction, onOffText } from "../actions";
 import { type Description, describe } from "../describe";
 

@@ -1,4 +1,4 @@
-import type { AttachInfo } from "../../base/attachInfo";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { airReading } from "../airReading";
 import { type Description, describe } from "../describe";
 import { boundsTrigger, triggers } from "../triggers";

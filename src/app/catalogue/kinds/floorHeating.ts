@@ -1,5 +1,5 @@
-import type { ItemTarget } from "../../base/attachInfo";
-import type { Fields, Id } from "../../base/records";
+import type { ItemTarget } from "#app/base/attachInfo";
+import type { Fields, Id } from "#app/base/records";
 import { onOffAction, onOffText } from "../actions";
 import { degrees } from "../climateWords";
 import { describe, describeVirtual } from "../describe";

@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { writeSpeech } from "../writeSpeech";

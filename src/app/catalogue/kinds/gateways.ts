@@ -1,4 +1,4 @@
-import type { AttachInfo } from "../../base/attachInfo";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
 import { type Description, describe } from "../describe";

@@ -1,5 +1,5 @@
-import type { AttachInfo, ItemTarget } from "../../base/attachInfo";
-import type { Fields } from "../../base/records";
+import type { AttachInfo, ItemTarget } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
 import { channelSensor, zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";

@@ -1,8 +1,8 @@
-import type { AttachInfo } from "../../base/attachInfo";
-import { appText } from "../../translation/appText";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { appText } from "#app/translation/appText";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import type { Description } from "../describe";
-import { panelKey } from "../panelKey";
+import { panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 import { channelMaster, oneSwitch } from "./switches";
 

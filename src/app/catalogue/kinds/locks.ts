@@ -1,8 +1,8 @@
-import type { ActionLabel, ItemTarget } from "../../base/attachInfo";
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { stateOf } from "../../model/stateInfo";
+import type { ActionLabel, ItemTarget } from "#app/base/attachInfo";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { stateOf } from "#app/model/stateInfo";
 import { onOffText } from "../actions";
 import { describe } from "../describe";
 import { triggers } from "../triggers";

@@ -1,12 +1,12 @@
 import { expect, test, vi } from "vitest";
-import type { DeviceRecord, VdeviceRecord } from "../../base/records";
+import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { addAttachInfo } from "../attachDevice";
 import { addVdeviceAttachInfo } from "../attachVdevice";
 import { intercomDNAKEObj } from "./intercoms";
 import { vBackgroundMusicObj } from "./music";
 import { defenceObj } from "./zones";
 
-vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 test("a music room's actions speak to the host's own room", () => {
   const room: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "H", type: 47, channel: 2, remark: '{"roomId":"R"}' };

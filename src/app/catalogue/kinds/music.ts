@@ -1,9 +1,9 @@
-import { isRecord, parseRecord } from "../../base/parseJson";
-import type { Fields, HomeRecord, VdeviceRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { textOf } from "../../base/textOf";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { Fields, HomeRecord, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { textOf } from "#app/base/textOf";
 import { describeVirtual } from "../describe";
-import { panelKey } from "../panelKey";
+import { panelKey } from "../panels/panelKey";
 import { channelEntry, listedSpeech } from "./channels";
 import { channelList, channelMaster } from "./switches";
 

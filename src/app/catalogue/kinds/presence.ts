@@ -1,6 +1,6 @@
-import type { AttachInfo } from "../../base/attachInfo";
-import type { DeviceRecord, Fields } from "../../base/records";
-import { appText } from "../../translation/appText";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 import { rowAction } from "../actions";
 import { zoneSensor } from "../defence";
 import { type Description, describe } from "../describe";

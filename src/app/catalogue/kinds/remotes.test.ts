@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { ActionLabel } from "../../base/attachInfo";
-import type { Fields, VdeviceRecord } from "../../base/records";
-import { paintToasts } from "../../base/toast";
-import { sent } from "../../communication/rest/httpDouble";
-import { AppData } from "../../model/AppData";
+import type { ActionLabel } from "#app/base/attachInfo";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { paintToasts } from "#app/base/toast";
+import { sent } from "#app/communication/rest/httpDouble";
+import { AppData } from "#app/model/AppData";
 import { addVdeviceAttachInfo } from "../attachVdevice";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
-vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: publish }));
-vi.mock("../../platform/http", () => import("../../communication/rest/httpDouble"));
+vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
 
 const outcomes: unknown[] = [];
 const toasts: string[] = [];

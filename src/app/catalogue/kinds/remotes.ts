@@ -1,9 +1,9 @@
-import type { AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "../../base/attachInfo";
-import { recordsIn } from "../../base/parseJson";
-import type { Fields, HomeRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { stateOf } from "../../model/stateInfo";
-import { appText } from "../../translation/appText";
+import type { AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "#app/base/attachInfo";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
 import { describeVirtual, type VirtualDescription } from "../describe";
 import { writeSpeech } from "../writeSpeech";
 import { channelLabel } from "./channels";

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields } from "../../base/records";
+import type { DeviceRecord, Fields } from "#app/base/records";
 import { addAttachInfo } from "../attachDevice";
 import { callHook } from "../callHook";
 
-vi.mock("../../communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
 
 /** A serial number of each kind. */
 const SN = {

@@ -1,5 +1,5 @@
-import type { AttachInfo } from "../../base/attachInfo";
-import { appText } from "../../translation/appText";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { appText } from "#app/translation/appText";
 import { onOffAction } from "../actions";
 import { type Description, describe } from "../describe";
 import { writeSpeech } from "../writeSpeech";

@@ -1,4 +1,4 @@
-import type { AttachInfo } from "../../base/attachInfo";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { channelSensor } from "../defence";
 import type { Description } from "../describe";
 import { panel } from "./panels";

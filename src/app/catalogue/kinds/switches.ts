@@ -1,4 +1,4 @@
-import type { AttachInfo } from "../../base/attachInfo";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, rowAction } from "../actions";
 import { type Description, describe } from "../describe";
 import { loadPictures } from "../loadKinds";

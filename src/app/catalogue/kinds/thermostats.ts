@@ -1,9 +1,9 @@
-import type { ActionLabel, AttachInfo } from "../../base/attachInfo";
-import type { Fields } from "../../base/records";
+import type { ActionLabel, AttachInfo } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { degrees, returnString, returnStringSpeed } from "../climateWords";
 import { type Description, describe } from "../describe";
-import { panelKey } from "../panelKey";
+import { panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 import { CLIMATE_REPORTS } from "./environment";
 

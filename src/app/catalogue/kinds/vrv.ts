@@ -1,4 +1,4 @@
-import type { AttachInfo } from "../../base/attachInfo";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { describe } from "../describe";
 
 /** The master of a multi-split air conditioner; each indoor unit is a virtual device. */

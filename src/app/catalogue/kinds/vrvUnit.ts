@@ -1,6 +1,6 @@
-import type { ItemTarget } from "../../base/attachInfo";
-import type { Fields, Id, VdeviceRecord } from "../../base/records";
-import { entryOf, switchRefusal, wholeEntry } from "../../model/vrvStatus";
+import type { ItemTarget } from "#app/base/attachInfo";
+import type { Fields, Id, VdeviceRecord } from "#app/base/records";
+import { entryOf, switchRefusal, wholeEntry } from "#app/model/vrvStatus";
 import { onOffText } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { describeVirtual } from "../describe";

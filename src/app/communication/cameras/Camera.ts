@@ -1,7 +1,7 @@
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 import type { CameraMaker } from "../../../settings";
-import { DeviceType } from "../../base/DeviceType";
-import type { Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
 import { type Ask, type Done, outcome, type Told, wholeIn } from "./answers";
 import type { MakerReply } from "./askMaker";
 import { askEzviz } from "./EzvizModule";

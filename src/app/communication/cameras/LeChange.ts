@@ -1,4 +1,4 @@
-import { session } from "../../model/session";
+import { session } from "#app/model/session";
 import { type Ask, type Done, isOn, outcome, type Told, wholeIn } from "./answers";
 import { askMaker } from "./askMaker";
 

@@ -1,5 +1,5 @@
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 import type { MakerReply } from "./askMaker";
 
 /** How a call to a camera's maker went; a failure brings its reason, ready to show. */

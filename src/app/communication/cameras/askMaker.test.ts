@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import type { Fields } from "../../base/records";
+import type { Fields } from "#app/base/records";
 import { askMaker, type MakerReply } from "./askMaker";
 import { postToMaker } from "./postToMaker";
 

@@ -1,7 +1,7 @@
+import type { Fields } from "#app/base/records";
+import { hostSettings } from "#app/platform/hostSettings";
+import { appText } from "#app/translation/appText";
 import type { CameraMaker } from "../../../settings";
-import type { Fields } from "../../base/records";
-import { hostSettings } from "../../platform/hostSettings";
-import { appText } from "../../translation/appText";
 import { postToMaker } from "./postToMaker";
 
 /** How a camera's maker answers: `ok`, else the `message` says why. */

@@ -1,9 +1,9 @@
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { hostSettings } from "#app/platform/hostSettings";
+import { type HttpCall, httpRequest } from "#app/platform/http";
+import { appText } from "#app/translation/appText";
 import type { CameraMakers } from "../../../settings";
-import { parseRecord } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
-import { hostSettings } from "../../platform/hostSettings";
-import { type HttpCall, httpRequest } from "../../platform/http";
-import { appText } from "../../translation/appText";
 
 /** Posts to a server of a camera's maker. `fail` hears why no answer came, also when nobody is there. */
 export function postToMaker(

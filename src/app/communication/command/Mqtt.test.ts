@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { addListener, emit } from "../../base/events";
-import { flags } from "../../base/flags";
-import type { Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { endSession } from "../../model/session";
-import { MqttClient as FakeClient } from "../../platform/mqttDouble";
+import { addListener, emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { endSession } from "#app/model/session";
+import { MqttClient as FakeClient } from "#app/platform/mqttDouble";
 import {
   _publishBackup,
   disconnect,
@@ -19,13 +19,13 @@ import {
 } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ isOnline: true, isForeground: true, lan: [] as unknown[] }));
-vi.mock("../../platform/appState", () => ({
+vi.mock("#app/platform/appState", () => ({
   isForeground: () => phone.isForeground,
   isNetworkReachable: () => phone.isOnline,
 }));
 vi.mock("./lanLink", () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
 
-vi.mock("../../platform/mqtt", () => import("../../platform/mqttDouble"));
+vi.mock("#app/platform/mqtt", () => import("#app/platform/mqttDouble"));
 
 let announced: boolean[] = [];
 addListener("mqttConnectionChanged", (connected) => void announced.push(connected));

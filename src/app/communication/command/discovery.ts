@@ -1,8 +1,8 @@
-import { debug } from "../../base/debug";
-import { parseRecord } from "../../base/parseJson";
-import { id } from "../../base/shapes";
-import { hostSettings } from "../../platform/hostSettings";
-import { bindUdp, type Datagram, type UdpSocket } from "../../platform/udp";
+import { debug } from "#app/base/debug";
+import { parseRecord } from "#app/base/parseJson";
+import { id } from "#app/base/shapes";
+import { hostSettings } from "#app/platform/hostSettings";
+import { bindUdp, type Datagram, type UdpSocket } from "#app/platform/udp";
 
 /** A gateway's answer to a search. */
 export interface DiscoveryReply {

@@ -1,7 +1,7 @@
-import { emit } from "../../base/events";
-import { keepLogin, linkKeys } from "../../model/AppData";
-import { catchUp } from "../../model/homeAge";
-import { session } from "../../model/session";
+import { emit } from "#app/base/events";
+import { keepLogin, linkKeys } from "#app/model/AppData";
+import { catchUp } from "#app/model/homeAge";
+import { session } from "#app/model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
 import { client } from "../sync/broker";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";

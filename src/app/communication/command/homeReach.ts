@@ -1,9 +1,9 @@
-import { addListener, type Subscription } from "../../base/events";
-import { isGatewayLogin } from "../../base/flags";
-import { AppData, cleanMobileMemory, DataHandle } from "../../model/AppData";
-import { catchUp } from "../../model/homeAge";
-import type { KnownLogin } from "../../model/knownLogin";
-import { endSession, session } from "../../model/session";
+import { addListener, type Subscription } from "#app/base/events";
+import { isGatewayLogin } from "#app/base/flags";
+import { AppData, cleanMobileMemory, DataHandle } from "#app/model/AppData";
+import { catchUp } from "#app/model/homeAge";
+import type { KnownLogin } from "#app/model/knownLogin";
+import { endSession, session } from "#app/model/session";
 import { followConnection } from "./homeLoading";
 import { cutTCPSocket } from "./lanLink";
 import { disconnect, mqttReconnect } from "./Mqtt";

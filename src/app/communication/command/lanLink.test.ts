@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "../../base/events";
-import { AppData } from "../../model/AppData";
-import { endSession } from "../../model/session";
-import { loadHome, SN } from "../../model/testHome";
-import { hostSettings } from "../../platform/hostSettings";
-import { connectTcp, type TcpHandlers } from "../../platform/tcp";
+import { addListener } from "#app/base/events";
+import { AppData } from "#app/model/AppData";
+import { endSession } from "#app/model/session";
+import { loadHome, SN } from "#app/model/testHome";
+import { hostSettings } from "#app/platform/hostSettings";
+import { connectTcp, type TcpHandlers } from "#app/platform/tcp";
 import { getGatewayFromSQLite } from "../sync/cachedHome";
 import { encodeFrame, FrameReader } from "./frames";
 import {
@@ -15,10 +15,10 @@ import {
   sendTCPMessagePerformScene,
 } from "./lanLink";
 
-vi.mock("../../base/debug", () => ({ debug: () => {} }));
+vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 vi.mock("../sync/cachedHome");
-vi.mock("../../platform/tcp");
-vi.mock("../../base/uuid", () => ({ uuid: () => "n1" }));
+vi.mock("#app/platform/tcp");
+vi.mock("#app/base/uuid", () => ({ uuid: () => "n1" }));
 
 hostSettings.gateways = { search: "", discovery: 0, from: 0, link: 9981 };
 

@@ -1,21 +1,21 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "../../base/events";
-import { flags } from "../../base/flags";
-import { AppData } from "../../model/AppData";
-import { knownLogin } from "../../model/knownLogin";
-import type { AccountWithSecret, SavedLogin } from "../../model/savedAccounts";
-import { endSession, session } from "../../model/session";
-import { MqttClient as FakeClient } from "../../platform/mqttDouble";
+import { addListener } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import { AppData } from "#app/model/AppData";
+import { knownLogin } from "#app/model/knownLogin";
+import type { AccountWithSecret, SavedLogin } from "#app/model/savedAccounts";
+import { endSession, session } from "#app/model/session";
+import { MqttClient as FakeClient } from "#app/platform/mqttDouble";
 import { sent } from "../rest/httpDouble";
 import { disconnect, mqttReconnect } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ saved: {} as Partial<SavedLogin> }));
-vi.mock("../../base/debug", () => ({ debug: () => {} }));
-vi.mock("../../model/savedAccounts", () => ({ readSavedLogin: async () => phone.saved }));
-vi.mock("../../model/sqlCache");
-vi.mock("../../platform/appState", () => ({ isForeground: () => true, isNetworkReachable: () => true }));
-vi.mock("../../platform/http", () => import("../rest/httpDouble"));
-vi.mock("../../platform/mqtt", () => import("../../platform/mqttDouble"));
+vi.mock("#app/base/debug", () => ({ debug: () => {} }));
+vi.mock("#app/model/savedAccounts", () => ({ readSavedLogin: async () => phone.saved }));
+vi.mock("#app/model/sqlCache");
+vi.mock("#app/platform/appState", () => ({ isForeground: () => true, isNetworkReachable: () => true }));
+vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/mqtt", () => import("#app/platform/mqttDouble"));
 
 let ends: string[] = [];
 addListener("localControlTCPClose", (reason) => {

@@ -1,6 +1,6 @@
-import { AppData, DataHandle, saveLogin } from "../../model/AppData";
-import { readSavedLogin } from "../../model/savedAccounts";
-import { session } from "../../model/session";
+import { AppData, DataHandle, saveLogin } from "#app/model/AppData";
+import { readSavedLogin } from "#app/model/savedAccounts";
+import { session } from "#app/model/session";
 import { forceLogout, reLogin } from "../rest/Fetch";
 
 /** A broker may refuse for so long what only the user can put right: it may be the one that errs (ms). */

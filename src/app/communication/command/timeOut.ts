@@ -1,8 +1,8 @@
-import { addListener, type EventName, emit } from "../../base/events";
-import type { Payloads } from "../../base/Payloads";
-import { parseRecord } from "../../base/parseJson";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import { addListener, type EventName, emit } from "#app/base/events";
+import type { Payloads } from "#app/base/Payloads";
+import { parseRecord } from "#app/base/parseJson";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 import { getErrorMessageGateWay } from "../rest/errorTexts";
 
 const LIMIT = 6000;

@@ -1,8 +1,8 @@
-import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "../../base/cameraModels";
-import { DeviceType } from "../../base/DeviceType";
-import type { Fields, Id } from "../../base/records";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "#app/base/cameraModels";
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields, Id } from "#app/base/records";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { setLCOpenSDKApiInfo } from "../cameras/LeChange";

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { AppData, cleanAppData } from "../../model/AppData";
-import { stateOf } from "../../model/stateInfo";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
 import { configurationTouchControl, LoadLCDInfo } from "./DeviceOperationRequest";
 
 const reply = vi.hoisted(() => ({ now: {} as object }));

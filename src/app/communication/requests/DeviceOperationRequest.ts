@@ -1,8 +1,8 @@
-import type { DeviceRecord, Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { recordKey } from "../../model/recordKey";
-import { changeState } from "../../model/stateInfo";
-import { wake } from "../../model/wake";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { recordKey } from "#app/model/recordKey";
+import { changeState } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
 import {
   CONFIGURATION_LCD,
   CONFIGURATION_MULTIFUNCTION_PANEL,

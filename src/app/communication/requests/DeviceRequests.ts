@@ -1,5 +1,5 @@
-import type { Fields, Id, VdeviceRecord } from "../../base/records";
-import { textOf } from "../../base/textOf";
+import type { Fields, Id, VdeviceRecord } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
 import {
   ADD_CLASSS_TYPE,
   ADD_COLLECTOR_METER,

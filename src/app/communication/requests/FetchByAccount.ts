@@ -1,7 +1,7 @@
-import { textOf } from "../../base/textOf";
-import { AppData, DataHandle } from "../../model/AppData";
-import { deviceInfo } from "../../platform/phone";
-import { appText } from "../../translation/appText";
+import { textOf } from "#app/base/textOf";
+import { AppData, DataHandle } from "#app/model/AppData";
+import { deviceInfo } from "#app/platform/phone";
+import { appText } from "#app/translation/appText";
 import {
   CHANGE_CELLPHONENUMBER,
   CHANGE_PASSWORD,

@@ -1,4 +1,4 @@
-import { currentPosition } from "../../platform/location";
+import { currentPosition } from "#app/platform/location";
 import type { Ok } from "../rest/Fetch";
 import { getCityLocation, type Place } from "./WeatherRequests";
 

@@ -1,4 +1,4 @@
-import type { HouseRecord } from "../../base/records";
+import type { HouseRecord } from "#app/base/records";
 import { UPDATE_HOUSE } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
 

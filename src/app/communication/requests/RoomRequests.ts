@@ -1,4 +1,4 @@
-import type { Id } from "../../base/records";
+import type { Id } from "#app/base/records";
 import { ADD_ROOM, DELETE_ROOM, UPDATE_ROOM } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
 import { maybeId, recordIn } from "../rest/reading";

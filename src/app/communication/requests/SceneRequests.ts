@@ -1,4 +1,4 @@
-import type { SceneRecord } from "../../base/records";
+import type { SceneRecord } from "#app/base/records";
 import {
   ADD_DEVICELINKAGE,
   ADD_SCENE,

@@ -1,4 +1,4 @@
-import type { DefenceRecord, ZoneState } from "../../base/records";
+import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { ADD_DEFENCE, DELETE_DEFENCE, UPDATE_DEFENCE, UPDATE_DEFENCE_STATE } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
 

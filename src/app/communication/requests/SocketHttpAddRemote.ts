@@ -1,5 +1,5 @@
-import type { Fields, Id } from "../../base/records";
-import { textOf } from "../../base/textOf";
+import type { Fields, Id } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
 import {
   ADD_REMOTE,
   DEVICE_BUTTON_INFO,

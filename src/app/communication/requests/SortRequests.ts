@@ -1,4 +1,4 @@
-import type { Id, RoomContentEntry } from "../../base/records";
+import type { Id, RoomContentEntry } from "#app/base/records";
 import {
   ADD_COMMON_ROOM_SCENCE_DEV,
   DLE_COMMON_ROOM_SCENEW_DEV,

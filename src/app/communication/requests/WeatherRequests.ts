@@ -1,5 +1,5 @@
-import { today } from "../../base/dateText";
-import type { Id } from "../../base/records";
+import { today } from "#app/base/dateText";
+import type { Id } from "#app/base/records";
 import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/AppUrl";
 import { endpoint, standard } from "../rest/endpoint";
 import { asSent, listIn, maybeId, maybeText, recordIn } from "../rest/reading";

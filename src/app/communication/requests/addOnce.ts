@@ -1,6 +1,6 @@
-import type { Fields, Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { AppData } from "../../model/AppData";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
 import type { Fail, Ok } from "../rest/Fetch";
 import { isRefusal } from "../rest/failureText";
 

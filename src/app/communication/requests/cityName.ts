@@ -1,4 +1,4 @@
-import { isEng } from "../../translation/appText";
+import { isEng } from "#app/translation/appText";
 import type { City } from "./WeatherRequests";
 
 /** The name as the user reads it, which is also the one that is saved. */

@@ -1,24 +1,24 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "../../base/events";
-import { flags } from "../../base/flags";
-import { AppData } from "../../model/AppData";
-import { endSession } from "../../model/session";
-import { pushClient } from "../../platform/push";
+import { addListener } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import { AppData } from "#app/model/AppData";
+import { endSession } from "#app/model/session";
+import { pushClient } from "#app/platform/push";
 import { sent } from "../rest/httpDouble";
 import { closeJPushAction, registerPush } from "./push";
 
 const phone = vi.hoisted(() => ({ maker: "", token: "", jPush: undefined as string | undefined }));
 
-vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
-vi.mock("../../platform/http", () => import("../rest/httpDouble"));
-vi.mock("../../platform/push", async (original) => ({
+vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
+vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/push", async (original) => ({
   ...(await original<object>()),
   get pushMaker() {
     return phone.maker || undefined;
   },
   getPushToken: (callback: (token: string) => void) => callback(phone.token),
 }));
-vi.mock("../../model/Storage", () => ({
+vi.mock("#app/model/Storage", () => ({
   Storage: { get: (_key: string, callback: (text?: string) => void) => queueMicrotask(() => callback(phone.jPush)) },
 }));
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../base/flags";
-import { AppData } from "../../model/AppData";
-import { DataClassification } from "../../model/modelLoading";
-import { endSession } from "../../model/session";
+import { flags } from "#app/base/flags";
+import { AppData } from "#app/model/AppData";
+import { DataClassification } from "#app/model/modelLoading";
+import { endSession } from "#app/model/session";
 import { sent } from "../rest/httpDouble";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { keepMessages } from "../sync/messageSync";
@@ -26,9 +26,9 @@ import { deleteRoom, updateRoom } from "./RoomRequests";
 import { StartScene } from "./SceneRequests";
 import { GetRoomScenceDevIdList } from "./SortRequests";
 
-vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
-vi.mock("../../platform/http", () => import("../rest/httpDouble"));
-vi.mock("../../model/modelLoading", () => ({ DataClassification: vi.fn() }));
+vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
+vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/model/modelLoading", () => ({ DataClassification: vi.fn() }));
 vi.mock("../sync/messageSync", () => ({ keepMessages: vi.fn() }));
 
 const ok = vi.fn();

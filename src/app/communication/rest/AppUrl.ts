@@ -1,5 +1,5 @@
+import { hostSettings } from "#app/platform/hostSettings";
 import type { ServerSet } from "../../../settings";
-import { hostSettings } from "../../platform/hostSettings";
 
 const NOWHERE: ServerSet = {
   protocol: "https",

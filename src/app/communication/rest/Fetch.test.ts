@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { debug } from "../../base/debug";
-import { addListener } from "../../base/events";
-import { AppData } from "../../model/AppData";
-import { endSession } from "../../model/session";
-import { saveUserInfo } from "../../model/sqlCache";
+import { debug } from "#app/base/debug";
+import { addListener } from "#app/base/events";
+import { AppData } from "#app/model/AppData";
+import { endSession } from "#app/model/session";
+import { saveUserInfo } from "#app/model/sqlCache";
 import { Request, type RequestOptions, setLeavePush } from "./Fetch";
 import { sent } from "./httpDouble";
 
-vi.mock("../../platform/http", () => import("./httpDouble"));
-vi.mock("../../base/debug", () => ({ debug: vi.fn() }));
-vi.mock("../../model/sqlCache", () => ({ saveUserInfo: vi.fn() }));
+vi.mock("#app/platform/http", () => import("./httpDouble"));
+vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
+vi.mock("#app/model/sqlCache", () => ({ saveUserInfo: vi.fn() }));
 
 /** What became of the calls, each under its name. */
 let ends: [name: string, end: string, value?: unknown][];

@@ -1,9 +1,9 @@
-import { EmittertType } from "../../base/EmittertType";
-import { emit } from "../../base/events";
-import type { Fields } from "../../base/records";
-import { AppData, DataHandle, type LoginReply } from "../../model/AppData";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import type { Fields } from "#app/base/records";
+import { AppData, DataHandle, type LoginReply } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 import { IP_CONFIG, LOGIN, REFRESH_TOKEN } from "./AppUrl";
 import { appOnPhone } from "./appOnPhone";
 import { getErrorMessage } from "./errorTexts";

@@ -1,4 +1,4 @@
-import { isAndroid } from "../../platform/phone";
+import { isAndroid } from "#app/platform/phone";
 import { APP_VERSION } from "./AppUrl";
 
 /** How a login names the app. */

@@ -1,6 +1,6 @@
-import type { Fields, Id } from "../../base/records";
-import { uuid } from "../../base/uuid";
-import { AppData } from "../../model/AppData";
+import type { Fields, Id } from "#app/base/records";
+import { uuid } from "#app/base/uuid";
+import { AppData } from "#app/model/AppData";
 import { IP_CONFIG } from "./AppUrl";
 import { type Fail, type Ok, Request, type RequestOptions, type Untold } from "./Fetch";
 import { asSent, type Reading } from "./reading";

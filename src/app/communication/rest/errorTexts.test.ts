@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import texts from "../../translation/texts.json";
+import texts from "#app/translation/texts.json";
 import { CLOUD_ERRORS, GATEWAY_ERRORS, LECHANGE_ERRORS } from "./errorTables";
 import { getErrorMessage, getErrorMessageGateWay, getLechangeErrorMessage, isLechangeErrorCode } from "./errorTexts";
 

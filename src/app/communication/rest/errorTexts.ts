@@ -1,5 +1,5 @@
-import type { Id } from "../../base/records";
-import { appText } from "../../translation/appText";
+import type { Id } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 import { CLOUD_ERRORS, GATEWAY_ERRORS, LECHANGE_ERRORS } from "./errorTables";
 
 const unknownError = (code: unknown): string =>

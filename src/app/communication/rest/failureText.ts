@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { getErrorMessage } from "./errorTexts";
 
 /** The result codes behind the markers of a failed request, for where no dialog answers them. */

@@ -1,4 +1,4 @@
-import type { HttpCall, HttpReply } from "../../platform/http";
+import type { HttpCall, HttpReply } from "#app/platform/http";
 
 interface SentCall extends HttpCall {
   /** Answers with these headers; a body that isn't a text goes as JSON. */

@@ -1,7 +1,7 @@
-import { isRecord, parseJson, recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
-import type { HttpReply } from "../../platform/http";
-import { appText } from "../../translation/appText";
+import { isRecord, parseJson, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { HttpReply } from "#app/platform/http";
+import { appText } from "#app/translation/appText";
 import { getErrorMessage, getErrorMessageGateWay, getLechangeErrorMessage, isLechangeErrorCode } from "./errorTexts";
 
 /** A record, or a text ready to show with the result code that it came from. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { textOf } from "../../base/textOf";
+import { textOf } from "#app/base/textOf";
 import { listIn, maybeId, maybeRecord, maybeText, ownId, plain, recordIn } from "./reading";
 
 const read = recordIn({

@@ -1,6 +1,6 @@
-import { isRecord, recordsIn } from "../../base/parseJson";
-import type { Fields, Id } from "../../base/records";
-import { type Check, id, text } from "../../base/shapes";
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields, Id } from "#app/base/records";
+import { type Check, id, text } from "#app/base/shapes";
 
 /**
  * Makes of what the cloud sent what the code behind it relies on, and gives that a type. It refuses nothing: what is odd

@@ -1,10 +1,10 @@
-import { debug } from "../../base/debug";
-import { parseRecord } from "../../base/parseJson";
-import type { Fields, Id } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { session } from "../../model/session";
-import { type HttpReply, httpRequest } from "../../platform/http";
-import { appText } from "../../translation/appText";
+import { debug } from "#app/base/debug";
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields, Id } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { type HttpReply, httpRequest } from "#app/platform/http";
+import { appText } from "#app/translation/appText";
 import { type Result, readReply } from "./readReply";
 
 export interface Call {

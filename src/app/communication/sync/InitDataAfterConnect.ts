@@ -1,9 +1,9 @@
-import { flags } from "../../base/flags";
-import type { Fields, HouseRecord } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { DataClassification } from "../../model/modelLoading";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import { flags } from "#app/base/flags";
+import type { Fields, HouseRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { DataClassification } from "#app/model/modelLoading";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
 import { type Fail, type Ok, Request } from "../rest/Fetch";

@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "../../base/events";
-import type { Fields } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { AppData } from "../../model/AppData";
-import { arrayToMap } from "../../model/MapConvertTool";
+import { addListener } from "#app/base/events";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { arrayToMap } from "#app/model/MapConvertTool";
 import { sent } from "../rest/httpDouble";
 import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
 
-vi.mock("../../base/toast", () => ({ toastShow: vi.fn() }));
-vi.mock("../../platform/http", () => import("../rest/httpDouble"));
-vi.mock("../../model/sqlCache", () => ({
+vi.mock("#app/base/toast", () => ({ toastShow: vi.fn() }));
+vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/model/sqlCache", () => ({
   replaceTables({ t_room, t_scene, t_commondev }: Record<string, Iterable<Fields>>) {
     log.push(`rooms ${Array.from(t_room, ({ roomId }) => roomId)}`);
     log.push(`scenes ${Array.from(t_scene, ({ sceneId }) => sceneId)}`);

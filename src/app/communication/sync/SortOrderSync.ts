@@ -1,13 +1,13 @@
-import { EmittertType } from "../../base/EmittertType";
-import { emit } from "../../base/events";
-import { recordsIn } from "../../base/parseJson";
-import type { Fields, RoomContentEntry, SceneRecord } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { AppData } from "../../model/AppData";
-import { arrayToMap } from "../../model/MapConvertTool";
-import { orderedFirst } from "../../model/orderedFirst";
-import { replaceTables } from "../../model/sqlCache";
-import { appText } from "../../translation/appText";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields, RoomContentEntry, SceneRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { arrayToMap } from "#app/model/MapConvertTool";
+import { orderedFirst } from "#app/model/orderedFirst";
+import { replaceTables } from "#app/model/sqlCache";
+import { appText } from "#app/translation/appText";
 import { GetRoomScenceDevIdList, type HouseOrder } from "../requests/SortRequests";
 
 const DEVICE = 1;

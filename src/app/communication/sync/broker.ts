@@ -1,5 +1,5 @@
-import { AppData } from "../../model/AppData";
-import type { MqttClient } from "../../platform/mqtt";
+import { AppData } from "#app/model/AppData";
+import type { MqttClient } from "#app/platform/mqtt";
 
 /** The broker's client of the login in force; none after a logout and under a gateway login. */
 export let client: MqttClient | undefined;

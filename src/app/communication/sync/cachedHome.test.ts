@@ -1,24 +1,24 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { flags } from "#app/base/flags";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { addAttachInfo, addAttachInfos, addDeviceState } from "#app/catalogue/DataConvertCenter";
+import { AppData, cleanMobileMemory, DataHandle } from "#app/model/AppData";
+import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
+import { endSession, session } from "#app/model/session";
+import { forgetOtherUsers, isOwner, replaceTables } from "#app/model/sqlCache";
+import { stateOf } from "#app/model/stateInfo";
 import { homeRequests } from "../../../demo/cloud/home";
 import { buildHouse } from "../../../demo/house/buildHouse";
 import { showHouse } from "../../../demo/house/showHouse";
-import { flags } from "../../base/flags";
-import type { Fields, HomeRecord } from "../../base/records";
-import { addAttachInfo, addAttachInfos, addDeviceState } from "../../catalogue/DataConvertCenter";
-import { AppData, cleanMobileMemory, DataHandle } from "../../model/AppData";
-import { DataClassification, setLoadingSteps } from "../../model/modelLoading";
-import { endSession, session } from "../../model/session";
-import { forgetOtherUsers, isOwner, replaceTables } from "../../model/sqlCache";
-import { stateOf } from "../../model/stateInfo";
 import { sent } from "../rest/httpDouble";
 import { copiedOrder, getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
 import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("../../model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
-vi.mock("../../platform/database", async () => (await import("../../platform/databaseDouble")).databaseOn(store));
-vi.mock("../../platform/http", () => import("../rest/httpDouble"));
-vi.mock("../../platform/sqlite", () => import("../../platform/sqliteFile"));
+vi.mock("#app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
+vi.mock("#app/platform/database", async () => (await import("#app/platform/databaseDouble")).databaseOn(store));
+vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/sqlite", () => import("#app/platform/sqliteFile"));
 
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
 const house = buildHouse(showHouse);
@@ -179,7 +179,7 @@ test("who logs in again doesn't get into the home that another tab's user left o
   const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, isOwner);
   expect(await load(again)).toBe("ok");
   vi.resetModules();
-  const otherTab = await import("../../model/sqlCache");
+  const otherTab = await import("#app/model/sqlCache");
   otherTab.forgetOtherUsers(8, true);
   otherTab.replaceTables({ t_user: [{ ...user, userId: 8 }], t_house: [{ houseId: 8, name: "" }] });
   expect(await load(again)).toBe("数据库操作失败");

@@ -1,9 +1,9 @@
-import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "../../base/records";
-import { sameId } from "../../base/sameId";
-import { AppData, DataHandle } from "../../model/AppData";
-import { arrayToMap } from "../../model/MapConvertTool";
-import { chooseHouse, DataClassificationBySQL } from "../../model/modelLoading";
-import { session } from "../../model/session";
+import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData, DataHandle } from "#app/model/AppData";
+import { arrayToMap } from "#app/model/MapConvertTool";
+import { chooseHouse, DataClassificationBySQL } from "#app/model/modelLoading";
+import { session } from "#app/model/session";
 import {
   type CachedUser,
   selectAllCommonDevice,
@@ -20,8 +20,8 @@ import {
   selectAllVirtualDevice,
   selectAllVirtualDeviceFromSQL,
   selectCurrentGateway,
-} from "../../model/sqlCache";
-import { appText } from "../../translation/appText";
+} from "#app/model/sqlCache";
+import { appText } from "#app/translation/appText";
 import type { HouseOrder } from "../requests/SortRequests";
 
 type Ok = () => void;

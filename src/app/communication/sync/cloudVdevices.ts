@@ -1,7 +1,7 @@
-import type { VdeviceRecord } from "../../base/records";
-import { isVdevice, listOf } from "../../base/shapes";
-import { AppData } from "../../model/AppData";
-import { appText } from "../../translation/appText";
+import type { VdeviceRecord } from "#app/base/records";
+import { isVdevice, listOf } from "#app/base/shapes";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
 import { queryVdeviceUseDk } from "../requests/DeviceRequests";
 import type { Fail } from "../rest/Fetch";
 

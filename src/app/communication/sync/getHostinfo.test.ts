@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener, emit } from "../../base/events";
-import { paintToasts } from "../../base/toast";
-import { AppData } from "../../model/AppData";
-import { fetchHostRoomList } from "../../platform/BackgroundMusicModule";
+import { addListener, emit } from "#app/base/events";
+import { paintToasts } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { fetchHostRoomList } from "#app/platform/BackgroundMusicModule";
 import { decodeBase64Content } from "../music/decodeBase64Content";
 import { getHostinfo } from "./getHostinfo";
 
-vi.mock("../../platform/BackgroundMusicModule");
+vi.mock("#app/platform/BackgroundMusicModule");
 
 const hall = [{ roomId: "1", roomName: "Hall" }];
 const asked = () => vi.mocked(fetchHostRoomList).mock.calls.map(([, address]) => address);

@@ -1,10 +1,10 @@
-import { EmittertType } from "../../base/EmittertType";
-import { addListener, emit } from "../../base/events";
-import { isRecord, recordsIn } from "../../base/parseJson";
-import { toastShow } from "../../base/toast";
-import { AppData } from "../../model/AppData";
-import { fetchHostRoomList } from "../../platform/BackgroundMusicModule";
-import { appText } from "../../translation/appText";
+import { EmittertType } from "#app/base/EmittertType";
+import { addListener, emit } from "#app/base/events";
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { fetchHostRoomList } from "#app/platform/BackgroundMusicModule";
+import { appText } from "#app/translation/appText";
 
 addListener("musicHostFault", () => toastShow(appText("背景音乐设备发生错误，请升级设备。")));
 

@@ -1,5 +1,5 @@
-import type { Fields } from "../../base/records";
-import { looselyEqual } from "../../model/DataOperationTool";
+import type { Fields } from "#app/base/records";
+import { looselyEqual } from "#app/model/DataOperationTool";
 
 /** The fields of both, one level deep; the second one's win. */
 export const merge = (old: Fields | undefined, news: Fields | undefined): Fields => ({ ...old, ...news });

@@ -1,11 +1,11 @@
 import fc from "fast-check";
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener, type EventName } from "../../base/events";
-import type { Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { deepCopy } from "../../model/DataOperationTool";
-import { stateOf } from "../../model/stateInfo";
-import { loadHome, SN } from "../../model/testHome";
+import { addListener, type EventName } from "#app/base/events";
+import type { Fields } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { deepCopy } from "#app/model/DataOperationTool";
+import { stateOf } from "#app/model/stateInfo";
+import { loadHome, SN } from "#app/model/testHome";
 import type { Ok } from "../requests/FetchByAccount";
 import { keepMessages, messageSync } from "./messageSync";
 

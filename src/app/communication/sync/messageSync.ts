@@ -1,8 +1,8 @@
-import { debug } from "../../base/debug";
-import { emit } from "../../base/events";
-import { isRecord, parseRecord, recordsIn } from "../../base/parseJson";
-import type { DeviceReport, Fields, TopicMessage } from "../../base/records";
-import { isReport } from "../../base/shapes";
+import { debug } from "#app/base/debug";
+import { emit } from "#app/base/events";
+import { isRecord, parseRecord, recordsIn } from "#app/base/parseJson";
+import type { DeviceReport, Fields, TopicMessage } from "#app/base/records";
+import { isReport } from "#app/base/shapes";
 import { topicOf } from "./broker";
 import { notices } from "./notices/notices";
 import { syncDeviceState } from "./syncDeviceState";

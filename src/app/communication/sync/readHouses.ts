@@ -1,7 +1,7 @@
-import { debug } from "../../base/debug";
-import { recordsIn } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
-import { type Check, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "../../base/shapes";
+import { debug } from "#app/base/debug";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { type Check, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "#app/base/shapes";
 
 /** The lists of a house and of what is in it. */
 const LISTS = Object.entries<Check>({

@@ -1,9 +1,9 @@
-import { appDeviceSn } from "../../base/appDeviceSn";
-import { DeviceType } from "../../base/DeviceType";
-import { recordsIn } from "../../base/parseJson";
-import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "../../base/records";
-import { looselyEqual } from "../../model/DataOperationTool";
-import { mergeEntries } from "../../model/vrvStatus";
+import { appDeviceSn } from "#app/base/appDeviceSn";
+import { DeviceType } from "#app/base/DeviceType";
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "#app/base/records";
+import { looselyEqual } from "#app/model/DataOperationTool";
+import { mergeEntries } from "#app/model/vrvStatus";
 import { merge, put } from "./merge";
 
 /** Merges a report into a device's state. */

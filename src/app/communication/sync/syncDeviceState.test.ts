@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import type { DeviceReport, Fields } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { stateOf } from "../../model/stateInfo";
-import { loadHome, SN } from "../../model/testHome";
-import { writesOf } from "../../model/wake";
+import type { DeviceReport, Fields } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import { loadHome, SN } from "#app/model/testHome";
+import { writesOf } from "#app/model/wake";
 import { syncDeviceState, writeVersionCollection } from "./syncDeviceState";
 
 /** The state of a device of this type code after a report. */

@@ -1,12 +1,12 @@
-import { appDeviceSn, typeCodeOf } from "../../base/appDeviceSn";
-import { DeviceType } from "../../base/DeviceType";
-import { emit } from "../../base/events";
-import { recordsIn } from "../../base/parseJson";
-import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "../../base/records";
-import { AppData } from "../../model/AppData";
-import { recordKey } from "../../model/recordKey";
-import { changeState } from "../../model/stateInfo";
-import { wake } from "../../model/wake";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import { DeviceType } from "#app/base/DeviceType";
+import { emit } from "#app/base/events";
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { recordKey } from "#app/model/recordKey";
+import { changeState } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
 import { commonRule, ruleOf } from "./stateRules";
 
 /** Kinds whose channels go offline with them by their own report. */

@@ -1,10 +1,10 @@
-import type { DeviceRecord } from "../../base/records";
-import { updateDevice } from "../../communication/requests/DeviceRequests";
-import type { Fail, Ok } from "../../communication/rest/Fetch";
-import { AppData } from "../../model/AppData";
-import { changeDevice } from "../../model/changeDevice";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import type { DeviceRecord } from "#app/base/records";
+import { updateDevice } from "#app/communication/requests/DeviceRequests";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import { changeDevice } from "#app/model/changeDevice";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 
 /** How long after the tap the cloud hears of it (ms). */
 export const BEFORE_WRITE = 2000;

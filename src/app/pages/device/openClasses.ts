@@ -1,4 +1,4 @@
-import type { Navigator } from "../../navigation/stack";
+import type { Navigator } from "#app/navigation/stack";
 
 export interface ClassListInputs {
   /** Gets the classes each time they have been read. */

@@ -1,5 +1,5 @@
-import type { HomeRecord } from "../../base/records";
-import type { Navigator } from "../../navigation/stack";
+import type { HomeRecord } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
 
 /** Where a device is set up. It stands above the families of devices: other features see no deeper. */
 export const openDeviceEditor = (navigator: Navigator, record: HomeRecord, name = record.alias ?? ""): void =>

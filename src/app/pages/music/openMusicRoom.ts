@@ -1,5 +1,5 @@
-import type { HomeRecord } from "../../base/records";
-import type { Navigator } from "../../navigation/stack";
+import type { HomeRecord } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
 
 /** The player of a room with background music, which is a virtual device. */
 export const openMusicRoom = (navigator: Navigator, data: HomeRecord): void =>

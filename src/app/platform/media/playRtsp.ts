@@ -1,4 +1,4 @@
-import { uuid } from "../../base/uuid";
+import { uuid } from "#app/base/uuid";
 import type { bindPair } from "../bindPair";
 import type { connectTcp } from "../tcp";
 import { deliveries } from "./deliveries";

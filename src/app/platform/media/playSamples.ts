@@ -1,4 +1,4 @@
-import { debug } from "../../base/debug";
+import { debug } from "#app/base/debug";
 import { shareContext } from "./shareContext";
 import workletUrl from "./speaker.worklet?worker&url";
 

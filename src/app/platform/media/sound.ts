@@ -1,4 +1,4 @@
-import { debug } from "../../base/debug";
+import { debug } from "#app/base/debug";
 import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
 import { playSamples } from "./playSamples";

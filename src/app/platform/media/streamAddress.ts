@@ -1,4 +1,4 @@
-import { isIpAddress } from "../../base/isIpAddress";
+import { isIpAddress } from "#app/base/isIpAddress";
 
 export interface StreamAddress {
   host: string;

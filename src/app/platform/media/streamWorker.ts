@@ -1,4 +1,4 @@
-import { debug } from "../../base/debug";
+import { debug } from "#app/base/debug";
 import { bindPair } from "../bindPair";
 import { connectTcp } from "../tcp";
 import { decodeALaw, decodeMuLaw } from "./g711";

@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { palette } from "../../look/palette";
+import { palette } from "#app/look/palette";
 import { Chart } from "./Chart";
 import { CALM, GREY_TEXT, RULE, TIP } from "./chartLook";
 

@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Chart } from "./Chart";
 import { CALM, RULE, TIP } from "./chartLook";
 

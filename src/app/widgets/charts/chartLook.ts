@@ -1,4 +1,4 @@
-import { palette } from "../../look/palette";
+import { palette } from "#app/look/palette";
 
 /** What all charts have in common. */
 export const GREY_TEXT = { color: "#5f6b70", fontSize: 11 };

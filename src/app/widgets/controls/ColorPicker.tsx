@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, useRef } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { useFinger } from "../hooks/useFinger";
 import { usePace } from "../hooks/usePace";
 import { colorAt, placeOf } from "./hueWheel";

@@ -1,5 +1,5 @@
-import type { HomeRecord } from "../../base/records";
-import { sendOff } from "../../model/onItsWay";
+import type { HomeRecord } from "#app/base/records";
+import { sendOff } from "#app/model/onItsWay";
 import { SwitchButton } from "./SwitchButton";
 import { Wait } from "./Wait";
 

@@ -1,4 +1,4 @@
-import type { Fields, HomeRecord } from "../../base/records";
+import type { Fields, HomeRecord } from "#app/base/records";
 import { CommandButton } from "./CommandButton";
 import { writeFunction } from "./writeFunction";
 

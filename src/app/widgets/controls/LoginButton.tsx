@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { RoundTextButton, type RoundTextButtonProps } from "./RoundTextButton";
 
 /** The wide button of an account screen. */

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { type Look, picture } from "../../picture/picture";
+import { type Look, picture } from "#app/picture/picture";
 
 interface Drawn {
   /** SVG text of a bare glyph, which takes the colour of the text around it. */

@@ -1,6 +1,6 @@
-import type { HomeRecord } from "../../base/records";
-import { lookOf, requireDeviceOnOffStateImage } from "../../catalogue/DataConvertCenter";
-import type { Look } from "../../picture/picture";
+import type { HomeRecord } from "#app/base/records";
+import { lookOf, requireDeviceOnOffStateImage } from "#app/catalogue/DataConvertCenter";
+import type { Look } from "#app/picture/picture";
 import { Picture } from "./Picture";
 
 interface StatePictureProps {

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { type Commanded, isOnItsWay, watchCommands } from "../../model/onItsWay";
+import { type Commanded, isOnItsWay, watchCommands } from "#app/model/onItsWay";
 
 interface WaitProps {
   record: Commanded;

@@ -1,8 +1,8 @@
-import type { Fields, HomeRecord } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { commandTarget } from "../../catalogue/DataConvertCenter";
-import { publishWithResult } from "../../communication/command/Mqtt";
-import { sendOff } from "../../model/onItsWay";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { commandTarget } from "#app/catalogue/DataConvertCenter";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { sendOff } from "#app/model/onItsWay";
 
 /** Sends a device what it shall do. A failure shows as a toast, unless `tell` does else with it; `done` learns how it ended. */
 export function writeFunction(

@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { Overlay } from "./Overlay";
 

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../base/flags";
-import type { Fields } from "../../base/records";
-import { pushClient } from "../../platform/push";
-import { shownAlarms } from "../../platform/shownAlarms";
-import { press } from "../../testing/page";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { pushClient } from "#app/platform/push";
+import { shownAlarms } from "#app/platform/shownAlarms";
+import { press } from "#app/testing/page";
 import { AlarmLayer } from "./AlarmLayer";
 
 const phone = vi.hoisted(() => ({
@@ -14,15 +14,15 @@ const phone = vi.hoisted(() => ({
   notified: [] as unknown[],
   receive: (_: Fields) => {},
 }));
-vi.mock("../../platform/appState", () => ({ isForeground: () => phone.isInFront }));
-vi.mock("../../platform/hostSettings", () => ({ hostSettings: { push: {} } }));
-vi.mock("../../platform/pushSounds", () => ({ playPushSound: async () => phone.isHeard }));
-vi.mock("../../platform/notifications", () => ({
+vi.mock("#app/platform/appState", () => ({ isForeground: () => phone.isInFront }));
+vi.mock("#app/platform/hostSettings", () => ({ hostSettings: { push: {} } }));
+vi.mock("#app/platform/pushSounds", () => ({ playPushSound: async () => phone.isHeard }));
+vi.mock("#app/platform/notifications", () => ({
   askForNotifications: async () => {},
   onNotificationTap: () => {},
   showNotification: async (_: string, content: string) => void phone.notified.push(content),
 }));
-vi.mock("../../platform/followAlias", () => ({
+vi.mock("#app/platform/followAlias", () => ({
   followAlias(_service: unknown, _alias: string, receive: typeof phone.receive) {
     phone.receive = receive;
     return () => {};

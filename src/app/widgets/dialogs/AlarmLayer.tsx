@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
-import { pushClient } from "../../platform/push";
-import { type ShownAlarm, shownAlarms } from "../../platform/shownAlarms";
-import { textAbout } from "../../translation/appText";
+import { pushClient } from "#app/platform/push";
+import { type ShownAlarm, shownAlarms } from "#app/platform/shownAlarms";
+import { textAbout } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import "./AlarmLayer.css";
 

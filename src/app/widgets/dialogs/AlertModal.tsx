@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { endEditing } from "../inputs/endEditing";
 import { InputRow } from "../inputs/InputRow";
 import type { KeyboardType } from "../inputs/Text_Input";

@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { AlertView, type AlertViewProps } from "./AlertView";
 
 /** An input dialog with a note under its fields. */

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
-import { toastShow } from "../../base/toast";
-import { onKeyboardHide } from "../../platform/keyboard";
-import { appText } from "../../translation/appText";
+import { toastShow } from "#app/base/toast";
+import { onKeyboardHide } from "#app/platform/keyboard";
+import { appText } from "#app/translation/appText";
 import { endEditing } from "../inputs/endEditing";
 import { InputRow } from "../inputs/InputRow";
 import { inputFault } from "../inputs/inputFault";

@@ -2,8 +2,8 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
-import { wholeNumber } from "../../base/wholeNumber";
-import { toasts } from "../../testing/page";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { toasts } from "#app/testing/page";
 import { LimitDialog } from "./LimitDialog";
 
 const SUPPLIES = {

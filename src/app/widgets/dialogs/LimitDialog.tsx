@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from "react";
-import type { AskedValue } from "../../base/askedValue";
-import type { Fields } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { appText } from "../../translation/appText";
+import type { AskedValue } from "#app/base/askedValue";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
 import { endEditing } from "../inputs/endEditing";
 import { Text_Input } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";

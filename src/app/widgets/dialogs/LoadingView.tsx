@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Overlay } from "./Overlay";
 
 /** Pages that say no more than this may be left meanwhile: they load or search, or tell the outcome wherever their user is by then. */

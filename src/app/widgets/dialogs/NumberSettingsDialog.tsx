@@ -1,10 +1,10 @@
-import type { NumberSettings } from "../../base/askedValue";
-import { emit } from "../../base/events";
-import type { DeviceRecord, Fields } from "../../base/records";
-import type { EditedRecord } from "../../catalogue/kindGroups";
-import { publishToConfigWithResult } from "../../communication/command/Mqtt";
-import { stateOf } from "../../model/stateInfo";
-import { appText } from "../../translation/appText";
+import type { NumberSettings } from "#app/base/askedValue";
+import { emit } from "#app/base/events";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import type { EditedRecord } from "#app/catalogue/kindGroups";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
 import type { Asked } from "../hooks/useRequest";
 import { ValueDialog } from "./ValueDialog";
 

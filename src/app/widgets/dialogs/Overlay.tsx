@@ -1,8 +1,8 @@
 import { type MouseEvent, type ReactNode, useContext, useEffect, useRef } from "react";
 import { createPortal } from "react-dom";
-import { afterPaint } from "../../base/afterPaint";
-import { pressBackKey } from "../../navigation/backKey";
-import { Covered } from "../../navigation/covered";
+import { afterPaint } from "#app/base/afterPaint";
+import { pressBackKey } from "#app/navigation/backKey";
+import { Covered } from "#app/navigation/covered";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import { useShade } from "../hooks/useSky";
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { Overlay, type OverlayProps } from "./Overlay";
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { paintToasts, TOAST_TIME } from "../../base/toast";
+import { paintToasts, TOAST_TIME } from "#app/base/toast";
 
 const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
 

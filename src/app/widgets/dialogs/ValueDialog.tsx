@@ -1,7 +1,7 @@
 import { useState } from "react";
-import type { AskedValue, ValueForm } from "../../base/askedValue";
-import type { Fields, Id } from "../../base/records";
-import { toastShow } from "../../base/toast";
+import type { AskedValue, ValueForm } from "#app/base/askedValue";
+import type { Fields, Id } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
 import { RadioRow } from "../inputs/RadioRow";
 import { AlertView } from "./AlertView";
 

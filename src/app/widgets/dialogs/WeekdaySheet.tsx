@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { flipped } from "../../base/flipped";
-import { appText } from "../../translation/appText";
+import { flipped } from "#app/base/flipped";
+import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "../inputs/weekdays";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 

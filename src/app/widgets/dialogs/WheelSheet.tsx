@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { usePull } from "../hooks/usePull";
 import { Overlay } from "./Overlay";
 import "./WheelSheet.css";

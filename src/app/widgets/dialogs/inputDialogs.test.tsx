@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { press, toasts } from "../../testing/page";
-import { chooseTable } from "../../translation/appText";
+import { press, toasts } from "#app/testing/page";
+import { chooseTable } from "#app/translation/appText";
 import { getBytes } from "../inputs/getBytes";
 import { judgeTextInputLength } from "../inputs/judgeTextInputLength";
 import { AlertModal } from "./AlertModal";

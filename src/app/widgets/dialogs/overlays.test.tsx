@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { toastShow } from "../../base/toast";
-import { pressBackKey } from "../../navigation/backKey";
-import { Covered } from "../../navigation/covered";
+import { toastShow } from "#app/base/toast";
+import { pressBackKey } from "#app/navigation/backKey";
+import { Covered } from "#app/navigation/covered";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";

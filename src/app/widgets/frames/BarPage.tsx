@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import type { Navigator } from "../../navigation/stack";
+import type { Navigator } from "#app/navigation/stack";
 import { TitleView } from "./TitleView";
 
 export interface BarPageProps {

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { isCloudLogin } from "../../base/flags";
-import type { Navigator } from "../../navigation/stack";
+import { isCloudLogin } from "#app/base/flags";
+import type { Navigator } from "#app/navigation/stack";
 import { LoadingView } from "../dialogs/LoadingView";
 import { sendForm } from "../inputs/sendForm";
 import { BarPage } from "./BarPage";

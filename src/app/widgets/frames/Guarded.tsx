@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from "react";
-import { toastShow } from "../../base/toast";
-import { renewSecret } from "../../platform/http";
-import { appText } from "../../translation/appText";
+import { toastShow } from "#app/base/toast";
+import { renewSecret } from "#app/platform/http";
+import { appText } from "#app/translation/appText";
 import { useOpening } from "../hooks/useOpening";
 import { RetryView } from "./RetryView";
 

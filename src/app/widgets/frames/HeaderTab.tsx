@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
-import { GlobalStyles } from "../../look/GlobalStyles";
-import type { Navigator } from "../../navigation/stack";
-import { appText } from "../../translation/appText";
+import { GlobalStyles } from "#app/look/GlobalStyles";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { LoadingView } from "../dialogs/LoadingView";
 import { useHomePhase } from "../hooks/useHomePhase";

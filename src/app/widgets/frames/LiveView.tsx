@@ -1,5 +1,5 @@
 import { type ReactNode, type RefObject, useCallback } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import "./LiveView.css";
 

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { act, render } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { emit } from "../../base/events";
-import { flags } from "../../base/flags";
-import { AppData } from "../../model/AppData";
-import { session } from "../../model/session";
-import { ScreenStack } from "../../navigation/stack";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { ScreenStack } from "#app/navigation/stack";
 import { NetworkPromptView } from "./NetworkPromptView";
 
 beforeEach(() => vi.useFakeTimers());

@@ -1,10 +1,10 @@
 import { useEffect, useReducer, useRef } from "react";
-import { isCloudLogin } from "../../base/flags";
-import { AppData } from "../../model/AppData";
-import { session } from "../../model/session";
-import type { Navigator } from "../../navigation/stack";
-import { isForeground, onForeground } from "../../platform/appState";
-import { appText } from "../../translation/appText";
+import { isCloudLogin } from "#app/base/flags";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import type { Navigator } from "#app/navigation/stack";
+import { isForeground, onForeground } from "#app/platform/appState";
+import { appText } from "#app/translation/appText";
 import { useAppEvent } from "../hooks/useAppEvent";
 import { useSpared } from "./useSpared";
 

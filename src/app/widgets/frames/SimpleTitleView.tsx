@@ -1,4 +1,4 @@
-import { isCloudLogin } from "../../base/flags";
+import { isCloudLogin } from "#app/base/flags";
 import { Picture } from "../controls/Picture";
 
 export interface SimpleTitleViewProps {

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { flags } from "../../base/flags";
-import type { Navigator } from "../../navigation/stack";
+import { flags } from "#app/base/flags";
+import type { Navigator } from "#app/navigation/stack";
 import { TitleView, type TitleViewProps } from "./TitleView";
 
 afterEach(cleanup);

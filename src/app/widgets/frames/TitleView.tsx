@@ -1,8 +1,8 @@
 import type { CSSProperties, ReactNode } from "react";
-import { isCloudLogin } from "../../base/flags";
-import { GlobalStyles } from "../../look/GlobalStyles";
-import type { Navigator } from "../../navigation/stack";
-import { appText } from "../../translation/appText";
+import { isCloudLogin } from "#app/base/flags";
+import { GlobalStyles } from "#app/look/GlobalStyles";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 
 export interface TitleViewProps {

@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import "./TwoTabs.css";
 
 interface TwoTabsProps<T extends string> {

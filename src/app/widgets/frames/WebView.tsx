@@ -1,4 +1,4 @@
-import { windowSize } from "../../platform/phone";
+import { windowSize } from "#app/platform/phone";
 
 interface WebViewProps {
   url: string;

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
-import { addListener, type EventName } from "../../base/events";
-import type { Payloads } from "../../base/Payloads";
-import { addBackHandler, type BackHandler } from "../../navigation/backKey";
+import { addListener, type EventName } from "#app/base/events";
+import type { Payloads } from "#app/base/Payloads";
+import { addBackHandler, type BackHandler } from "#app/navigation/backKey";
 
 /** Calls the newest `callback` on each event of this name, as long as the screen is open. */
 export function useAppEvent<N extends EventName>(name: N, callback: (payload: Payloads[N]) => void): void {

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../base/flags";
-import { getClassInfo } from "../../communication/requests/DeviceRequests";
-import type { ReplyOf } from "../../communication/rest/endpoint";
-import { Storage } from "../../model/Storage";
+import { isCloudLogin } from "#app/base/flags";
+import { getClassInfo } from "#app/communication/requests/DeviceRequests";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { Storage } from "#app/model/Storage";
 import { useBeforePaint } from "./useBeforePaint";
 import { useRequest } from "./useRequest";
 

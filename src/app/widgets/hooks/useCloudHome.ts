@@ -1,6 +1,6 @@
-import { isCloudLogin } from "../../base/flags";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import { isCloudLogin } from "#app/base/flags";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 import { useModel } from "./useModel";
 
 /**

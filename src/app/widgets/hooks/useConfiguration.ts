@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../base/flags";
-import { LoadLCDInfo } from "../../communication/requests/DeviceOperationRequest";
+import { isCloudLogin } from "#app/base/flags";
+import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { useBeforePaint } from "./useBeforePaint";
 import { useRequest } from "./useRequest";
 

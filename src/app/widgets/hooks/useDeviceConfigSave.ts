@@ -1,5 +1,5 @@
 import { createContext, useContext } from "react";
-import type { Answered, Fail } from "../../communication/rest/Fetch";
+import type { Answered, Fail } from "#app/communication/rest/Fetch";
 import { useAppEvent } from "./useAppEvent";
 
 export interface ConfigSave {

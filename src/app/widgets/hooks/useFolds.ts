@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { flipped } from "../../base/flipped";
+import { flipped } from "#app/base/flipped";
 
 /** Sections that start open, but for those named; what `foldOf` gives is for their `SectionHead`. */
 export function useFolds(folded: readonly string[] = []) {

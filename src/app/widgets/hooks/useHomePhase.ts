@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../base/flags";
-import { loadHome } from "../../communication/command/homeLoading";
-import { session } from "../../model/session";
+import { isCloudLogin } from "#app/base/flags";
+import { loadHome } from "#app/communication/command/homeLoading";
+import { session } from "#app/model/session";
 import { useModel } from "./useModel";
 
 export type HomePhase = "loading" | "ready" | "failed";

@@ -1,5 +1,5 @@
 import { useContext } from "react";
-import { Covered } from "../../navigation/covered";
+import { Covered } from "#app/navigation/covered";
 import { useBackKey } from "./useAppEvent";
 
 /** While there is a `leave`, it runs instead of the page's closing: by the back key, and by the title bar that gets the result. */

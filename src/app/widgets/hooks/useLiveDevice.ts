@@ -1,5 +1,5 @@
-import type { DeviceRecord } from "../../base/records";
-import { recordKey, recordOf } from "../../model/recordKey";
+import type { DeviceRecord } from "#app/base/records";
+import { recordKey, recordOf } from "#app/model/recordKey";
 import { useDevice } from "./useModel";
 
 /** For a page that was opened with a device: its record as the home has it now, since a fresh load replaces them all. */

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
-import { AppData } from "../../model/AppData";
-import { sleepUntil } from "../../model/wake";
+import { AppData } from "#app/model/AppData";
+import { sleepUntil } from "#app/model/wake";
 
 /** Calls the newest `lost` once the home doesn't have a device any more, also while other pages lie above this one. */
 export function useLoss(deviceKey: string | undefined, lost: () => void): void {

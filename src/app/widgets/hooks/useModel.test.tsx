@@ -2,8 +2,8 @@
 import { act, render } from "@testing-library/react";
 import { useLayoutEffect } from "react";
 import { expect, test } from "vitest";
-import { emit } from "../../base/events";
-import { Covered } from "../../navigation/covered";
+import { emit } from "#app/base/events";
+import { Covered } from "#app/navigation/covered";
 import { useAppEvent } from "./useAppEvent";
 import { useModel } from "./useModel";
 

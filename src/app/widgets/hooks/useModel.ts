@@ -1,7 +1,7 @@
 import { useCallback, useContext, useRef, useSyncExternalStore } from "react";
-import { addListener, type EventName, timesEmitted } from "../../base/events";
-import { sleepUntil, writesOf } from "../../model/wake";
-import { Covered } from "../../navigation/covered";
+import { addListener, type EventName, timesEmitted } from "#app/base/events";
+import { sleepUntil, writesOf } from "#app/model/wake";
+import { Covered } from "#app/navigation/covered";
 
 /** A count that stands still while the screen is covered, and catches up when it returns. */
 function useCount(subscribe: (wake: () => void) => () => void, count: () => number): number {

@@ -1,5 +1,5 @@
-import { EmittertType } from "../../base/EmittertType";
-import { getHostinfo } from "../../communication/sync/getHostinfo";
+import { EmittertType } from "#app/base/EmittertType";
+import { getHostinfo } from "#app/communication/sync/getHostinfo";
 import { useAppEvent } from "./useAppEvent";
 import { useModel } from "./useModel";
 

@@ -1,6 +1,6 @@
-import type { Fields, HomeRecord } from "../../base/records";
-import { commandTarget } from "../../catalogue/DataConvertCenter";
-import { publishWithResult } from "../../communication/command/Mqtt";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { commandTarget } from "#app/catalogue/DataConvertCenter";
+import { publishWithResult } from "#app/communication/command/Mqtt";
 import { useIsOpen } from "./useIsOpen";
 import { useOpening } from "./useOpening";
 

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
-import { toastShow } from "../../base/toast";
-import type { Fail } from "../../communication/rest/Fetch";
-import { failureText } from "../../communication/rest/failureText";
+import { toastShow } from "#app/base/toast";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { failureText } from "#app/communication/rest/failureText";
 import { useIsOpen } from "./useIsOpen";
 import { useOpening } from "./useOpening";
 

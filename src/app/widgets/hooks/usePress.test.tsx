@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { press, wait } from "../../testing/page";
+import { press, wait } from "#app/testing/page";
 import { usePress } from "./usePress";
 
 const [tap, longPress, other] = [vi.fn(), vi.fn(), vi.fn()];

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import type { HomeRecord } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import { stateOf } from "../../model/stateInfo";
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { stateOf } from "#app/model/stateInfo";
 import { writeFunction } from "../controls/writeFunction";
 import { useDragFreeze } from "./useDragFreeze";
 

@@ -1,9 +1,9 @@
 import { useState } from "react";
-import type { DeviceRecord, Fields } from "../../base/records";
-import { updateDevice } from "../../communication/requests/DeviceRequests";
-import { changeDevice } from "../../model/changeDevice";
-import { changeState, stateOf } from "../../model/stateInfo";
-import { appText } from "../../translation/appText";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { updateDevice } from "#app/communication/requests/DeviceRequests";
+import { changeDevice } from "#app/model/changeDevice";
+import { changeState, stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
 import { useRequest } from "./useRequest";
 
 const [ALL, DISARMED] = ["push_main_switch", "push_defence_disable_switch"] as const;

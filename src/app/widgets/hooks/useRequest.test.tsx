@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { toastShow } from "../../base/toast";
-import { endSession } from "../../model/session";
-import { pressBackKey } from "../../navigation/backKey";
+import { toastShow } from "#app/base/toast";
+import { endSession } from "#app/model/session";
+import { pressBackKey } from "#app/navigation/backKey";
 import { type Asked, useRequest } from "./useRequest";
 
-vi.mock("../../base/toast");
+vi.mock("#app/base/toast");
 
 let ask: ReturnType<typeof useRequest>["ask"];
 function Page() {

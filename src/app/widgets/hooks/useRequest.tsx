@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { toastShow } from "../../base/toast";
-import type { Fail, Untold } from "../../communication/rest/Fetch";
-import { failureText } from "../../communication/rest/failureText";
-import { session } from "../../model/session";
-import { appText } from "../../translation/appText";
+import { toastShow } from "#app/base/toast";
+import type { Fail, Untold } from "#app/communication/rest/Fetch";
+import { failureText } from "#app/communication/rest/failureText";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
 import { LoadingView } from "../dialogs/LoadingView";
 import { useIsOpen } from "./useIsOpen";
 

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { act } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { pressBackKey } from "../../navigation/backKey";
-import { open, press, toasts, wait } from "../../testing/page";
+import { pressBackKey } from "#app/navigation/backKey";
+import { open, press, toasts, wait } from "#app/testing/page";
 import { type RouterRequest, useRouter } from "./useRouter";
 
 test("who gives up the wait before a login hears no more of it, and can ask again", () => {

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { parseRecord } from "../../base/parseJson";
-import type { Fields } from "../../base/records";
-import type { RouterDone } from "../../platform/routerLink";
-import { appText } from "../../translation/appText";
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { RouterDone } from "#app/platform/routerLink";
+import { appText } from "#app/translation/appText";
 import { type Asked, useRequest } from "./useRequest";
 
 const LIMIT = 20_000;

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../base/flags";
-import type { Fail } from "../../communication/rest/Fetch";
-import { pressBackKey } from "../../navigation/backKey";
-import { Covered } from "../../navigation/covered";
-import { ScreenStack } from "../../navigation/stack";
+import { flags } from "#app/base/flags";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { pressBackKey } from "#app/navigation/backKey";
+import { Covered } from "#app/navigation/covered";
+import { ScreenStack } from "#app/navigation/stack";
 import { SettingsPage } from "../frames/SettingsPage";
 import { useRequest } from "./useRequest";
 import { useSaveQuestion } from "./useSaveQuestion";

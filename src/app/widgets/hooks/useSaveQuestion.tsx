@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useState } from "react";
-import { isCloudLogin } from "../../base/flags";
-import { appText } from "../../translation/appText";
+import { isCloudLogin } from "#app/base/flags";
+import { appText } from "#app/translation/appText";
 import { Box } from "../dialogs/PopUpBox";
 import { useLeaveGuard } from "./useLeaveGuard";
 

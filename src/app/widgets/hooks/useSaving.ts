@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { toastShow } from "../../base/toast";
-import { failureText } from "../../communication/rest/failureText";
+import { toastShow } from "#app/base/toast";
+import { failureText } from "#app/communication/rest/failureText";
 import { useIsOpen } from "./useIsOpen";
 
 /** Between the cloud's answer and what the page makes of it; quicker, the busy sign would only flicker. */

@@ -1,7 +1,7 @@
 import { useContext, useLayoutEffect, useMemo } from "react";
-import { palette } from "../../look/palette";
-import { Covered } from "../../navigation/covered";
-import { picture } from "../../picture/picture";
+import { palette } from "#app/look/palette";
+import { Covered } from "#app/navigation/covered";
+import { picture } from "#app/picture/picture";
 
 interface Layer {
   /** What stands at the very top of a page. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { photoUrl, readBuiltIn, readChosenPhoto, USUAL_WALLPAPER } from "../../model/wallpaper";
-import { HouesPicture } from "../../picture/HouesPicture";
+import { photoUrl, readBuiltIn, readChosenPhoto, USUAL_WALLPAPER } from "#app/model/wallpaper";
+import { HouesPicture } from "#app/picture/HouesPicture";
 import { useAppEvent } from "./useAppEvent";
 
 /** What stands behind the home: the user's own photo as an address, or the name of a built-in picture. */

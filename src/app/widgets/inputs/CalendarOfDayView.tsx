@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { dateText } from "../../base/dateText";
-import { appText } from "../../translation/appText";
+import { dateText } from "#app/base/dateText";
+import { appText } from "#app/translation/appText";
 import { type CalendarProps, CalendarSheet } from "./CalendarSheet";
 import { numberTexts } from "./numberTexts";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { dateText } from "../../base/dateText";
-import { appText, textAbout } from "../../translation/appText";
+import { dateText } from "#app/base/dateText";
+import { appText, textAbout } from "#app/translation/appText";
 import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { Text_Input } from "./Text_Input";
 

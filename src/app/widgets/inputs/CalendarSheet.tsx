@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import "./CalendarSheet.css";
 

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { timeWheels } from "./timeWheels";
 import { type WheelColumn, Wheels } from "./Wheels";
 

@@ -1,6 +1,6 @@
-import type { Option } from "../../base/askedValue";
-import type { Id } from "../../base/records";
-import { sameId } from "../../base/sameId";
+import type { Option } from "#app/base/askedValue";
+import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import "./RadioRow.css";
 
 interface RadioRowProps<T extends Id> {

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { paintToasts } from "../../base/toast";
-import { verifycodeLoginGetCode } from "../../communication/requests/FetchByAccount";
+import { paintToasts } from "#app/base/toast";
+import { verifycodeLoginGetCode } from "#app/communication/requests/FetchByAccount";
 import { VerifyCodeButton } from "./VerifyCodeButton";
 
-vi.mock("../../communication/requests/FetchByAccount");
+vi.mock("#app/communication/requests/FetchByAccount");
 
 const PHONE = "13800000000";
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));

@@ -1,14 +1,14 @@
 import type { CSSProperties } from "react";
 import { useState } from "react";
-import { toastShow } from "../../base/toast";
+import { toastShow } from "#app/base/toast";
 import {
   type Fail,
   forgetPasswordGetVerifycode,
   getVerifyCode,
   verifycodeLoginGetCode,
-} from "../../communication/requests/FetchByAccount";
-import { failureText } from "../../communication/rest/failureText";
-import { appText } from "../../translation/appText";
+} from "#app/communication/requests/FetchByAccount";
+import { failureText } from "#app/communication/rest/failureText";
+import { appText } from "#app/translation/appText";
 import { useCountdown } from "../hooks/useCountdown";
 import { isPhoneNumber } from "./accountForm";
 

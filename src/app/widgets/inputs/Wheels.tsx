@@ -1,5 +1,5 @@
 import { Fragment } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Wheel } from "./Wheel";
 import "./Wheels.css";
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { pressBackKey } from "../../navigation/backKey";
+import { pressBackKey } from "#app/navigation/backKey";
 import { CalendarOfDayView } from "./CalendarOfDayView";
 import { CalendarOfMonthView } from "./CalendarOfMonthView";
 import { CalendarOfYearView } from "./CalendarOfYearView";

@@ -1,4 +1,4 @@
-import { appText, isEng } from "../../translation/appText";
+import { appText, isEng } from "#app/translation/appText";
 import { getBytes } from "./getBytes";
 import { lengthMessage, lengthOf } from "./judgeTextInputLength";
 

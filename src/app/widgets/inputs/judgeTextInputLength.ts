@@ -1,5 +1,5 @@
-import { toastShow } from "../../base/toast";
-import { appText, isEng } from "../../translation/appText";
+import { toastShow } from "#app/base/toast";
+import { appText, isEng } from "#app/translation/appText";
 import { getBytes } from "./getBytes";
 
 /** The beginning of what is said of a length. English makes a sentence of it, without the colon of a laid-out label. */

@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { pressBackKey } from "../../navigation/backKey";
+import { pressBackKey } from "#app/navigation/backKey";
 import { WheelSheet } from "../dialogs/WheelSheet";
 import { existingDate } from "./existingDate";
 import { numberTexts } from "./numberTexts";

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
-import { GlobalStyles } from "../../look/GlobalStyles";
-import type { Look } from "../../picture/picture";
+import { GlobalStyles } from "#app/look/GlobalStyles";
+import type { Look } from "#app/picture/picture";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import { usePress } from "../hooks/usePress";

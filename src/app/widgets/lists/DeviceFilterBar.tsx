@@ -1,7 +1,7 @@
 import { useState } from "react";
-import type { GroupFilterEntry } from "../../catalogue/GroupFilter";
-import { PopSize } from "../../look/GlobalStyles";
-import { appText } from "../../translation/appText";
+import type { GroupFilterEntry } from "#app/catalogue/GroupFilter";
+import { PopSize } from "#app/look/GlobalStyles";
+import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { AlertView } from "../dialogs/AlertView";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";

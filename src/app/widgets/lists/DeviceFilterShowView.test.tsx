@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { afterEach, expect, test } from "vitest";
-import { pressBackKey } from "../../navigation/backKey";
+import { pressBackKey } from "#app/navigation/backKey";
 import { ChooserList, ROW } from "./ChooserList";
 import { CommonCell_PTP } from "./CommonCell_PTP";
 import { DeviceFilterShowView } from "./DeviceFilterShowView";

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from "react";
-import { TYPE_GROUP_FILTER_ARRAY_SCENE } from "../../catalogue/GroupFilter";
+import { TYPE_GROUP_FILTER_ARRAY_SCENE } from "#app/catalogue/GroupFilter";
 import { useDeviceFilter } from "../hooks/useDeviceFilter";
 import { DeviceFilterBar } from "./DeviceFilterBar";
 import { type ChooserItem, isAllFilter, meetFilterConditions, roomKey } from "./meetFilterConditions";

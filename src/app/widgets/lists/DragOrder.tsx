@@ -21,8 +21,8 @@ import {
 } from "@dnd-kit/sortable";
 import { CSS, getEventCoordinates } from "@dnd-kit/utilities";
 import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
-import { Covered } from "../../navigation/covered";
-import { appText } from "../../translation/appText";
+import { Covered } from "#app/navigation/covered";
+import { appText } from "#app/translation/appText";
 import { useBackKey } from "../hooks/useAppEvent";
 import "./DragOrder.css";
 

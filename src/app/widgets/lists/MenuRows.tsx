@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { CommonCell_PTP } from "./CommonCell_PTP";
 
 interface MenuRowsProps<Act> {

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { RefreshView } from "../frames/RefreshView";
 import { WaitingView } from "../frames/WaitingView";
 import type { PagedList } from "../hooks/usePagedList";

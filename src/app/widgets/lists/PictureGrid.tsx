@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import "./PictureGrid.css";

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import type { Navigator } from "../../navigation/stack";
-import { appText } from "../../translation/appText";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
 import { SettingsPage } from "../frames/SettingsPage";
 import { PictureGrid, type PictureGridProps } from "./PictureGrid";
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import "./PullToRefresh.css";
 
 /** How far the list must have come down when the finger lets go. */

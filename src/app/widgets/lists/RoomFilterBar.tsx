@@ -1,4 +1,4 @@
-import { AppData } from "../../model/AppData";
+import { AppData } from "#app/model/AppData";
 import { DeviceFilterBar } from "./DeviceFilterBar";
 import { NO_FILTER } from "./meetFilterConditions";
 

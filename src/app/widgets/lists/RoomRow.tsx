@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import type { RoomRecord } from "../../base/records";
-import { roomIcon } from "../../picture/RoomSimplePicture";
+import type { RoomRecord } from "#app/base/records";
+import { roomIcon } from "#app/picture/RoomSimplePicture";
 import { Picture } from "../controls/Picture";
 import "./RoomRow.css";
 

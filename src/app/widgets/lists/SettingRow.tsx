@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from "react";
-import type { AskedValue } from "../../base/askedValue";
-import type { Fields } from "../../base/records";
-import { toastShow } from "../../base/toast";
-import type { Commanded } from "../../model/onItsWay";
+import type { AskedValue } from "#app/base/askedValue";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import type { Commanded } from "#app/model/onItsWay";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
 import { Toggle } from "../controls/Toggle";

@@ -1,4 +1,4 @@
-import type { Fields } from "../../base/records";
+import type { Fields } from "#app/base/records";
 import { type Setting, SettingRow } from "./SettingRow";
 import "./SettingRows.css";
 

@@ -1,6 +1,6 @@
-import type { AttachInfo } from "../../base/attachInfo";
-import type { Id } from "../../base/records";
-import { GroupFilter } from "../../catalogue/GroupFilter";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { Id } from "#app/base/records";
+import { GroupFilter } from "#app/catalogue/GroupFilter";
 
 /** A device's record, or an editor's item that stands for one. */
 export interface ChooserItem {

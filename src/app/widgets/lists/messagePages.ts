@@ -1,4 +1,4 @@
-import { appText } from "../../translation/appText";
+import { appText } from "#app/translation/appText";
 import type { PagedListManner } from "../hooks/usePagedList";
 
 /** How messages of the cloud are paged, and what is said about them. */

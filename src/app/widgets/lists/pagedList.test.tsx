@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { toasts, wait } from "../../testing/page";
+import { toasts, wait } from "#app/testing/page";
 import { type PagedList, type PagedListManner, usePagedList } from "../hooks/usePagedList";
 import { messagePages } from "./messagePages";
 import { PagedListView } from "./PagedListView";

@@ -1,5 +1,5 @@
-import { groupedBy } from "../../base/groupedBy";
-import type { Id } from "../../base/records";
+import { groupedBy } from "#app/base/groupedBy";
+import type { Id } from "#app/base/records";
 import { type ChooserItem, roomKey } from "./meetFilterConditions";
 
 /** A room among those that hold the items; one without an id holds the items without a room. */

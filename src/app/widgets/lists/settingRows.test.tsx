@@ -2,9 +2,9 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../base/records";
-import { wholeNumber } from "../../base/wholeNumber";
-import { press, toasts } from "../../testing/page";
+import type { Fields } from "#app/base/records";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { press, toasts } from "#app/testing/page";
 import { LimitDialog } from "../dialogs/LimitDialog";
 import type { Setting } from "./SettingRow";
 import { SettingRows } from "./SettingRows";

@@ -1,4 +1,4 @@
-import { streamAddress } from "../../../platform/media/streamAddress";
+import { streamAddress } from "#app/platform/media/streamAddress";
 
 /** What the phone and an indoor unit tell each other, by its number in the frame. */
 export const Command = {

@@ -1,6 +1,6 @@
-import { toastShow } from "../../../base/toast";
-import { VLCPlayer } from "../../../platform/VLCPlayer";
-import { appText } from "../../../translation/appText";
+import { toastShow } from "#app/base/toast";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
+import { appText } from "#app/translation/appText";
 import { Command, controlFrame, type Frame, monitorAcknowledgement } from "./frames";
 import { commanded, tell, turnTo } from "./unitLink";
 import { asked, endWith, isWaiting, settled, stopMedia, visit } from "./visit";

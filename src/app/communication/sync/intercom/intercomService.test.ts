@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { addListener, emit } from "../../../base/events";
-import { paintToasts } from "../../../base/toast";
-import { AppData } from "../../../model/AppData";
-import { hostSettings } from "../../../platform/hostSettings";
-import { bindUdp } from "../../../platform/udp";
-import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { addListener, emit } from "#app/base/events";
+import { paintToasts } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { hostSettings } from "#app/platform/hostSettings";
+import { bindUdp } from "#app/platform/udp";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { Command, controlFrame, soundFrame } from "./frames";
 import {
   cancelRequest,
@@ -15,7 +15,7 @@ import {
 } from "./intercomService";
 import { sendKeepAlivePacket } from "./unitLink";
 
-vi.mock("../../../platform/udp");
+vi.mock("#app/platform/udp");
 
 const UNIT = "192.168.1.9";
 const RTSP = "rtsp://192.168.1.20/door";

@@ -1,7 +1,7 @@
-import { addListener, type Subscription } from "../../../base/events";
-import { toastShow } from "../../../base/toast";
-import { VLCPlayer } from "../../../platform/VLCPlayer";
-import { appText } from "../../../translation/appText";
+import { addListener, type Subscription } from "#app/base/events";
+import { toastShow } from "#app/base/toast";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
+import { appText } from "#app/translation/appText";
 import { monitorFrame, StationKind } from "./frames";
 import { hear } from "./hear";
 import { obey } from "./obey";

@@ -1,4 +1,4 @@
-import { VLCPlayer } from "../../../platform/VLCPlayer";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { Command, controlFrame, soundFrame } from "./frames";
 import { commanded, isReachable, tell } from "./unitLink";
 import { asked, askForPicture, endWith, expectAnswer, insist, isWaiting, leave, visit } from "./visit";

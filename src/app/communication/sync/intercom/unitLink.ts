@@ -1,7 +1,7 @@
-import { debug } from "../../../base/debug";
-import { AppData } from "../../../model/AppData";
-import { hostSettings } from "../../../platform/hostSettings";
-import { bindUdp, type UdpSocket } from "../../../platform/udp";
+import { debug } from "#app/base/debug";
+import { AppData } from "#app/model/AppData";
+import { hostSettings } from "#app/platform/hostSettings";
+import { bindUdp, type UdpSocket } from "#app/platform/udp";
 import { Command, type Frame, keepAliveFrame, readFrame } from "./frames";
 
 /** So many signs of life may stay without an answer. */

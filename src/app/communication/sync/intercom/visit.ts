@@ -1,7 +1,7 @@
-import { emit } from "../../../base/events";
-import { toastShow } from "../../../base/toast";
-import { VLCPlayer } from "../../../platform/VLCPlayer";
-import { appText } from "../../../translation/appText";
+import { emit } from "#app/base/events";
+import { toastShow } from "#app/base/toast";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
+import { appText } from "#app/translation/appText";
 import { Command, controlFrame } from "./frames";
 import { commanded, tell, turnTo } from "./unitLink";
 

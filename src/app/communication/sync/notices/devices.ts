@@ -1,20 +1,20 @@
-import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
-import { emit } from "../../../base/events";
-import type { DeviceRecord, Fields, TopicMessage } from "../../../base/records";
-import { AppData } from "../../../model/AppData";
-import { changeDevice } from "../../../model/changeDevice";
-import { copyOnto } from "../../../model/copyOnto";
-import { findMeter, meterKeyOf } from "../../../model/meters";
-import { attachAgain } from "../../../model/modelLoading";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import { emit } from "#app/base/events";
+import type { DeviceRecord, Fields, TopicMessage } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { changeDevice } from "#app/model/changeDevice";
+import { copyOnto } from "#app/model/copyOnto";
+import { findMeter, meterKeyOf } from "#app/model/meters";
+import { attachAgain } from "#app/model/modelLoading";
 import {
   deleteDeviceWithObject,
   deleteMeterWithObject,
   saveDeviceWithObject,
   saveMeterWithObject,
   saveVirtualDeviceWithObject,
-} from "../../../model/sqlCache";
-import { changeState } from "../../../model/stateInfo";
-import { wake } from "../../../model/wake";
+} from "#app/model/sqlCache";
+import { changeState } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
 import { fetchVdevices, refileVdevices } from "./vdevices";
 
 /** Kinds that come with channels which the notice doesn't name. */

@@ -1,15 +1,15 @@
-import { appDeviceSn, typeCodeOf } from "../../../base/appDeviceSn";
-import { emit } from "../../../base/events";
-import type { Fields, TopicMessage } from "../../../base/records";
-import { AppData } from "../../../model/AppData";
-import { copyOnto } from "../../../model/copyOnto";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import { emit } from "#app/base/events";
+import type { Fields, TopicMessage } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { copyOnto } from "#app/model/copyOnto";
 import {
   deleteGatewayWithObject,
   deleteIndoorWithObject,
   saveGatewayWithObject,
   saveIndoorWithObject,
-} from "../../../model/sqlCache";
-import { wake } from "../../../model/wake";
+} from "#app/model/sqlCache";
+import { wake } from "#app/model/wake";
 import { mqttsSubscribe } from "../broker";
 import { sendKeepAlivePacket } from "../intercom/unitLink";
 import { fetchVdevices, refileVdevices } from "./vdevices";

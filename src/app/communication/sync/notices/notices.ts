@@ -1,5 +1,5 @@
-import { emit } from "../../../base/events";
-import type { Fields, TopicMessage } from "../../../base/records";
+import { emit } from "#app/base/events";
+import type { Fields, TopicMessage } from "#app/base/records";
 import {
   type Check,
   id,
@@ -13,7 +13,7 @@ import {
   listOf,
   optional,
   recordOf,
-} from "../../../base/shapes";
+} from "#app/base/shapes";
 import {
   deleteDefenceWithObject,
   deleteRoomWithObject,
@@ -22,8 +22,8 @@ import {
   saveHouseWithObject,
   saveIndoorWithObject,
   saveRoomWithObject,
-} from "../../../model/sqlCache";
-import { appText } from "../../../translation/appText";
+} from "#app/model/sqlCache";
+import { appText } from "#app/translation/appText";
 import { closeJPushAction } from "../../requests/push";
 import { deleteRoom } from "./deleteRoom";
 import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";

@@ -1,7 +1,7 @@
-import type { Fields, Id, SceneRecord } from "../../../base/records";
-import { AppData } from "../../../model/AppData";
-import { copyOnto } from "../../../model/copyOnto";
-import { saveSceneWithObject } from "../../../model/sqlCache";
+import type { Fields, Id, SceneRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { copyOnto } from "#app/model/copyOnto";
+import { saveSceneWithObject } from "#app/model/sqlCache";
 
 /** The maps whose records change as plain records; `key` is the field that files them. */
 const PLACES = { defenceMap: "defenceId", sceneMap: "sceneId", roomMap: "roomId" } as const;

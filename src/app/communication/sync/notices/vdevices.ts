@@ -1,11 +1,11 @@
-import { emit } from "../../../base/events";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
-import { isVdevice, listOf } from "../../../base/shapes";
-import { AppData } from "../../../model/AppData";
-import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "../../../model/sqlCache";
-import { fileVdevices } from "../../../model/vdevices";
-import { wake } from "../../../model/wake";
+import { emit } from "#app/base/events";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { isVdevice, listOf } from "#app/base/shapes";
+import { AppData } from "#app/model/AppData";
+import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "#app/model/sqlCache";
+import { fileVdevices } from "#app/model/vdevices";
+import { wake } from "#app/model/wake";
 import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
 import { put } from "../merge";
 

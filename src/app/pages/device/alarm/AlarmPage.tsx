@@ -1,10 +1,10 @@
-import type { DeviceRecord } from "../../../base/records";
-import { callHook } from "../../../catalogue/DataConvertCenter";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
+import type { DeviceRecord } from "#app/base/records";
+import { callHook } from "#app/catalogue/DataConvertCenter";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
 import { LogRow } from "./LogRow";
 import { Sign } from "./Sign";
 import "./alarm.css";

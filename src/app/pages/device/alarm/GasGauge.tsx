@@ -1,11 +1,11 @@
 import type { CSSProperties } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { isOffline } from "../../../model/isOffline";
-import { sendOff } from "../../../model/onItsWay";
-import { appText } from "../../../translation/appText";
-import { Wait } from "../../../widgets/controls/Wait";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { isOffline } from "#app/model/isOffline";
+import { sendOff } from "#app/model/onItsWay";
+import { appText } from "#app/translation/appText";
+import { Wait } from "#app/widgets/controls/Wait";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
 import { useHold } from "./useHold";
 
 /** Water and what is above it: the ground of the disc, the wave behind, the one in front. */

@@ -1,8 +1,8 @@
-import type { DeviceRecord } from "../../../base/records";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { openMessageCenter } from "../../message/openMessageCenter";
+import type { DeviceRecord } from "#app/base/records";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { openMessageCenter } from "#app/pages/home/message/openMessageCenter";
+import { appText } from "#app/translation/appText";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 type LogRowProps = Pick<ControlViewProps<DeviceRecord>, "data" | "navigator" | "cancelCallback">;
 

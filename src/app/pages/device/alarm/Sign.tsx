@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { getDeviceOfflineText } from "../../../catalogue/DataConvertCenter";
-import { isOffline } from "../../../model/isOffline";
+import type { DeviceRecord } from "#app/base/records";
+import { getDeviceOfflineText } from "#app/catalogue/DataConvertCenter";
+import { isOffline } from "#app/model/isOffline";
 
 interface SignProps {
   record: DeviceRecord;

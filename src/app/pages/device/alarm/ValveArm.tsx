@@ -1,16 +1,16 @@
 import { useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { commandTarget } from "../../../catalogue/DataConvertCenter";
-import { publishWithResult } from "../../../communication/command/Mqtt";
-import { client } from "../../../communication/sync/broker";
-import { isOffline } from "../../../model/isOffline";
-import { isOnItsWay, sendOff } from "../../../model/onItsWay";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { Wait } from "../../../widgets/controls/Wait";
-import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
-import { useMeant } from "../../../widgets/hooks/useMeant";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { commandTarget } from "#app/catalogue/DataConvertCenter";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { client } from "#app/communication/sync/broker";
+import { isOffline } from "#app/model/isOffline";
+import { isOnItsWay, sendOff } from "#app/model/onItsWay";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Wait } from "#app/widgets/controls/Wait";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useMeant } from "#app/widgets/hooks/useMeant";
 import { Sign } from "./Sign";
 
 const ARMS = new Map([

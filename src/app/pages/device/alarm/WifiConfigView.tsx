@@ -1,6 +1,6 @@
-import type { DeviceRecord } from "../../../base/records";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { WifiRow } from "../../scan/WifiRow";
+import type { DeviceRecord } from "#app/base/records";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
 /** All that there is to set for a device on the home's Wi-Fi: its network. */
 export const WifiConfigView = ({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) => (

@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { AttachInfo } from "../../../base/attachInfo";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from "../../../catalogue/kinds/alarms";
-import { endSession } from "../../../model/session";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { press, shows, toasts, wait } from "../../../testing/page";
+import type { AttachInfo } from "#app/base/attachInfo";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from "#app/catalogue/kinds/alarms";
+import { endSession } from "#app/model/session";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { press, shows, toasts, wait } from "#app/testing/page";
 import { SmokeAlarmControlPage, SOSAlarmControlPage, WaterAlarmControlPage } from "./alarmPages";
 import { GasAlarmControlPage } from "./GasAlarmControlPage";
 
@@ -15,8 +15,8 @@ const { publishWithResult, publish, broker } = vi.hoisted(() => ({
   publish: vi.fn(),
   broker: { client: { connected: true } },
 }));
-vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult, publish }));
-vi.mock("../../../communication/sync/broker", () => broker);
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult, publish }));
+vi.mock("#app/communication/sync/broker", () => broker);
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();

@@ -1,13 +1,13 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord, VdeviceRecord } from "../../../base/records";
-import { keptAmong, type SlaveDevice, slaveOf } from "../../../catalogue/slaveDevices";
-import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { openDeviceChoice } from "../../deviceChoice/openDeviceChoice";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
+import { keptAmong, type SlaveDevice, slaveOf } from "#app/catalogue/slaveDevices";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText } from "#app/translation/appText";
+import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type Binding, MATS, readSlaveChannels, writeSlaveChannels, ZONES } from "./slaveChannels";
 
 type Inputs = SettingsViewProps & { deviceData: DeviceRecord };

@@ -1,19 +1,19 @@
 // @vitest-environment happy-dom
 import { render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields, Id } from "../../../base/records";
-import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import { AppData, cleanAppData } from "../../../model/AppData";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { ScreenStack } from "../../../navigation/stack";
-import { answer, open, press, toasts } from "../../../testing/page";
-import { ChoiceDeviceView } from "../../deviceChoice/ChoiceDeviceView";
-import { TestEditPage } from "../edit/TestEditPage";
+import { DeviceType } from "#app/base/DeviceType";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields, Id } from "#app/base/records";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { answer, open, press, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 
 const bound = (slave_deviceKey: string, slave_channel: Id) => ({ channel: 1, slave_deviceKey, slave_channel });
 

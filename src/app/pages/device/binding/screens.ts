@@ -1,4 +1,4 @@
-import { settingsViews } from "../../../navigation/registers";
+import { settingsViews } from "#app/navigation/registers";
 
 settingsViews.add({
   ElecFloorHeatingTemControlPanelConfig: () =>

@@ -1,12 +1,12 @@
-import { recordsIn } from "../../../base/parseJson";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
-import { commandTarget } from "../../../catalogue/holder";
-import { isFourWaySwitch, isHeatedZone } from "../../../catalogue/kindGroups";
-import type { SlaveDevice } from "../../../catalogue/slaveDevices";
-import { AppData } from "../../../model/AppData";
-import { stateOf } from "../../../model/stateInfo";
-import { appText } from "../../../translation/appText";
-import type { DeviceChoice } from "../../deviceChoice/openDeviceChoice";
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { commandTarget } from "#app/catalogue/holder";
+import { isFourWaySwitch, isHeatedZone } from "#app/catalogue/kindGroups";
+import type { SlaveDevice } from "#app/catalogue/slaveDevices";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText } from "#app/translation/appText";
 
 /** How a floor-heating panel is bound to channels of one master. */
 export interface Binding extends Pick<DeviceChoice, "isPlain" | "words"> {

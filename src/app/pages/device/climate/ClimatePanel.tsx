@@ -1,14 +1,14 @@
 import { type ReactNode, useState } from "react";
-import type { Fields, HomeRecord } from "../../../base/records";
-import { _getSwitchState } from "../../../catalogue/switchState";
-import { isOffline } from "../../../model/isOffline";
-import { sendOff } from "../../../model/onItsWay";
-import { appText } from "../../../translation/appText";
-import { type Reading, Readout } from "../../../widgets/controls/Readout";
-import { RoundKey } from "../../../widgets/controls/RoundKey";
-import { Wait } from "../../../widgets/controls/Wait";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { BottomSelectedModal, type Choice } from "../../../widgets/dialogs/BottomSelectedModal";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { _getSwitchState } from "#app/catalogue/switchState";
+import { isOffline } from "#app/model/isOffline";
+import { sendOff } from "#app/model/onItsWay";
+import { appText } from "#app/translation/appText";
+import { type Reading, Readout } from "#app/widgets/controls/Readout";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
+import { Wait } from "#app/widgets/controls/Wait";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { BottomSelectedModal, type Choice } from "#app/widgets/dialogs/BottomSelectedModal";
 import "./climate.css";
 
 /** What a tap has to tell the device; nothing when it was refused. */

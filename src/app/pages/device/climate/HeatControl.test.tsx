@@ -1,15 +1,15 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Fields, VdeviceRecord } from "../../../base/records";
-import { addAttachInfo, addVdeviceAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { publishWithResult } from "../../../communication/command/Mqtt";
-import { endSession } from "../../../model/session";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { answer, press, toasts } from "../../../testing/page";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { addAttachInfo, addVdeviceAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { endSession } from "#app/model/session";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { answer, press, toasts } from "#app/testing/page";
 import { HeatControl } from "./HeatControl";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 beforeEach(() => {
   vi.resetAllMocks();
   // What is still on its way concerns the next test no more.

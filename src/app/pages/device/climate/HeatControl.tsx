@@ -1,14 +1,14 @@
-import type { Fields, VdeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { _getSwitchState, switchCommand } from "../../../catalogue/switchState";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
-import { useProtection } from "../../../widgets/hooks/useProtection";
-import type { Setting } from "../../../widgets/lists/SettingRow";
-import { SettingRows } from "../../../widgets/lists/SettingRows";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { _getSwitchState, switchCommand } from "#app/catalogue/switchState";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
+import { useProtection } from "#app/widgets/hooks/useProtection";
+import type { Setting } from "#app/widgets/lists/SettingRow";
+import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 

@@ -1,15 +1,15 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import { sendOff } from "../../../model/onItsWay";
-import { stateOf } from "../../../model/stateInfo";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
-import type { Setting } from "../../../widgets/lists/SettingRow";
-import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { sendOff } from "#app/model/onItsWay";
+import { stateOf } from "#app/model/stateInfo";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
+import type { Setting } from "#app/widgets/lists/SettingRow";
+import { SettingRows } from "#app/widgets/lists/SettingRows";
 
 const reader = (form: RegExp) => (text: string) => (form.test(text) ? Number(text) : undefined);
 const isWithin = (value: number, lowest: number, highest: number) => value >= lowest && value <= highest;

@@ -1,7 +1,7 @@
-import type { DeviceRecord } from "../../../base/records";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
+import type { DeviceRecord } from "#app/base/records";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
 import { ClimatePanel } from "./ClimatePanel";
 import { modeButton, powerButton } from "./roundButtons";
 

@@ -1,17 +1,17 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { convertSnToType } from "../../../base/DeviceType";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { AppData } from "../../../model/AppData";
-import { endSession } from "../../../model/session";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { press, toasts, wait } from "../../../testing/page";
+import { convertSnToType } from "#app/base/DeviceType";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { AppData } from "#app/model/AppData";
+import { endSession } from "#app/model/session";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { press, toasts, wait } from "#app/testing/page";
 import { ThermostatPanel } from "./ThermostatPanel";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
 beforeEach(() => {
   vi.clearAllMocks();
   // What is still on its way concerns the next test no more.

@@ -1,14 +1,14 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
-import { publishWithResult } from "../../../communication/command/Mqtt";
-import { AppData } from "../../../model/AppData";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { press, toasts } from "../../../testing/page";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { AppData } from "#app/model/AppData";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { press, toasts } from "#app/testing/page";
 import { VRVAirControl } from "./VRVAirControl";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 beforeEach(() => {
   vi.resetAllMocks();
   AppData.vDeviceMap.clear();

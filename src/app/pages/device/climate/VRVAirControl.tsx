@@ -1,10 +1,10 @@
 import { useState } from "react";
-import type { Fields, VdeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { climateWord } from "../../../catalogue/climateWords";
-import { type Refusals, refusalOf, switchRefusal, wholeEntry } from "../../../model/vrvStatus";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { climateWord } from "#app/catalogue/climateWords";
+import { type Refusals, refusalOf, switchRefusal, wholeEntry } from "#app/model/vrvStatus";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
 import { ClimatePanel } from "./ClimatePanel";
 import { modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
 

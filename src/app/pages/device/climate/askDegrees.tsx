@@ -1,7 +1,7 @@
-import { toastShow } from "../../../base/toast";
-import { wholeNumber } from "../../../base/wholeNumber";
-import { AlertModal } from "../../../widgets/dialogs/AlertModal";
-import type { SettingDialogProps } from "../../../widgets/dialogs/ValueDialog";
+import { toastShow } from "#app/base/toast";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { AlertModal } from "#app/widgets/dialogs/AlertModal";
+import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 
 interface AskedDegrees {
   /** Names the temperature among the values. */

@@ -1,8 +1,8 @@
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { _getSwitchState } from "../../../catalogue/switchState";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { _getSwitchState } from "#app/catalogue/switchState";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
 
 /** How long a fan coil needs between heating and electric heating (ms). */
 const PAUSE = 800;

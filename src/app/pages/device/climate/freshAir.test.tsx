@@ -1,19 +1,19 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
-import { endSession } from "../../../model/session";
-import type { ControlViewProps, SettingsViewProps } from "../../../navigation/registers";
-import { answer, press, toasts } from "../../../testing/page";
-import { TestEditPage } from "../edit/TestEditPage";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
+import { endSession } from "#app/model/session";
+import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { answer, press, toasts } from "#app/testing/page";
 import { NatherNewWindConfig } from "./NatherNewWindConfig";
 import { NatherNewWindController, NatherNewWindControllerL2E } from "./natherControllers";
 import { SonicleanNewWindController } from "./SonicleanNewWindController";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 beforeEach(() => {
   vi.resetAllMocks();
   flags.__login__ = true;

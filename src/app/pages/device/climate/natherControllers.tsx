@@ -1,11 +1,11 @@
 import { useRef } from "react";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { climateWord } from "../../../catalogue/climateWords";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import type { Reading } from "../../../widgets/controls/Readout";
-import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { climateWord } from "#app/catalogue/climateWords";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import type { Reading } from "#app/widgets/controls/Readout";
+import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
 import { ClimatePanel } from "./ClimatePanel";
 import { lockButton, modeButton, powerButton, speedButton, wordChoices } from "./roundButtons";
 

@@ -1,6 +1,6 @@
-import type { Fields } from "../../../base/records";
-import { climateWord } from "../../../catalogue/climateWords";
-import { appText, textAbout } from "../../../translation/appText";
+import type { Fields } from "#app/base/records";
+import { climateWord } from "#app/catalogue/climateWords";
+import { appText, textAbout } from "#app/translation/appText";
 import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
 

@@ -1,4 +1,4 @@
-import { controlViews, settingsViews } from "../../../navigation/registers";
+import { controlViews, settingsViews } from "#app/navigation/registers";
 
 const thermostats = () => import("./ThermostatPanel").then((module) => module.ThermostatPanel);
 const nather = () => import("./natherControllers");

@@ -1,5 +1,5 @@
-import { toastShow } from "../../../base/toast";
-import { appText } from "../../../translation/appText";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
 
 /** The next wish, warmer or colder; at the end of the range nothing, which is told. A wish beyond the range only comes back. */
 export function stepDegrees(

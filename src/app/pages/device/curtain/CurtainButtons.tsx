@@ -1,7 +1,7 @@
-import type { DeviceRecord } from "../../../base/records";
-import type { Operation } from "../../../catalogue/curtainMotors";
-import { textAbout } from "../../../translation/appText";
-import { CommandButton } from "../../../widgets/controls/CommandButton";
+import type { DeviceRecord } from "#app/base/records";
+import type { Operation } from "#app/catalogue/curtainMotors";
+import { textAbout } from "#app/translation/appText";
+import { CommandButton } from "#app/widgets/controls/CommandButton";
 
 interface CurtainButtonsProps {
   curtain: DeviceRecord;

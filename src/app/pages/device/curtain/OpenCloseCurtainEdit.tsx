@@ -1,13 +1,13 @@
 import { useRef } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import { AppData } from "../../../model/AppData";
-import { stateOf } from "../../../model/stateInfo";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { useOpening } from "../../../widgets/hooks/useOpening";
-import { useRequest } from "../../../widgets/hooks/useRequest";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import "./curtain.css";
 
 type Direction = "default" | "reverse";

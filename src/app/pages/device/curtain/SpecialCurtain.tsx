@@ -1,13 +1,13 @@
 import { useRef, useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { oneMotor, operate } from "../../../catalogue/curtainMotors";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
-import { stateOf } from "../../../model/stateInfo";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommandButton } from "../../../widgets/controls/CommandButton";
-import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { oneMotor, operate } from "#app/catalogue/curtainMotors";
+import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { CommandButton } from "#app/widgets/controls/CommandButton";
+import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import "./curtain.css";
 
 /** In units of 10 ms, as the motor keeps them. */

@@ -2,15 +2,15 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
-import { AppData } from "../../../model/AppData";
-import { answer, toasts } from "../../../testing/page";
-import { TestEditPage } from "../edit/TestEditPage";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
+import { AppData } from "#app/model/AppData";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { answer, toasts } from "#app/testing/page";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 
 function open(View: ComponentType<never>, configuration: Fields = {}) {
   const device = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo: JSON.stringify({ configuration }) };

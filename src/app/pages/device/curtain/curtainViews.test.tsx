@@ -1,19 +1,19 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { paintToasts } from "../../../base/toast";
-import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { AppData } from "../../../model/AppData";
-import { endSession } from "../../../model/session";
-import { changeState, stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { type Look, picture } from "../../../picture/picture";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { paintToasts } from "#app/base/toast";
+import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { AppData } from "#app/model/AppData";
+import { endSession } from "#app/model/session";
+import { changeState, stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { type Look, picture } from "#app/picture/picture";
 import { DoubleTrackCurtain, SingleCurtainPage } from "./operationCurtains";
 import { DooyaCurtain, OpenCloseCurtain, RollingDooyaCurtain } from "./percentCurtains";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
 const toast = vi.fn();
 paintToasts(toast);
 const moreCallback = vi.fn();

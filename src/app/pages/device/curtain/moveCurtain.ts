@@ -1,8 +1,8 @@
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { lacksTravelTimes } from "../../../catalogue/travelTimes";
-import { appText } from "../../../translation/appText";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { lacksTravelTimes } from "#app/catalogue/travelTimes";
+import { appText } from "#app/translation/appText";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
 
 type Done = (isOk: boolean) => void;
 

@@ -1,13 +1,13 @@
-import type { Motor } from "../../../base/attachInfo";
-import type { DeviceRecord } from "../../../base/records";
-import { type CurtainKind, DOUBLE_CURTAIN } from "../../../catalogue/curtainKinds";
-import { operate, operationOf } from "../../../catalogue/curtainMotors";
-import { motorLook, movedBy } from "../../../catalogue/curtainState";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { textAbout } from "../../../translation/appText";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
+import type { Motor } from "#app/base/attachInfo";
+import type { DeviceRecord } from "#app/base/records";
+import { type CurtainKind, DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
+import { operate, operationOf } from "#app/catalogue/curtainMotors";
+import { motorLook, movedBy } from "#app/catalogue/curtainState";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { textAbout } from "#app/translation/appText";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
 import { CurtainButtons } from "./CurtainButtons";
 import "./curtain.css";
 

@@ -1,4 +1,4 @@
-import { controlViews, settingsViews } from "../../../navigation/registers";
+import { controlViews, settingsViews } from "#app/navigation/registers";
 
 const percents = () => import("./percentCurtains");
 const operations = () => import("./operationCurtains");

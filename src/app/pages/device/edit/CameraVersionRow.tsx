@@ -1,13 +1,13 @@
 import { useEffect, useState } from "react";
-import { toastShow } from "../../../base/toast";
-import type { EditedRecord } from "../../../catalogue/kindGroups";
-import { cameraOf, typecodeOf } from "../../../communication/cameras/Camera";
-import { upgradeLechangeDevice } from "../../../communication/cameras/LeChange";
-import { type CameraInfo, getCameraInfo } from "../../../communication/requests/CameraRequests";
-import { appText } from "../../../translation/appText";
-import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
-import { useIsOpen } from "../../../widgets/hooks/useIsOpen";
-import type { Asked } from "../../../widgets/hooks/useRequest";
+import { toastShow } from "#app/base/toast";
+import type { EditedRecord } from "#app/catalogue/kindGroups";
+import { cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import { upgradeLechangeDevice } from "#app/communication/cameras/LeChange";
+import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 import { ValueRow } from "./ValueRow";
 
 interface CameraVersionRowProps {

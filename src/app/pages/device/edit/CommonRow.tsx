@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { sameId } from "../../../base/sameId";
-import type { EditedRecord } from "../../../catalogue/kindGroups";
-import { updateDevice } from "../../../communication/requests/DeviceRequests";
-import { appText } from "../../../translation/appText";
-import { Toggle } from "../../../widgets/controls/Toggle";
-import type { Asked } from "../../../widgets/hooks/useRequest";
+import { sameId } from "#app/base/sameId";
+import type { EditedRecord } from "#app/catalogue/kindGroups";
+import { updateDevice } from "#app/communication/requests/DeviceRequests";
+import { appText } from "#app/translation/appText";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 import { ValueRow } from "./ValueRow";
 
 const COMMON = 2;

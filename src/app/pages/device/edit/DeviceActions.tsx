@@ -1,13 +1,13 @@
 import { useState } from "react";
-import type { HomeRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { type EditedRecord, isGateway } from "../../../catalogue/kindGroups";
-import type { Navigator, Route } from "../../../navigation/stack";
-import { appText, textAbout } from "../../../translation/appText";
-import { AlertView } from "../../../widgets/dialogs/AlertView";
-import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
-import type { Asked } from "../../../widgets/hooks/useRequest";
-import { useReplacement } from "../../scan/useReplacement";
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { type EditedRecord, isGateway } from "#app/catalogue/kindGroups";
+import type { Navigator, Route } from "#app/navigation/stack";
+import { useReplacement } from "#app/pages/adding/form/useReplacement";
+import { appText, textAbout } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 import { deleteRecord, renameRecord } from "./editRequests";
 import { leaveDeleted, leaveReplaced } from "./leaveEditPage";
 

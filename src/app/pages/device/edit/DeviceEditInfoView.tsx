@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import { lookOf, requireDeviceStateImage } from "../../../catalogue/DataConvertCenter";
-import { type EditedRecord, isBound } from "../../../catalogue/kindGroups";
-import { publishGetGateWayInfo } from "../../../communication/command/Mqtt";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
+import { isCloudLogin } from "#app/base/flags";
+import { lookOf, requireDeviceStateImage } from "#app/catalogue/DataConvertCenter";
+import { type EditedRecord, isBound } from "#app/catalogue/kindGroups";
+import { publishGetGateWayInfo } from "#app/communication/command/Mqtt";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import { DeviceActions, type EditInputs } from "./DeviceActions";
 import { DeviceRows } from "./DeviceRows";
 

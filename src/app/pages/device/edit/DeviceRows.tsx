@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import { type EditedRecord, isCollectorMeter, isLechangeCamera, isNamedAsGateway } from "../../../catalogue/kindGroups";
-import { roomNameOf } from "../../../model/roomName";
-import type { Navigator } from "../../../navigation/stack";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { openRoomChoice } from "../../manager/openRoomChoice";
+import { isCloudLogin } from "#app/base/flags";
+import { type EditedRecord, isCollectorMeter, isLechangeCamera, isNamedAsGateway } from "#app/catalogue/kindGroups";
+import { roomNameOf } from "#app/model/roomName";
+import type { Navigator } from "#app/navigation/stack";
+import { openRoomChoice } from "#app/pages/home/manager/openRoomChoice";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import { CameraVersionRow } from "./CameraVersionRow";
 import { CommonRow } from "./CommonRow";
 import type { EditInputs } from "./DeviceActions";

@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import type { EditedRecord } from "../../../catalogue/kindGroups";
-import { numberSettings } from "../../../catalogue/numberSettings";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { NumberSettingsDialog } from "../../../widgets/dialogs/NumberSettingsDialog";
-import type { Asked } from "../../../widgets/hooks/useRequest";
+import { isCloudLogin } from "#app/base/flags";
+import type { EditedRecord } from "#app/catalogue/kindGroups";
+import { numberSettings } from "#app/catalogue/numberSettings";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { NumberSettingsDialog } from "#app/widgets/dialogs/NumberSettingsDialog";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 import { gatewayNameOf } from "./identityRows";
 import { ValueRow } from "./ValueRow";
 

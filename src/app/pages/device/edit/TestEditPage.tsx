@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
-import { useRequest } from "../../../widgets/hooks/useRequest";
+import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useSaves } from "./useSaves";
 
 interface TestEditPageProps {

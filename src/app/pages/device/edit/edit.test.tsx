@@ -1,15 +1,15 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { emit } from "../../../base/events";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "../../../base/records";
-import { addAttachInfo, addAttachInfoMeter } from "../../../catalogue/DataConvertCenter";
-import { deviceTypeObjMap } from "../../../catalogue/deviceTypes";
-import type { EditedRecord } from "../../../catalogue/kindGroups";
-import { askMaker } from "../../../communication/cameras/askMaker";
-import { publishGetGateWayInfo, publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { DeviceType } from "#app/base/DeviceType";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "#app/base/records";
+import { addAttachInfo, addAttachInfoMeter } from "#app/catalogue/DataConvertCenter";
+import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import type { EditedRecord } from "#app/catalogue/kindGroups";
+import { askMaker } from "#app/communication/cameras/askMaker";
+import { publishGetGateWayInfo, publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import {
   DELETE_COLLECTOR_METER,
   DELETE_DEVICE,
@@ -19,22 +19,22 @@ import {
   UPDATE_DEVICE,
   UPDATE_ELECMETER,
   UPDATE_GATEWAY,
-} from "../../../communication/rest/AppUrl";
-import { sent } from "../../../communication/rest/httpDouble";
-import { AppData, cleanAppData } from "../../../model/AppData";
-import { wake, wakeAll } from "../../../model/wake";
-import { Covered } from "../../../navigation/covered";
-import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
-import { ScreenStack } from "../../../navigation/stack";
-import { press, toasts } from "../../../testing/page";
-import { type ConfigSave, useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
+} from "#app/communication/rest/AppUrl";
+import { sent } from "#app/communication/rest/httpDouble";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { wake, wakeAll } from "#app/model/wake";
+import { Covered } from "#app/navigation/covered";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import { press, toasts } from "#app/testing/page";
+import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
 
-vi.mock("../../../base/debug");
-vi.mock("../../../platform/http", () => import("../../../communication/rest/httpDouble"));
-vi.mock("../../../communication/command/Mqtt");
-vi.mock("../../../communication/cameras/askMaker");
+vi.mock("#app/base/debug");
+vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/communication/command/Mqtt");
+vi.mock("#app/communication/cameras/askMaker");
 
 const SN = {
   lamp: "317110200010",

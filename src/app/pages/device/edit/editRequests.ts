@@ -5,8 +5,8 @@ import {
   isElecMeter,
   isMeter,
   isNamedAsGateway,
-} from "../../../catalogue/kindGroups";
-import { shelfOf } from "../../../communication/cameras/Camera";
+} from "#app/catalogue/kindGroups";
+import { shelfOf } from "#app/communication/cameras/Camera";
 import {
   deleteCollectorMeter,
   deleteDevice,
@@ -14,9 +14,9 @@ import {
   updateDevice,
   updateElecMeter,
   updateGateway,
-} from "../../../communication/requests/DeviceRequests";
-import type { Fail, Ok } from "../../../communication/rest/Fetch";
-import { clearShelf } from "../../../platform/shots";
+} from "#app/communication/requests/DeviceRequests";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { clearShelf } from "#app/platform/shots";
 
 export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: Fail): void {
   const { deviceKey, meterId, meterNo } = record;

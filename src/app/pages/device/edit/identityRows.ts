@@ -1,7 +1,7 @@
-import type { Id } from "../../../base/records";
-import { type EditedRecord, isElecMeter, isLechangeCamera, isMeter, isMusic } from "../../../catalogue/kindGroups";
-import { AppData } from "../../../model/AppData";
-import { appText } from "../../../translation/appText";
+import type { Id } from "#app/base/records";
+import { type EditedRecord, isElecMeter, isLechangeCamera, isMeter, isMusic } from "#app/catalogue/kindGroups";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
 
 export interface IdentityRow {
   label: string;

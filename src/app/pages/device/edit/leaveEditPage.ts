@@ -1,5 +1,5 @@
-import type { HomeRecord } from "../../../base/records";
-import type { Navigator, Route } from "../../../navigation/stack";
+import type { HomeRecord } from "#app/base/records";
+import type { Navigator, Route } from "#app/navigation/stack";
 
 const openerOf = (route: Route, navigator: Navigator): Route | undefined => {
   const routes = navigator.getCurrentRoutes();

@@ -1,3 +1,3 @@
-import { pages } from "../../../navigation/registers";
+import { pages } from "#app/navigation/registers";
 
 pages.add({ DeviceInfoView: () => import("./DeviceInfoView").then((module) => module.DeviceInfoView) });

@@ -1,8 +1,8 @@
 import { useRef } from "react";
-import type { HomeRecord } from "../../../base/records";
-import { editedKeyOf } from "../../../catalogue/kindGroups";
-import { recordOf } from "../../../model/recordKey";
-import { useDevice, useModel } from "../../../widgets/hooks/useModel";
+import type { HomeRecord } from "#app/base/records";
+import { editedKeyOf } from "#app/catalogue/kindGroups";
+import { recordOf } from "#app/model/recordKey";
+import { useDevice, useModel } from "#app/widgets/hooks/useModel";
 
 /** The record as the model has it now, since a fresh load replaces them all; as it was last when it has left the model. */
 export function useLiveRecord(opened: HomeRecord): HomeRecord {

@@ -1,8 +1,8 @@
 import { useRef } from "react";
-import { emit } from "../../../base/events";
-import { toastShow } from "../../../base/toast";
-import type { ConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
-import type { Asked } from "../../../widgets/hooks/useRequest";
+import { emit } from "#app/base/events";
+import { toastShow } from "#app/base/toast";
+import type { ConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 
 /** What one press of 保存 has started. */
 interface Round {

@@ -1,5 +1,5 @@
-import type { Fields, MeterRecord } from "../../../base/records";
-import type { ControlViewProps } from "../../../navigation/registers";
+import type { Fields, MeterRecord } from "#app/base/records";
+import type { ControlViewProps } from "#app/navigation/registers";
 import { EnergyHistory } from "./EnergyHistory";
 import { MeterReadings } from "./MeterReadings";
 import "./energy.css";

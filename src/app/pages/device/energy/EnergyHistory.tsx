@@ -1,11 +1,11 @@
 import { Fragment, type ReactNode, useState } from "react";
-import { today } from "../../../base/dateText";
-import { appText, textAbout } from "../../../translation/appText";
-import { Charts } from "../../../widgets/charts/Charts";
-import { useOpening } from "../../../widgets/hooks/useOpening";
-import { CalendarOfDayView } from "../../../widgets/inputs/CalendarOfDayView";
-import { CalendarOfMonthView } from "../../../widgets/inputs/CalendarOfMonthView";
-import { CalendarOfYearView } from "../../../widgets/inputs/CalendarOfYearView";
+import { today } from "#app/base/dateText";
+import { appText, textAbout } from "#app/translation/appText";
+import { Charts } from "#app/widgets/charts/Charts";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { CalendarOfDayView } from "#app/widgets/inputs/CalendarOfDayView";
+import { CalendarOfMonthView } from "#app/widgets/inputs/CalendarOfMonthView";
+import { CalendarOfYearView } from "#app/widgets/inputs/CalendarOfYearView";
 import { MEASURED } from "./measured";
 import { dateOfKind, type PeriodKind } from "./periodOf";
 import { useEnergyData } from "./useEnergyData";

@@ -1,8 +1,8 @@
-import type { DeviceRecord, MeterRecord } from "../../../base/records";
-import { isCollectorMeter } from "../../../catalogue/kindGroups";
-import { findMeter } from "../../../model/meters";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
+import type { DeviceRecord, MeterRecord } from "#app/base/records";
+import { isCollectorMeter } from "#app/catalogue/kindGroups";
+import { findMeter } from "#app/model/meters";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
 import { EnergyHistory } from "./EnergyHistory";
 import { MeterControls } from "./MeterControls";
 import { MeterReadings } from "./MeterReadings";

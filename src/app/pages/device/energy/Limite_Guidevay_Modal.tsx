@@ -1,7 +1,7 @@
-import type { AskedValue } from "../../../base/askedValue";
-import { appText } from "../../../translation/appText";
-import { LimitDialog } from "../../../widgets/dialogs/LimitDialog";
-import type { SettingDialogProps } from "../../../widgets/dialogs/ValueDialog";
+import type { AskedValue } from "#app/base/askedValue";
+import { appText } from "#app/translation/appText";
+import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
+import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 import { powerLimit, wattsOf } from "./powerLimit";
 
 const [MOST_WATTS, MOST_ENERGY] = [7040, 123456.78];

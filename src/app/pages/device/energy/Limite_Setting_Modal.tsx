@@ -1,10 +1,10 @@
 import { useState } from "react";
-import type { AskedValue } from "../../../base/askedValue";
-import { wholeNumber } from "../../../base/wholeNumber";
-import { appText } from "../../../translation/appText";
-import { SwitchButton } from "../../../widgets/controls/SwitchButton";
-import { LimitDialog } from "../../../widgets/dialogs/LimitDialog";
-import type { SettingDialogProps } from "../../../widgets/dialogs/ValueDialog";
+import type { AskedValue } from "#app/base/askedValue";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { appText } from "#app/translation/appText";
+import { SwitchButton } from "#app/widgets/controls/SwitchButton";
+import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
+import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 import { powerLimit, wattsOf } from "./powerLimit";
 
 /** The range of each limit, by the supply; the usual limits are the highest. */

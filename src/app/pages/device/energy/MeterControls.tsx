@@ -1,10 +1,10 @@
 import { useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
-import { stateOf } from "../../../model/stateInfo";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { Toggle } from "../../../widgets/controls/Toggle";
+import type { DeviceRecord } from "#app/base/records";
+import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Toggle } from "#app/widgets/controls/Toggle";
 import { Limite_Guidevay_Modal } from "./Limite_Guidevay_Modal";
 import { useMeterSwitch } from "./useMeterSwitch";
 import { writeLimit } from "./writeLimit";

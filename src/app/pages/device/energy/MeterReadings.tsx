@@ -1,6 +1,6 @@
-import type { Fields } from "../../../base/records";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
+import type { Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import { MEASURED } from "./measured";
 
 const READINGS = [{ key: "electricity", name: "总用电量", picture: "icon_electricity_on", unit: "kW·h" }, ...MEASURED];

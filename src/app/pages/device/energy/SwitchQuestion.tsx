@@ -1,5 +1,5 @@
-import { appText } from "../../../translation/appText";
-import { AlertView } from "../../../widgets/dialogs/AlertView";
+import { appText } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
 
 interface SwitchQuestionProps {
   /** What is asked for; nothing is asked without it. */

@@ -2,21 +2,21 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentProps } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Fields, MeterRecord } from "../../../base/records";
-import { publishToConfigWithResult, publishWithResult } from "../../../communication/command/Mqtt";
-import { controlPower, getPowerData } from "../../../communication/requests/FetchByAccount";
-import { AppData } from "../../../model/AppData";
-import { wake } from "../../../model/wake";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { answer, press, shows, toasts, wait } from "../../../testing/page";
-import type { Charts } from "../../../widgets/charts/Charts";
+import type { Fields, MeterRecord } from "#app/base/records";
+import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
+import { controlPower, getPowerData } from "#app/communication/requests/FetchByAccount";
+import { AppData } from "#app/model/AppData";
+import { wake } from "#app/model/wake";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { answer, press, shows, toasts, wait } from "#app/testing/page";
+import type { Charts } from "#app/widgets/charts/Charts";
 import { CollectorMeter } from "./CollectorMeter";
 import { ElectricMonitor } from "./ElectricMonitor";
 import { GuidewayAmmeter } from "./GuidewayAmmeter";
 
-vi.mock("../../../communication/command/Mqtt");
-vi.mock("../../../communication/requests/FetchByAccount");
-vi.mock("../../../widgets/charts/Charts", () => ({
+vi.mock("#app/communication/command/Mqtt");
+vi.mock("#app/communication/requests/FetchByAccount");
+vi.mock("#app/widgets/charts/Charts", () => ({
   Charts: ({ chartNameArray, chartDataArray, xAxisDataArray, xAxisName }: ComponentProps<typeof Charts>) => (
     <figure>{[...chartNameArray, xAxisDataArray, xAxisName, ...chartDataArray].join(" ")}</figure>
   ),

@@ -1,6 +1,6 @@
-import type { AskedValue } from "../../../base/askedValue";
-import { wholeNumber } from "../../../base/wholeNumber";
-import { appText } from "../../../translation/appText";
+import type { AskedValue } from "#app/base/askedValue";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { appText } from "#app/translation/appText";
 
 /** Devices keep it in kilowatts, people type watts. */
 export const wattsOf = (kilowatts: unknown): number => Math.round(Number(kilowatts ?? 7.04) * 1000);

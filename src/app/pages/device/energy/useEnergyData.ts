@@ -1,8 +1,8 @@
 import { useState } from "react";
-import type { Fields } from "../../../base/records";
-import { getPowerData } from "../../../communication/requests/FetchByAccount";
-import type { ReplyOf } from "../../../communication/rest/endpoint";
-import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
+import type { Fields } from "#app/base/records";
+import { getPowerData } from "#app/communication/requests/FetchByAccount";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { type Asked, useRequest } from "#app/widgets/hooks/useRequest";
 import { type PeriodKind, periodOf } from "./periodOf";
 
 type PowerData = ReplyOf<typeof getPowerData>;

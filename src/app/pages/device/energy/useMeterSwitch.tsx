@@ -1,10 +1,10 @@
 import { useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { controlPower } from "../../../communication/requests/FetchByAccount";
-import { writesOf } from "../../../model/wake";
-import { appText } from "../../../translation/appText";
-import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
-import { useRequest } from "../../../widgets/hooks/useRequest";
+import type { DeviceRecord } from "#app/base/records";
+import { controlPower } from "#app/communication/requests/FetchByAccount";
+import { writesOf } from "#app/model/wake";
+import { appText } from "#app/translation/appText";
+import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { railReading } from "./railReading";
 import { SwitchQuestion } from "./SwitchQuestion";
 

@@ -1,7 +1,7 @@
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import type { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import { appText } from "../../../translation/appText";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import type { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { appText } from "#app/translation/appText";
 
 /** Tells a meter its limits, which are a setting of it or a part of its state, and the user how that went. */
 export const writeLimit = (

@@ -1,14 +1,14 @@
 import { useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { classOf, isNoClass, NO_CLASS, tagWith } from "../../../catalogue/classTag";
-import { session } from "../../../model/session";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { useClassList } from "../../../widgets/hooks/useClassList";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import { BEFORE_WRITE, changeField } from "../changeField";
-import { openClasses } from "../openClasses";
+import type { DeviceRecord } from "#app/base/records";
+import { classOf, isNoClass, NO_CLASS, tagWith } from "#app/catalogue/classTag";
+import { session } from "#app/model/session";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { BEFORE_WRITE, changeField } from "#app/pages/device/changeField";
+import { openClasses } from "#app/pages/device/openClasses";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useClassList } from "#app/widgets/hooks/useClassList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 /** What a device's energy is counted under; saved at the tap. */
 export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {

@@ -1,10 +1,10 @@
-import type { PageProps } from "../../../navigation/registers";
-import { appText, textAbout } from "../../../translation/appText";
-import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
-import { SettingsPage } from "../../../widgets/frames/SettingsPage";
-import { useClassList } from "../../../widgets/hooks/useClassList";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import type { ClassListInputs } from "../openClasses";
+import type { PageProps } from "#app/navigation/registers";
+import type { ClassListInputs } from "#app/pages/device/openClasses";
+import { appText, textAbout } from "#app/translation/appText";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useClassList } from "#app/widgets/hooks/useClassList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openClassEditor } from "./openClassEditor";
 
 /** The account's energy classes. */

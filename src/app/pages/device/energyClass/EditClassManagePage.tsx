@@ -1,14 +1,14 @@
 import { useState } from "react";
-import { toastShow } from "../../../base/toast";
-import { addClassInfo, deleteClassInfo, updateClassInfo } from "../../../communication/requests/DeviceRequests";
-import type { PageProps } from "../../../navigation/registers";
-import { appText, textAbout } from "../../../translation/appText";
-import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
-import { FormPage } from "../../../widgets/frames/FormPage";
-import { type Asked, useRequest } from "../../../widgets/hooks/useRequest";
-import { judgeTextInputLength } from "../../../widgets/inputs/judgeTextInputLength";
-import { nameLimits } from "../../../widgets/inputs/nameLimits";
-import { TextInputBottomLine } from "../../../widgets/inputs/TextInputBottomLine";
+import { toastShow } from "#app/base/toast";
+import { addClassInfo, deleteClassInfo, updateClassInfo } from "#app/communication/requests/DeviceRequests";
+import type { PageProps } from "#app/navigation/registers";
+import { appText, textAbout } from "#app/translation/appText";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { FormPage } from "#app/widgets/frames/FormPage";
+import { type Asked, useRequest } from "#app/widgets/hooks/useRequest";
+import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import type { ClassEditorInputs } from "./openClassEditor";
 
 /** Adds an energy class, renames or deletes one. */

@@ -2,29 +2,29 @@
 
 import { screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord } from "../../../base/records";
-import { classOf, tagWith } from "../../../catalogue/classTag";
+import { DeviceType } from "#app/base/DeviceType";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { classOf, tagWith } from "#app/catalogue/classTag";
 import {
   addClassInfo,
   deleteClassInfo,
   getClassInfo,
   updateClassInfo,
   updateDevice,
-} from "../../../communication/requests/DeviceRequests";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import { settingsViews } from "../../../navigation/registers";
-import { answer, open, press, shows, toasts, type, wait } from "../../../testing/page";
-import { stored } from "../../../testing/stored";
-import { DeviceInfoView } from "../edit/DeviceInfoView";
+} from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { settingsViews } from "#app/navigation/registers";
+import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
+import { answer, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
 import { ChooseDeviceClass } from "./ChooseDeviceClass";
 import { ClassManagePage } from "./ClassManagePage";
 import { EditClassManagePage } from "./EditClassManagePage";
 import "./screens";
 
-vi.mock("../../../communication/requests/DeviceRequests");
+vi.mock("#app/communication/requests/DeviceRequests");
 beforeEach(() => {
   vi.resetAllMocks();
   vi.useFakeTimers();

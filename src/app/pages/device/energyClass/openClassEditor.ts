@@ -1,4 +1,4 @@
-import type { Navigator } from "../../../navigation/stack";
+import type { Navigator } from "#app/navigation/stack";
 
 export interface ClassEditorInputs {
   /** The class to edit; empty for a new one. */

@@ -1,11 +1,11 @@
-import type { DeviceRecord } from "../../../base/records";
-import { type AirValue, airReading } from "../../../catalogue/airReading";
-import { measuresLight } from "../../../catalogue/kindGroups";
-import { isOffline } from "../../../model/isOffline";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
+import type { DeviceRecord } from "#app/base/records";
+import { type AirValue, airReading } from "#app/catalogue/airReading";
+import { measuresLight } from "#app/catalogue/kindGroups";
+import { isOffline } from "#app/model/isOffline";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import "./environment.css";
 
 interface Measure {

@@ -2,9 +2,9 @@
 import { render } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { expect, test } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import type { Fields } from "../../../base/records";
-import "../../../testing/page";
+import { DeviceType } from "#app/base/DeviceType";
+import type { Fields } from "#app/base/records";
+import "#app/testing/page";
 import { EnvironmentStatusPage } from "./EnvironmentStatusPage";
 
 const AIR = DeviceType.TYPE_TEMPERATURE_HUMIDITY_SENSOR;

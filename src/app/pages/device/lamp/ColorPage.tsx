@@ -1,17 +1,17 @@
 import { useState } from "react";
-import { brightnessOf, dimCommand, lampCommand } from "../../../catalogue/dimming";
-import { _getSwitchState } from "../../../catalogue/switchState";
-import { sendOff } from "../../../model/onItsWay";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { type ColorChoice, ColorPicker } from "../../../widgets/controls/ColorPicker";
-import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { LampColor, lampColorOf } from "../../../widgets/controls/LampColor";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
-import { Wait } from "../../../widgets/controls/Wait";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
+import { brightnessOf, dimCommand, lampCommand } from "#app/catalogue/dimming";
+import { _getSwitchState } from "#app/catalogue/switchState";
+import { sendOff } from "#app/model/onItsWay";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { type ColorChoice, ColorPicker } from "#app/widgets/controls/ColorPicker";
+import { CommandButtons } from "#app/widgets/controls/CommandButtons";
+import { LampColor, lampColorOf } from "#app/widgets/controls/LampColor";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
+import { Wait } from "#app/widgets/controls/Wait";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import "./lamp.css";
 
 /** Controls a colour lamp. */

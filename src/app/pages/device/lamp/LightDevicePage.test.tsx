@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import type { ControlViewProps } from "../../../navigation/registers";
+import type { ControlViewProps } from "#app/navigation/registers";
 import { LightDevicePage } from "./LightDevicePage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
 afterEach(() => {
   cleanup();
   publishWithResult.mockClear();

@@ -1,17 +1,17 @@
 import type { CSSProperties } from "react";
-import { brightnessOf, dimCommand, lampCommand, newsOf } from "../../../catalogue/dimming";
-import { _getSwitchState } from "../../../catalogue/switchState";
-import { isOffline } from "../../../model/isOffline";
-import { sendOff } from "../../../model/onItsWay";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { ProgressText } from "../../../widgets/controls/ProgressText";
-import { Slider } from "../../../widgets/controls/Slider";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
-import { Wait } from "../../../widgets/controls/Wait";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
+import { brightnessOf, dimCommand, lampCommand, newsOf } from "#app/catalogue/dimming";
+import { _getSwitchState } from "#app/catalogue/switchState";
+import { isOffline } from "#app/model/isOffline";
+import { sendOff } from "#app/model/onItsWay";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { CommandButtons } from "#app/widgets/controls/CommandButtons";
+import { ProgressText } from "#app/widgets/controls/ProgressText";
+import { Slider } from "#app/widgets/controls/Slider";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
+import { Wait } from "#app/widgets/controls/Wait";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import "./lamp.css";
 
 /** Controls a dimming lamp or one channel of a dimming controller. */

@@ -1,8 +1,8 @@
-import { _getSwitchState, switchCommand } from "../../../catalogue/switchState";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
+import { _getSwitchState, switchCommand } from "#app/catalogue/switchState";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { CommandButtons } from "#app/widgets/controls/CommandButtons";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
 
 /** Controls whatever can only be on or off. */
 export function SwitchPage({ data }: ControlViewProps) {

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { appText } from "../../../translation/appText";
-import { Mark } from "../../../widgets/controls/Mark";
-import { Picture } from "../../../widgets/controls/Picture";
-import { PopUpBoxModal } from "../../../widgets/dialogs/PopUpBox";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
 interface SetupStepProps {
   title: string;

@@ -1,9 +1,9 @@
-import type { DeviceRecord } from "../../../base/records";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
-import { SwitchButton } from "../../../widgets/controls/SwitchButton";
-import { Wait } from "../../../widgets/controls/Wait";
+import type { DeviceRecord } from "#app/base/records";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
+import { SwitchButton } from "#app/widgets/controls/SwitchButton";
+import { Wait } from "#app/widgets/controls/Wait";
 import { useUnlocking } from "./useUnlocking";
 
 /** Opens a door lock. */

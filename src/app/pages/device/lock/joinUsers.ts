@@ -1,5 +1,5 @@
-import type { Fields } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 
 const find = (users: Fields[], { user_no }: Fields) => users.find((other) => sameId(other["user_no"], user_no));
 

@@ -1,21 +1,21 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { publishWithResult } from "../../../communication/command/Mqtt";
-import { updateDevice, updateSmartLockFunction } from "../../../communication/requests/DeviceRequests";
-import { AppData } from "../../../model/AppData";
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps, SettingsViewProps } from "../../../navigation/registers";
-import { answer, open, press, shows, toasts, type } from "../../../testing/page";
-import { stored } from "../../../testing/stored";
-import { TestEditPage } from "../edit/TestEditPage";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { updateDevice, updateSmartLockFunction } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { answer, open, press, shows, toasts, type } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
 import { SmartLock } from "./SmartLock";
 import { SmartLockControlPage } from "./SmartLockControlPage";
 
-vi.mock("../../../communication/command/Mqtt");
-vi.mock("../../../communication/requests/DeviceRequests");
+vi.mock("#app/communication/command/Mqtt");
+vi.mock("#app/communication/requests/DeviceRequests");
 beforeEach(() => vi.resetAllMocks());
 
 function keep(state: Fields, pushes: Fields = {}): DeviceRecord {

@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { publishWithResult } from "../../../communication/command/Mqtt";
-import { AppData } from "../../../model/AppData";
-import { sendOff } from "../../../model/onItsWay";
-import { Storage } from "../../../model/Storage";
-import { stateOf } from "../../../model/stateInfo";
-import { appText } from "../../../translation/appText";
-import { AlertView } from "../../../widgets/dialogs/AlertView";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { AppData } from "#app/model/AppData";
+import { sendOff } from "#app/model/onItsWay";
+import { Storage } from "#app/model/Storage";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
 
 function unlock(lock: DeviceRecord): void {
   const { deviceKey, gatewayDeviceKey = "" } = lock;

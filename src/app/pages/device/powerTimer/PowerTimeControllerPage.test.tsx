@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import type { Fields } from "../../../base/records";
-import type { ControlViewProps } from "../../../navigation/registers";
+import type { Fields } from "#app/base/records";
+import type { ControlViewProps } from "#app/navigation/registers";
 import { PowerTimeControllerPage } from "./PowerTimeControllerPage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("../../../communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
 afterEach(cleanup);
 
 function show(state: Fields): void {

@@ -1,8 +1,8 @@
-import { stateOf } from "../../../model/stateInfo";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { CommandButtons } from "../../../widgets/controls/CommandButtons";
-import { StatePicture } from "../../../widgets/controls/StatePicture";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { CommandButtons } from "#app/widgets/controls/CommandButtons";
+import { StatePicture } from "#app/widgets/controls/StatePicture";
 import "./powerTimer.css";
 
 /** Switches all outputs of a power sequencer, at once or one after the other. */

@@ -1,4 +1,4 @@
-import { controlViews } from "../../../navigation/registers";
+import { controlViews } from "#app/navigation/registers";
 
 controlViews.add({
   PowerTimeControllerPage: () => import("./PowerTimeControllerPage").then((module) => module.PowerTimeControllerPage),

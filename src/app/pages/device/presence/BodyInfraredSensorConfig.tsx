@@ -1,14 +1,14 @@
-import { Editable } from "../../../automation/Editable";
-import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord } from "../../../base/records";
-import { wholeNumber } from "../../../base/wholeNumber";
-import { publishToFunctionAndConfigWithResult } from "../../../communication/command/Mqtt";
-import { stateOf } from "../../../model/stateInfo";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { useDeviceConfigSave } from "../../../widgets/hooks/useDeviceConfigSave";
-import type { Setting } from "../../../widgets/lists/SettingRow";
-import { SettingRows } from "../../../widgets/lists/SettingRows";
+import { Editable } from "#app/automation/Editable";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { wholeNumber } from "#app/base/wholeNumber";
+import { publishToFunctionAndConfigWithResult } from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
+import type { Setting } from "#app/widgets/lists/SettingRow";
+import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { numberOrOff } from "./numberOrOff";
 import { numbersOf, useSensorSettings } from "./useSensorSettings";
 

@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { toastShow } from "../../../base/toast";
-import { appText } from "../../../translation/appText";
-import { Mark } from "../../../widgets/controls/Mark";
-import { Box } from "../../../widgets/dialogs/PopUpBox";
-import { endEditing } from "../../../widgets/inputs/endEditing";
-import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Box } from "#app/widgets/dialogs/PopUpBox";
+import { endEditing } from "#app/widgets/inputs/endEditing";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { leadingNumber } from "./leadingNumber";
 import "./presence.css";
 

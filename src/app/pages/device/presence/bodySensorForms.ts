@@ -1,12 +1,12 @@
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { isBodyAlarm } from "../../../catalogue/kindGroups";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { isBodyAlarm } from "#app/catalogue/kindGroups";
 import {
   publishToConfigWithResult,
   publishToFunctionAndConfigWithResult,
   publishWithResult,
-} from "../../../communication/command/Mqtt";
-import { stateOf } from "../../../model/stateInfo";
-import { appText } from "../../../translation/appText";
+} from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
 
 type Target = [gatewayKey: string, deviceKey: string];
 type Ok = () => void;

@@ -1,5 +1,5 @@
-import { appText } from "../../../translation/appText";
-import type { Setting } from "../../../widgets/lists/SettingRow";
+import { appText } from "#app/translation/appText";
+import type { Setting } from "#app/widgets/lists/SettingRow";
 
 /** Whether a sensor tells of people at once, and not only now and then. */
 export const changesRow = (label: string): Setting => ({

@@ -1,6 +1,6 @@
-import { appText } from "../../../translation/appText";
-import { LimitDialog } from "../../../widgets/dialogs/LimitDialog";
-import type { Setting } from "../../../widgets/lists/SettingRow";
+import { appText } from "#app/translation/appText";
+import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
+import type { Setting } from "#app/widgets/lists/SettingRow";
 import { leadingNumber } from "./leadingNumber";
 
 /** A lamp goes on when it is darker than the first level, and off when it is brighter than the second. */

@@ -1,4 +1,4 @@
-import { wholeNumber } from "../../../base/wholeNumber";
+import { wholeNumber } from "#app/base/wholeNumber";
 
 /** Reads a whole number in this range, or 0 for "off", whatever stands behind it. */
 export const numberOrOff = (lowest: number, highest: number) => (text: string) =>

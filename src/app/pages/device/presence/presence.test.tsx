@@ -2,25 +2,25 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields, VdeviceRecord } from "../../../base/records";
+import { DeviceType } from "#app/base/DeviceType";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import {
   publishToConfigWithResult,
   publishToFunctionAndConfigWithResult,
   publishWithResult,
-} from "../../../communication/command/Mqtt";
-import { AppData, cleanAppData } from "../../../model/AppData";
-import { changeState } from "../../../model/stateInfo";
-import { ScreenStack } from "../../../navigation/stack";
-import { answer, open, press, shows, toasts } from "../../../testing/page";
-import { ChoiceDeviceView } from "../../deviceChoice/ChoiceDeviceView";
-import { TestEditPage } from "../edit/TestEditPage";
+} from "#app/communication/command/Mqtt";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { changeState } from "#app/model/stateInfo";
+import { ScreenStack } from "#app/navigation/stack";
+import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { answer, open, press, shows, toasts } from "#app/testing/page";
 import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";
 import { BodyInfraredSensorConfig } from "./BodyInfraredSensorConfig";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 
 const { TYPE_BODYINFRARED: PLAIN, TYPE_BODYINFRAREDALARM: ALARM, TYPE_BODYINFRARED_MICRO: MICRO } = DeviceType;
 const FOLLOWER = DeviceType.TYPE_BODYINFRARED_MEXUDOR;

@@ -1,5 +1,5 @@
-import { appText } from "../../../translation/appText";
-import type { Setting } from "../../../widgets/lists/SettingRow";
+import { appText } from "#app/translation/appText";
+import type { Setting } from "#app/widgets/lists/SettingRow";
 import { TimeDialog } from "./TimeDialog";
 
 const timeText = (time: unknown): string =>

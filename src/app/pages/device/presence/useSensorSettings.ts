@@ -1,7 +1,7 @@
 import { useContext, useState } from "react";
-import type { Fields } from "../../../base/records";
-import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
-import { useOpening } from "../../../widgets/hooks/useOpening";
+import type { Fields } from "#app/base/records";
+import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
+import { useOpening } from "#app/widgets/hooks/useOpening";
 
 /** Numbers by their keys. Where a sensor hasn't told one, it is the one given; it may come as text. */
 export const numbersOf = (told: Fields, standards: Record<string, number>): Fields =>

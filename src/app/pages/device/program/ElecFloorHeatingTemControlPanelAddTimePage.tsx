@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { toastShow } from "../../../base/toast";
-import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { Toggle } from "../../../widgets/controls/Toggle";
-import { SettingsPage } from "../../../widgets/frames/SettingsPage";
-import { numberTexts } from "../../../widgets/inputs/numberTexts";
-import { PeriodWheels } from "../../../widgets/inputs/PeriodWheels";
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { numberTexts } from "#app/widgets/inputs/numberTexts";
+import { PeriodWheels } from "#app/widgets/inputs/PeriodWheels";
 import type { PeriodInputs } from "./openPeriod";
 import { endsLater, type TimePeriod } from "./timeControlSet";
 import "./program.css";

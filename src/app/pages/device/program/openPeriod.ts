@@ -1,4 +1,4 @@
-import type { Navigator } from "../../../navigation/stack";
+import type { Navigator } from "#app/navigation/stack";
 import type { TemperatureRange } from "./openProgram";
 import type { TimePeriod } from "./timeControlSet";
 

@@ -1,5 +1,5 @@
-import type { DeviceRecord } from "../../../base/records";
-import type { Navigator } from "../../../navigation/stack";
+import type { DeviceRecord } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
 
 /** The lowest and the highest temperature that can be set, in whole ℃. */
 export type TemperatureRange = readonly [lowest: number, highest: number];

@@ -1,16 +1,16 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../../base/flags";
-import type { Fields } from "../../../base/records";
-import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
-import { answer, decide, open as openPage, press, shows, toasts } from "../../../testing/page";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { answer, decide, open as openPage, press, shows, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
 import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemControlPanelSetting";
 import type { PeriodInputs } from "./openPeriod";
 import type { TimePeriod } from "./timeControlSet";
 
-vi.mock("../../../communication/command/Mqtt");
+vi.mock("#app/communication/command/Mqtt");
 beforeEach(() => {
   vi.clearAllMocks();
   flags.__login__ = true;

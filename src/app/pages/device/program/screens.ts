@@ -1,4 +1,4 @@
-import { pages } from "../../../navigation/registers";
+import { pages } from "#app/navigation/registers";
 
 pages.add({
   ElecFloorHeatingTemControlPanelSetting: () =>

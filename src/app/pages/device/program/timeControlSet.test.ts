@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { Fields } from "../../../base/records";
+import type { Fields } from "#app/base/records";
 import { faultIn, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
 
 const NONE = { SUN: "", MON: "", TUE: "", WED: "", THU: "", FRI: "", SAT: "" };

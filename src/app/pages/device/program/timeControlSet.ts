@@ -1,6 +1,6 @@
-import { isRecord } from "../../../base/parseJson";
-import type { Fields } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 
 /** A part of the day and what holds in it. Hours and minutes have two digits. */
 export interface TimePeriod {

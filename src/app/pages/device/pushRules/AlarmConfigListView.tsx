@@ -1,9 +1,9 @@
-import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord } from "../../../base/records";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { useRequest } from "../../../widgets/hooks/useRequest";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { MOST, rulesOf } from "./alarmConfig";
 import { openAlarmConfig } from "./openAlarmConfig";
 import { RuleRow } from "./RuleRow";

@@ -1,10 +1,10 @@
 import { useRef } from "react";
-import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { RoundTextButton } from "../../../widgets/controls/RoundTextButton";
-import { SettingsPage } from "../../../widgets/frames/SettingsPage";
-import { useRequest } from "../../../widgets/hooks/useRequest";
-import { BEFORE_WRITE } from "../changeField";
+import type { PageProps } from "#app/navigation/registers";
+import { BEFORE_WRITE } from "#app/pages/device/changeField";
+import { appText } from "#app/translation/appText";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { AlarmTemperatureRangeView } from "./AlarmTemperatureRangeView";
 import { type AlarmConfigItem, newRule } from "./alarmConfig";
 import { changeRules } from "./changeRules";

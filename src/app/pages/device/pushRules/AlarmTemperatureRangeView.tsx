@@ -1,9 +1,9 @@
 import { type Ref, useImperativeHandle, useState } from "react";
-import { toastShow } from "../../../base/toast";
-import { appText } from "../../../translation/appText";
-import { Mark } from "../../../widgets/controls/Mark";
-import { Picture } from "../../../widgets/controls/Picture";
-import { Text_Input } from "../../../widgets/inputs/Text_Input";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import type { Bounds } from "./alarmConfig";
 import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";
 

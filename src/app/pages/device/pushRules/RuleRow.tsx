@@ -1,9 +1,9 @@
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { Toggle } from "../../../widgets/controls/Toggle";
-import { useDragFreeze } from "../../../widgets/hooks/useDragFreeze";
-import type { Asked } from "../../../widgets/hooks/useRequest";
-import { BEFORE_WRITE } from "../changeField";
+import { BEFORE_WRITE } from "#app/pages/device/changeField";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 import { type AlarmConfigItem, isOn, titleOf } from "./alarmConfig";
 import { changeRules } from "./changeRules";
 

@@ -1,4 +1,4 @@
-import { appText } from "../../../translation/appText";
+import { appText } from "#app/translation/appText";
 import type { Bounds } from "./alarmConfig";
 
 export type RangeField = "textFir" | "textSec" | "textThi" | "textFou";

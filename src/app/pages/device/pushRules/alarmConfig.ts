@@ -1,6 +1,6 @@
-import { parseJson, recordsIn } from "../../../base/parseJson";
-import type { DeviceRecord } from "../../../base/records";
-import { appText, textAbout } from "../../../translation/appText";
+import { parseJson, recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord } from "#app/base/records";
+import { appText, textAbout } from "#app/translation/appText";
 
 /** In whole degrees Celsius; a rule has one of them or both. */
 export interface Bounds {

@@ -1,6 +1,6 @@
-import type { DeviceRecord } from "../../../base/records";
-import type { Fail, Ok } from "../../../communication/rest/Fetch";
-import { changeField } from "../changeField";
+import type { DeviceRecord } from "#app/base/records";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { changeField } from "#app/pages/device/changeField";
 import { type RuleChange, replaceRule, rulesOf } from "./alarmConfig";
 
 /** Lays a change over the rules as they are known now, and has the cloud keep them all. */

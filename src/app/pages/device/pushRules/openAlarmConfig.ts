@@ -1,4 +1,4 @@
-import type { Navigator } from "../../../navigation/stack";
+import type { Navigator } from "#app/navigation/stack";
 import type { AlarmConfigItem, Bounds } from "./alarmConfig";
 
 export interface AlarmConfigInputs {

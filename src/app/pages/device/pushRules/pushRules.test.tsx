@@ -1,22 +1,22 @@
 // @vitest-environment happy-dom
 import { fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord } from "../../../base/records";
-import { updateDevice } from "../../../communication/requests/DeviceRequests";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import { settingsViews } from "../../../navigation/registers";
-import { answer, open, press, shows, toasts, wait } from "../../../testing/page";
-import { DeviceInfoView } from "../edit/DeviceInfoView";
+import { DeviceType } from "#app/base/DeviceType";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { updateDevice } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { settingsViews } from "#app/navigation/registers";
+import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
+import { answer, open, press, shows, toasts, wait } from "#app/testing/page";
 import { AlarmConfigListView } from "./AlarmConfigListView";
 import { AlarmConfigPage } from "./AlarmConfigPage";
 import { type AlarmConfigItem, type Bounds, newRule, replaceRule, rulesOf, titleOf } from "./alarmConfig";
 import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";
 import "./screens";
 
-vi.mock("../../../communication/requests/DeviceRequests");
+vi.mock("#app/communication/requests/DeviceRequests");
 
 const [warm, cold, between] = [{ min: 20 }, { max: 18 }, { min: 18, max: 26 }].map(newRule) as [
   AlarmConfigItem,

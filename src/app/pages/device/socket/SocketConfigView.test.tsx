@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { render, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
-import type { DeviceRecord } from "../../../base/records";
-import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { settingsViews } from "../../../navigation/registers";
-import { ScreenStack } from "../../../navigation/stack";
-import "../../../testing/page";
+import type { DeviceRecord } from "#app/base/records";
+import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { settingsViews } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import "#app/testing/page";
 import { SocketConfigView } from "./SocketConfigView";
 
 settingsViews.add({

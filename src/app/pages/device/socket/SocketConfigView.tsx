@@ -1,7 +1,7 @@
-import type { DeviceRecord } from "../../../base/records";
-import { socketForm } from "../../../catalogue/socketForms";
-import { type SettingsViewProps, settingsViews } from "../../../navigation/registers";
-import { WifiRow } from "../../scan/WifiRow";
+import type { DeviceRecord } from "#app/base/records";
+import { socketForm } from "#app/catalogue/socketForms";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
 /** The settings of a socket: its network, its energy class, and the remote that it may carry. */
 export function SocketConfigView(props: SettingsViewProps & { deviceData: DeviceRecord }) {

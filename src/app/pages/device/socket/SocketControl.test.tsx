@@ -2,20 +2,20 @@
 
 import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { publishWithResult } from "../../../communication/command/Mqtt";
-import { getPowerData } from "../../../communication/requests/FetchByAccount";
-import type { ReplyOf } from "../../../communication/rest/endpoint";
-import { endSession } from "../../../model/session";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { answer, press, toasts } from "../../../testing/page";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { getPowerData } from "#app/communication/requests/FetchByAccount";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { endSession } from "#app/model/session";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { answer, press, toasts } from "#app/testing/page";
 import { SocketControl } from "./SocketControl";
 
-vi.mock("../../../communication/command/Mqtt");
-vi.mock("../../../communication/requests/FetchByAccount");
+vi.mock("#app/communication/command/Mqtt");
+vi.mock("#app/communication/requests/FetchByAccount");
 // Drawn by a library, of which a test page has nothing to see.
-vi.mock("../../../widgets/charts/CurveChart", () => ({
+vi.mock("#app/widgets/charts/CurveChart", () => ({
   CurveChart: ({ labels, values }: { labels: string[]; values: unknown[] }) => (
     <p data-testid="curve">{labels.map((label, place) => `${label} ${values[place]}`).join()}</p>
   ),

@@ -1,9 +1,9 @@
-import type { DeviceRecord } from "../../../base/records";
-import { socketForm, socketReading } from "../../../catalogue/socketForms";
-import { isOffline } from "../../../model/isOffline";
-import type { ControlViewProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { LoadingView } from "../../../widgets/dialogs/LoadingView";
+import type { DeviceRecord } from "#app/base/records";
+import { socketForm, socketReading } from "#app/catalogue/socketForms";
+import { isOffline } from "#app/model/isOffline";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { READINGS, readingText } from "./readings";
 import { SocketCurves } from "./SocketCurves";
 import { SwitchRow } from "./SwitchRow";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
+import type { DeviceRecord } from "#app/base/records";
 import { SocketPowerCurveView } from "./SocketPowerCurveView";
 import { PERIODS, type PeriodCode } from "./timeRange";
 

@@ -1,11 +1,11 @@
 import { useRef, useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { getPowerData } from "../../../communication/requests/FetchByAccount";
-import { failureText } from "../../../communication/rest/failureText";
-import { appText } from "../../../translation/appText";
-import { CurveChart } from "../../../widgets/charts/CurveChart";
-import { useOpening } from "../../../widgets/hooks/useOpening";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { getPowerData } from "#app/communication/requests/FetchByAccount";
+import { failureText } from "#app/communication/rest/failureText";
+import { appText } from "#app/translation/appText";
+import { CurveChart } from "#app/widgets/charts/CurveChart";
+import { useOpening } from "#app/widgets/hooks/useOpening";
 import { TimeRangePicker } from "./TimeRangePicker";
 import { PERIODS, type PeriodCode, rangeFault, type TimeRange, usualRange } from "./timeRange";
 

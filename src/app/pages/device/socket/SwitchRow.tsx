@@ -1,5 +1,5 @@
-import { appText } from "../../../translation/appText";
-import { Toggle } from "../../../widgets/controls/Toggle";
+import { appText } from "#app/translation/appText";
+import { Toggle } from "#app/widgets/controls/Toggle";
 
 /** Switches a socket's load. */
 export function SwitchRow({ isOn, flip }: { isOn: boolean; flip(): void }) {

@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { appText } from "../../../translation/appText";
-import { WheelSheet } from "../../../widgets/dialogs/WheelSheet";
-import { existingDate } from "../../../widgets/inputs/existingDate";
-import { timeWheels } from "../../../widgets/inputs/timeWheels";
-import { Wheels } from "../../../widgets/inputs/Wheels";
+import { appText } from "#app/translation/appText";
+import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
+import { existingDate } from "#app/widgets/inputs/existingDate";
+import { timeWheels } from "#app/widgets/inputs/timeWheels";
+import { Wheels } from "#app/widgets/inputs/Wheels";
 import { beginOf, PERIODS, type PeriodCode, partsOf, type TimeRange } from "./timeRange";
 
 const FIRST_YEAR = 1981;

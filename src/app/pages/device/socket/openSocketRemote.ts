@@ -1,5 +1,5 @@
-import type { Fields } from "../../../base/records";
-import type { Navigator } from "../../../navigation/stack";
+import type { Fields } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
 
 /** Asks what the remote that a socket is to get commands. `rowData` is the socket's record. */
 export const openSocketRemote = (navigator: Navigator, rowData: Fields): void =>

@@ -1,5 +1,5 @@
-import type { Fields } from "../../../base/records";
-import { appText } from "../../../translation/appText";
+import type { Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
 import { getEligibleNumber } from "./getEligibleNumber";
 
 interface Reading {

@@ -1,4 +1,4 @@
-import { controlViews, pages, settingsViews } from "../../../navigation/registers";
+import { controlViews, pages, settingsViews } from "#app/navigation/registers";
 
 const control = () => import("./SocketControl").then((module) => module.SocketControl);
 const settings = () => import("./SocketConfigView").then((module) => module.SocketConfigView);

@@ -1,4 +1,4 @@
-import { appText, textAbout } from "../../../translation/appText";
+import { appText, textAbout } from "#app/translation/appText";
 
 const DAY = 86_400_000;
 

@@ -1,9 +1,9 @@
 import { useState } from "react";
-import type { DeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { isSocketOn, socketForm } from "../../../catalogue/socketForms";
-import { writeFunction } from "../../../widgets/controls/writeFunction";
-import { useOpeningRead } from "../../../widgets/hooks/useOpeningRead";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { isSocketOn, socketForm } from "#app/catalogue/socketForms";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
 
 /**
  * Asks a socket for its readings, and switches it. What was chosen shows at once, until the next copy of the record or a

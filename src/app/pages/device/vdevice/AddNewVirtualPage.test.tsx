@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { ScreenStack } from "../../../navigation/stack";
+import { DeviceType } from "#app/base/DeviceType";
+import { ScreenStack } from "#app/navigation/stack";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { candidatesOf } from "./candidatesOf";
 import type { VirtualConfigRow } from "./VirtualConfigRow";

@@ -1,14 +1,14 @@
 import { useState } from "react";
-import { channelSetup } from "../../../catalogue/channelSetup";
-import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "../../../catalogue/DataConvertCenter";
-import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { ListPickerModal } from "../../../widgets/dialogs/ListPickerModal";
-import { SettingsPage } from "../../../widgets/frames/SettingsPage";
-import { CommonCell_PTP } from "../../../widgets/lists/CommonCell_PTP";
-import type { NewVirtualInputs } from "../openNewVirtual";
+import { channelSetup } from "#app/catalogue/channelSetup";
+import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "#app/catalogue/DataConvertCenter";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { ListPickerModal } from "#app/widgets/dialogs/ListPickerModal";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { candidatesOf } from "./candidatesOf";
+import type { NewVirtualInputs } from "./openNewVirtual";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 import "./vdevice.css";
 

@@ -1,25 +1,25 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { addAttachInfo } from "../../../catalogue/DataConvertCenter";
-import { publishToConfigWithResult } from "../../../communication/command/Mqtt";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import {
   addVrvVirtualDevice,
   deleteVrvVirtualDevice,
   updateVrvVirtualDeviceName,
-} from "../../../communication/requests/DeviceRequests";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import { changeState } from "../../../model/stateInfo";
-import { ScreenStack } from "../../../navigation/stack";
-import { answer, press, toasts, wait } from "../../../testing/page";
-import { TestEditPage } from "../edit/TestEditPage";
+} from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { changeState } from "#app/model/stateInfo";
+import { ScreenStack } from "#app/navigation/stack";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { answer, press, toasts, wait } from "#app/testing/page";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 
-vi.mock("../../../communication/command/Mqtt");
-vi.mock("../../../communication/requests/DeviceRequests");
+vi.mock("#app/communication/command/Mqtt");
+vi.mock("#app/communication/requests/DeviceRequests");
 
 const SN = { hisense: "317111000010", haier: "317111000040", common: "317111000070", special: "320111000090" };
 const GATEWAY = { aircon_gateway_id: 0, collection_interval: 20 };

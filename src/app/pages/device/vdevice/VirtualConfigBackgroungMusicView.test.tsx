@@ -1,23 +1,23 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { EmittertType } from "../../../base/EmittertType";
-import { emit } from "../../../base/events";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
-import { manageVirtualDevice, queryVdeviceUseDk } from "../../../communication/requests/DeviceRequests";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import { ScreenStack } from "../../../navigation/stack";
-import { backgroundMusicSearchHost } from "../../../platform/BackgroundMusicModule";
-import { answer, open as openPage, press, shows, toasts, wait } from "../../../testing/page";
-import { TestEditPage } from "../edit/TestEditPage";
+import { DeviceType } from "#app/base/DeviceType";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { manageVirtualDevice, queryVdeviceUseDk } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { ScreenStack } from "#app/navigation/stack";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
+import { answer, open as openPage, press, shows, toasts, wait } from "#app/testing/page";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
 
-vi.mock("../../../communication/requests/DeviceRequests");
-vi.mock("../../../platform/BackgroundMusicModule");
+vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock("#app/platform/BackgroundMusicModule");
 
 const ROOMS = ["客厅", "卧室", "书房"].map((roomName, place) => ({ roomId: `0${place}`, roomName }));
 const deviceOf = (channel: number, more: Fields = {}) => ({

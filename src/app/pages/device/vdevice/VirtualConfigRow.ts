@@ -1,4 +1,4 @@
-import type { Fields, Id, VdeviceRecord } from "../../../base/records";
+import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 
 /** A virtual device while its settings are edited. The model's own records stay as they are. */
 export interface VirtualConfigRow {

@@ -2,23 +2,23 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { DeviceType } from "../../../base/DeviceType";
-import { flags } from "../../../base/flags";
-import type { DeviceRecord, Fields } from "../../../base/records";
+import { DeviceType } from "#app/base/DeviceType";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
 import {
   deleteInfraredVirtualDevice,
   manageVirtualDevice,
   queryVdeviceUseDk,
   updateInfraredVirtualDevice,
-} from "../../../communication/requests/DeviceRequests";
-import { AppData } from "../../../model/AppData";
-import { session } from "../../../model/session";
-import { ScreenStack } from "../../../navigation/stack";
-import { press, toasts } from "../../../testing/page";
-import { TestEditPage } from "../edit/TestEditPage";
+} from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { ScreenStack } from "#app/navigation/stack";
+import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { press, toasts } from "#app/testing/page";
 import { VirtualConfigView } from "./VirtualConfigView";
 
-vi.mock("../../../communication/requests/DeviceRequests");
+vi.mock("#app/communication/requests/DeviceRequests");
 
 const LAMPS = [
   { vdeviceId: 1, alias: "吊灯", channel: "1", roomId: "3", type: 1, commonFlag: 2, icon: 4 },

@@ -1,11 +1,11 @@
-import { isCloudLogin } from "../../../base/flags";
-import type { DeviceRecord } from "../../../base/records";
-import { channelSetup } from "../../../catalogue/channelSetup";
-import type { SettingsViewProps } from "../../../navigation/registers";
-import { WifiRow } from "../../scan/WifiRow";
-import { openNewVirtual } from "../openNewVirtual";
-import { openSocketRemote } from "../socket/openSocketRemote";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { channelSetup } from "#app/catalogue/channelSetup";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { WifiRow } from "#app/pages/adding/form/WifiRow";
+import { openSocketRemote } from "#app/pages/device/socket/openSocketRemote";
 import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./keeping";
+import { openNewVirtual } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { Delivered } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";

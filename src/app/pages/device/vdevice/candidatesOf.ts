@@ -1,5 +1,5 @@
-import type { Id } from "../../../base/records";
-import { channelSetup } from "../../../catalogue/channelSetup";
+import type { Id } from "#app/base/records";
+import { channelSetup } from "#app/catalogue/channelSetup";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
 /** The channels of a master that no row stands for yet, ready to be added. */

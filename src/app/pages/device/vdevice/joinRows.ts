@@ -1,4 +1,4 @@
-import { sameId } from "../../../base/sameId";
+import { sameId } from "#app/base/sameId";
 import type { Keeping } from "./keeping";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 

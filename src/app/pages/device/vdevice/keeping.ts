@@ -4,11 +4,11 @@ import {
   manageVirtualDevice,
   updateInfraredVirtualDevice,
   updateVrvVirtualDeviceName,
-} from "../../../communication/requests/DeviceRequests";
-import type { Fail, Ok } from "../../../communication/rest/Fetch";
-import { delVRVdevice } from "../../../communication/sync/notices/vdevices";
-import { appText } from "../../../translation/appText";
-import type { Asked } from "../../../widgets/hooks/useRequest";
+} from "#app/communication/requests/DeviceRequests";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { delVRVdevice } from "#app/communication/sync/notices/vdevices";
+import { appText } from "#app/translation/appText";
+import type { Asked } from "#app/widgets/hooks/useRequest";
 import { toSave, type VirtualConfigRow } from "./VirtualConfigRow";
 
 /** How the cloud keeps the virtual devices of a master. */

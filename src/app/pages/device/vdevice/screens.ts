@@ -1,4 +1,4 @@
-import { pages, settingsViews } from "../../../navigation/registers";
+import { pages, settingsViews } from "#app/navigation/registers";
 
 settingsViews.add({
   VirtualConfigBackgroungMusicView: () =>

@@ -1,11 +1,11 @@
 import { useContext, useReducer, useRef, useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import type { Fail } from "../../../communication/rest/Fetch";
-import { failureText } from "../../../communication/rest/failureText";
-import { cloudVdevices, knownVdevices } from "../../../communication/sync/cloudVdevices";
-import { session } from "../../../model/session";
-import { useBeforePaint } from "../../../widgets/hooks/useBeforePaint";
-import { EditPage } from "../../../widgets/hooks/useDeviceConfigSave";
+import { isCloudLogin } from "#app/base/flags";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { failureText } from "#app/communication/rest/failureText";
+import { cloudVdevices, knownVdevices } from "#app/communication/sync/cloudVdevices";
+import { session } from "#app/model/session";
+import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
+import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { joinRows } from "./joinRows";
 import type { Keeping } from "./keeping";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import type { Fields } from "../../../base/records";
-import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { TitleView } from "../../../widgets/frames/TitleView";
+import type { Fields } from "#app/base/records";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
 import { MusicListView } from "./MusicListView";
 import "./lists.css";
 

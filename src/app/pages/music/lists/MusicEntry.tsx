@@ -1,12 +1,12 @@
-import { recordsIn } from "../../../base/parseJson";
-import type { Fields } from "../../../base/records";
-import { textOf } from "../../../base/textOf";
-import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
-import { Picture } from "../../../widgets/controls/Picture";
-import { Shot } from "../../../widgets/controls/Shot";
-import { describeSong } from "../songs/describeSong";
-import { SongCell } from "../songs/SongCell";
-import { TileCell } from "../songs/TileCell";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
+import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
+import { describeSong } from "#app/pages/music/songs/describeSong";
+import { SongCell } from "#app/pages/music/songs/SongCell";
+import { TileCell } from "#app/pages/music/songs/TileCell";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Shot } from "#app/widgets/controls/Shot";
 import type { MusicList } from "./musicLists";
 
 interface MusicEntryProps {

@@ -1,10 +1,10 @@
-import { recordsIn } from "../../../base/parseJson";
-import type { Fields } from "../../../base/records";
-import { textOf } from "../../../base/textOf";
-import type { Navigator } from "../../../navigation/stack";
-import { appText } from "../../../translation/appText";
-import { NoneInfoView } from "../../../widgets/frames/NoneInfoView";
-import { PagedListView } from "../../../widgets/lists/PagedListView";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { MusicEntry } from "./MusicEntry";
 import { musicLists } from "./musicLists";
 import { useMusicList } from "./useMusicList";

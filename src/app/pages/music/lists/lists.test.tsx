@@ -1,16 +1,16 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { EmittertType } from "../../../base/EmittertType";
-import { addListener } from "../../../base/events";
-import type { Fields } from "../../../base/records";
-import { chooseRoomWithHostInfo, type MusicDone } from "../../../platform/BackgroundMusicModule";
-import { open, press, shows, toasts, wait } from "../../../testing/page";
+import { EmittertType } from "#app/base/EmittertType";
+import { addListener } from "#app/base/events";
+import type { Fields } from "#app/base/records";
+import { chooseRoomWithHostInfo, type MusicDone } from "#app/platform/BackgroundMusicModule";
+import { open, press, shows, toasts, wait } from "#app/testing/page";
 import { CloudMusicTabs } from "./CloudMusicTabs";
 import { MusicListPage } from "./MusicListPage";
 
 const asked: { call: unknown[]; done: MusicDone }[] = [];
-vi.mock("../../../platform/musicLink", () => ({
+vi.mock("#app/platform/musicLink", () => ({
   openMusicLink: () => ({
     ask: (op: string, args: unknown[], done: MusicDone) => asked.push({ call: [op, ...args], done }),
     endIdle() {},

@@ -1,4 +1,4 @@
-import type { Fields } from "../../../base/records";
+import type { Fields } from "#app/base/records";
 import {
   fetchCloudSourceAlbumList,
   fetchCloudSourceAlbumSong,
@@ -20,7 +20,7 @@ import {
   fetchStoryTellingCategory,
   fetchStoryTellingPlayList,
   type MusicDone,
-} from "../../../platform/BackgroundMusicModule";
+} from "#app/platform/BackgroundMusicModule";
 import { episodePlay, localPlay, type MusicPlay, newsPlay, songPlay, stationPlay } from "./musicPlays";
 
 interface ListAsked {

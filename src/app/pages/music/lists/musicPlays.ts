@@ -1,4 +1,4 @@
-import type { Fields } from "../../../base/records";
+import type { Fields } from "#app/base/records";
 import {
   type MusicDone,
   playCloudMusicWithMusicInfo,
@@ -6,7 +6,7 @@ import {
   playCloudRadioWithRadioID,
   playCloudStoryWithStoryList,
   playLocalMusicWithMusicList,
-} from "../../../platform/BackgroundMusicModule";
+} from "#app/platform/BackgroundMusicModule";
 
 /** How a sort of entries begins to play in a room. */
 export interface MusicPlay {

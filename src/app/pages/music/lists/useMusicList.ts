@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { isRecord, recordsIn } from "../../../base/parseJson";
-import type { Fields } from "../../../base/records";
-import { textOf } from "../../../base/textOf";
-import { appText } from "../../../translation/appText";
-import { usePagedList } from "../../../widgets/hooks/usePagedList";
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
+import { appText } from "#app/translation/appText";
+import { usePagedList } from "#app/widgets/hooks/usePagedList";
 import type { MusicList } from "./musicLists";
 
 /** The records of a reply, each with its place among them, which stored songs keep; none where it has no list. */

@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from "react";
-import { EmittertType } from "../../../base/EmittertType";
-import { emit } from "../../../base/events";
-import type { Fields } from "../../../base/records";
-import type { Fail, Ok } from "../../../communication/rest/Fetch";
-import { addCloudMusicWithMusicList, type MusicDone } from "../../../platform/BackgroundMusicModule";
-import { appText } from "../../../translation/appText";
-import { useRequest } from "../../../widgets/hooks/useRequest";
-import { AddToSheet } from "../songs/AddToSheet";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import type { Fields } from "#app/base/records";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { AddToSheet } from "#app/pages/music/songs/AddToSheet";
+import { addCloudMusicWithMusicList, type MusicDone } from "#app/platform/BackgroundMusicModule";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import type { MusicPlay } from "./musicPlays";
 
 const showPlayer = () => emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { Picture } from "../../../widgets/controls/Picture";
-import { describeSong, type MusicMedia } from "../songs/describeSong";
+import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
+import { Picture } from "#app/widgets/controls/Picture";
 
 /** The picture of a song, or the app's own where there is none to be had. */
 export function Cover({ media }: { media: MusicMedia | undefined }) {

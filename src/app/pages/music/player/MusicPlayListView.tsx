@@ -1,21 +1,21 @@
 import { useRef } from "react";
-import { EmittertType } from "../../../base/EmittertType";
-import { emit } from "../../../base/events";
-import { recordsIn } from "../../../base/parseJson";
-import type { Fail } from "../../../communication/rest/Fetch";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
+import { SongCell } from "#app/pages/music/songs/SongCell";
 import {
   fetchPlayingList,
   playCloudMusicWithMusicInfo,
   playCloudStoryWithStoryList,
   removePlayMediaListFromPlayList,
-} from "../../../platform/BackgroundMusicModule";
-import { appText } from "../../../translation/appText";
-import { TitleView } from "../../../widgets/frames/TitleView";
-import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
-import { usePagedList } from "../../../widgets/hooks/usePagedList";
-import { PagedListView } from "../../../widgets/lists/PagedListView";
-import { describeSong, type MusicMedia } from "../songs/describeSong";
-import { SongCell } from "../songs/SongCell";
+} from "#app/platform/BackgroundMusicModule";
+import { appText } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import { usePagedList } from "#app/widgets/hooks/usePagedList";
+import { PagedListView } from "#app/widgets/lists/PagedListView";
 import type { MusicRoomData } from "./findMusicRoom";
 
 /** Hosts give their queue by so many. */

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
-import { EmittertType } from "../../../base/EmittertType";
-import type { Navigator } from "../../../navigation/stack";
-import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
+import { EmittertType } from "#app/base/EmittertType";
+import type { Navigator } from "#app/navigation/stack";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import type { MusicRoomData } from "./findMusicRoom";
 import { MusicPlayListView } from "./MusicPlayListView";
 import { MusicSlider } from "./MusicSlider";

@@ -1,10 +1,10 @@
 import { useState } from "react";
-import type { PageProps } from "../../../navigation/registers";
-import { appText } from "../../../translation/appText";
-import { TitleView } from "../../../widgets/frames/TitleView";
-import { AddToSheet } from "../songs/AddToSheet";
-import { describeSong, type MusicMedia } from "../songs/describeSong";
-import { PLAYABLE } from "../songs/playSong";
+import type { PageProps } from "#app/navigation/registers";
+import { AddToSheet } from "#app/pages/music/songs/AddToSheet";
+import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
+import { PLAYABLE } from "#app/pages/music/songs/playSong";
+import { appText } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
 import { Cover } from "./Cover";
 import type { MusicRoomData } from "./findMusicRoom";
 import { MusicPlayListView } from "./MusicPlayListView";

@@ -1,5 +1,5 @@
-import { colonText } from "../../../base/dateText";
-import { SeekBar } from "../../../widgets/controls/SeekBar";
+import { colonText } from "#app/base/dateText";
+import { SeekBar } from "#app/widgets/controls/SeekBar";
 import { lengthOf } from "./roomState";
 import type { RoomPlayer } from "./useRoomPlayer";
 import { useSteps } from "./useSteps";

@@ -1,9 +1,9 @@
-import type { Navigator } from "../../../navigation/stack";
-import { switchToAux } from "../../../platform/BackgroundMusicModule";
-import { appText, textAbout } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
-import { MenuRows } from "../../../widgets/lists/MenuRows";
-import { openSceneSongs } from "../songs/openSceneSongs";
+import type { Navigator } from "#app/navigation/stack";
+import { openSceneSongs } from "#app/pages/music/songs/openSceneSongs";
+import { switchToAux } from "#app/platform/BackgroundMusicModule";
+import { appText, textAbout } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { MenuRows } from "#app/widgets/lists/MenuRows";
 import type { MusicRoomData } from "./findMusicRoom";
 
 type Act = (navigator: Navigator, deviceData: MusicRoomData) => void;

@@ -1,6 +1,6 @@
-import { appText } from "../../../translation/appText";
-import { Slider } from "../../../widgets/controls/Slider";
-import { Overlay } from "../../../widgets/dialogs/Overlay";
+import { appText } from "#app/translation/appText";
+import { Slider } from "#app/widgets/controls/Slider";
+import { Overlay } from "#app/widgets/dialogs/Overlay";
 import { useSteps } from "./useSteps";
 
 const LOUDEST = 30;

@@ -1,4 +1,4 @@
-import { describeSong, type MusicMedia } from "../songs/describeSong";
+import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
 import { Cover } from "./Cover";
 
 /** What plays, in a line. */

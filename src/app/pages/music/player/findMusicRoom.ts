@@ -1,6 +1,6 @@
-import { parseRecord, recordsIn } from "../../../base/parseJson";
-import type { Fields, VdeviceRecord } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
+import { parseRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 
 /** The room of a host, as all music pages get it. */
 export interface MusicRoomData {

@@ -1,16 +1,16 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { EmittertType } from "../../../base/EmittertType";
-import { emit } from "../../../base/events";
-import { flags } from "../../../base/flags";
-import type { Fields, VdeviceRecord } from "../../../base/records";
-import { AppData } from "../../../model/AppData";
-import { pageWork } from "../../../navigation/registers";
-import { ScreenStack } from "../../../navigation/stack";
-import * as host from "../../../platform/BackgroundMusicModule";
-import { open, press, shows, toasts, type, wait } from "../../../testing/page";
-import { stored } from "../../../testing/stored";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { pageWork } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import * as host from "#app/platform/BackgroundMusicModule";
+import { open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
 import { BackgroundMusic } from "./BackgroundMusic";
 import { findMusicRoom } from "./findMusicRoom";
 import { MusicPlayerBar } from "./MusicPlayerBar";
@@ -18,7 +18,7 @@ import { MusicPlayerPage } from "./MusicPlayerPage";
 import type { NoticeName } from "./roomState";
 import "./screens";
 
-vi.mock("../../../platform/BackgroundMusicModule");
+vi.mock("#app/platform/BackgroundMusicModule");
 
 const card = (remark: string | undefined, masterDeviceKey = "none") =>
   ({ alias: "客厅音乐", remark, masterDeviceKey }) as VdeviceRecord;

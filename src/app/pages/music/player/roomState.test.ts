@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { EmittertType } from "../../../base/EmittertType";
-import type { Fields } from "../../../base/records";
+import { EmittertType } from "#app/base/EmittertType";
+import type { Fields } from "#app/base/records";
 import {
   afterNotice,
   afterSecond,

@@ -1,9 +1,9 @@
-import { EmittertType } from "../../../base/EmittertType";
-import type { EventName } from "../../../base/events";
-import type { Fields } from "../../../base/records";
-import { sameId } from "../../../base/sameId";
-import { textOf } from "../../../base/textOf";
-import { describeSong, type MusicMedia, mediaIn } from "../songs/describeSong";
+import { EmittertType } from "#app/base/EmittertType";
+import type { EventName } from "#app/base/events";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { textOf } from "#app/base/textOf";
+import { describeSong, type MusicMedia, mediaIn } from "#app/pages/music/songs/describeSong";
 
 /** What a room plays, and how. */
 export interface RoomState {

@@ -1,4 +1,4 @@
-import { pages, pageWork } from "../../../navigation/registers";
+import { pages, pageWork } from "#app/navigation/registers";
 
 pages.add({
   BackgroundMusic: () => import("./BackgroundMusic").then((module) => module.BackgroundMusic),

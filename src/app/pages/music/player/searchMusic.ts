@@ -1,10 +1,10 @@
-import { recordsIn } from "../../../base/parseJson";
+import { recordsIn } from "#app/base/parseJson";
+import type { FoundSongs } from "#app/pages/music/songs/MusicSearchResultModal";
 import {
   fetchCloudSourceSearchLyric,
   fetchCloudSourceSearchSong,
   fetchLocalMusicSearchList,
-} from "../../../platform/BackgroundMusicModule";
-import type { FoundSongs } from "../songs/MusicSearchResultModal";
+} from "#app/platform/BackgroundMusicModule";
 
 /** Looks for songs one place after the other. A host that doesn't answer about its own songs has found nothing at all. */
 export function searchMusic(keyword: string, done: (found: FoundSongs[] | undefined) => void): void {

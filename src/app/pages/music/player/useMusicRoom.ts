@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from "react";
-import { EmittertType } from "../../../base/EmittertType";
-import type { VdeviceRecord } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { AppData } from "../../../model/AppData";
-import { backgroundMusicSearchHost, chooseRoomWithHostInfo } from "../../../platform/BackgroundMusicModule";
-import { appText } from "../../../translation/appText";
-import { useAppEvent } from "../../../widgets/hooks/useAppEvent";
-import { useMusicHosts } from "../../../widgets/hooks/useMusicHosts";
+import { EmittertType } from "#app/base/EmittertType";
+import type { VdeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { backgroundMusicSearchHost, chooseRoomWithHostInfo } from "#app/platform/BackgroundMusicModule";
+import { appText } from "#app/translation/appText";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
 import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
 
 /** A host on the home's network has answered by then (ms). One that comes later is taken all the same. */

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from "react";
-import { addListener } from "../../../base/events";
-import { sameId } from "../../../base/sameId";
-import { toastShow } from "../../../base/toast";
+import { addListener } from "#app/base/events";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { mediaIn } from "#app/pages/music/songs/describeSong";
 import {
   fetchPlayingInfo,
   fetchRoomStateInfo,
@@ -11,10 +12,9 @@ import {
   modifyPlayState,
   modifyRoomVolume,
   switchRoomState,
-} from "../../../platform/BackgroundMusicModule";
-import { appText } from "../../../translation/appText";
-import { useIsSeen } from "../../../widgets/hooks/useIsSeen";
-import { mediaIn } from "../songs/describeSong";
+} from "#app/platform/BackgroundMusicModule";
+import { appText } from "#app/translation/appText";
+import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
 import type { MusicRoomData } from "./findMusicRoom";
 import {
   afterNotice,

@@ -1,8 +1,8 @@
-import { sceneSongs } from "../../../automation/sceneSongs";
-import type { Fields } from "../../../base/records";
-import { toastShow } from "../../../base/toast";
-import { appText } from "../../../translation/appText";
-import { BottomSelectedModal } from "../../../widgets/dialogs/BottomSelectedModal";
+import { sceneSongs } from "#app/automation/sceneSongs";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 
 interface AddToSheetProps {
   media: Fields;

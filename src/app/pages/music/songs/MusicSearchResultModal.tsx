@@ -1,10 +1,10 @@
 import { useState } from "react";
-import type { Fields } from "../../../base/records";
-import { appText } from "../../../translation/appText";
-import { PageNote } from "../../../widgets/controls/PageNote";
-import { useLeaveGuard } from "../../../widgets/hooks/useLeaveGuard";
-import { isEditing } from "../../../widgets/inputs/isEditing";
-import { SectionHead } from "../../../widgets/lists/SectionHead";
+import type { Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
+import { PageNote } from "#app/widgets/controls/PageNote";
+import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import { isEditing } from "#app/widgets/inputs/isEditing";
+import { SectionHead } from "#app/widgets/lists/SectionHead";
 import { describeSong } from "./describeSong";
 import { PLAYABLE, playSong } from "./playSong";
 import { SongCell } from "./SongCell";

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
-import { isCloudLogin } from "../../../base/flags";
-import { appText } from "../../../translation/appText";
-import { TitleView, type TitleViewProps } from "../../../widgets/frames/TitleView";
-import { endEditing } from "../../../widgets/inputs/endEditing";
-import { SearchField } from "../../../widgets/inputs/SearchField";
+import { isCloudLogin } from "#app/base/flags";
+import { appText } from "#app/translation/appText";
+import { TitleView, type TitleViewProps } from "#app/widgets/frames/TitleView";
+import { endEditing } from "#app/widgets/inputs/endEditing";
+import { SearchField } from "#app/widgets/inputs/SearchField";
 import "./search.css";
 
 const LONGEST = 11;

@@ -1,5 +1,5 @@
-import { appText } from "../../../translation/appText";
-import { Picture } from "../../../widgets/controls/Picture";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
 import "./songs.css";
 
 interface SongCellProps {

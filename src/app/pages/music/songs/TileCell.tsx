@@ -1,4 +1,4 @@
-import { Shot } from "../../../widgets/controls/Shot";
+import { Shot } from "#app/widgets/controls/Shot";
 import "./songs.css";
 
 interface TileCellProps {

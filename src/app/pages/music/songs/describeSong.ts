@@ -1,8 +1,8 @@
-import { singerOf } from "../../../automation/sceneSongs";
-import { isRecord } from "../../../base/parseJson";
-import type { Fields, Id } from "../../../base/records";
-import { textOf } from "../../../base/textOf";
-import { decodeBase64Content } from "../../../communication/music/decodeBase64Content";
+import { singerOf } from "#app/automation/sceneSongs";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields, Id } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
+import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
 
 /** Whatever a host can play, as it delivers it; it gets the same record back. */
 export interface MusicMedia extends Fields {

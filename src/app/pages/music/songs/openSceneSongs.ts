@@ -1,6 +1,6 @@
-import type { Fields } from "../../../base/records";
-import type { Navigator } from "../../../navigation/stack";
-import { appText } from "../../../translation/appText";
+import type { Fields } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
 
 /** The songs set aside for scenes, to be played in a room or deleted. */
 export const openSceneSongs = (navigator: Navigator, deviceData: Fields): void =>

@@ -1,9 +1,9 @@
-import type { Fields } from "../../../base/records";
+import type { Fields } from "#app/base/records";
 import {
   type MusicDone,
   playCloudMusicWithMusicInfo,
   playLocalMusicWithMusicList,
-} from "../../../platform/BackgroundMusicModule";
+} from "#app/platform/BackgroundMusicModule";
 
 const PLAYERS: Record<string, typeof playCloudMusicWithMusicInfo> = {
   cloudMusic: playCloudMusicWithMusicInfo,

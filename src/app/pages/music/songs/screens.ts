@@ -1,3 +1,3 @@
-import { pages } from "../../../navigation/registers";
+import { pages } from "#app/navigation/registers";
 
 pages.add({ SceneSongListPage: () => import("./SceneSongListPage").then((module) => module.SceneSongListPage) });

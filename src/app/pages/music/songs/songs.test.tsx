@@ -1,18 +1,18 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "../../../base/flags";
-import type { Fields } from "../../../base/records";
-import { playCloudMusicWithMusicInfo, playLocalMusicWithMusicList } from "../../../platform/BackgroundMusicModule";
-import { open, press, shows, toasts, type } from "../../../testing/page";
-import { stored } from "../../../testing/stored";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { playCloudMusicWithMusicInfo, playLocalMusicWithMusicList } from "#app/platform/BackgroundMusicModule";
+import { open, press, shows, toasts, type } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
 import { AddToSheet } from "./AddToSheet";
 import { describeSong } from "./describeSong";
 import { type FoundSongs, MusicSearchResultModal } from "./MusicSearchResultModal";
 import { SceneSongListPage } from "./SceneSongListPage";
 import { SearchTitleView } from "./SearchTitleView";
 
-vi.mock("../../../platform/BackgroundMusicModule");
+vi.mock("#app/platform/BackgroundMusicModule");
 
 const KEY = "backgroundMusicMediaList";
 const kept = () => JSON.parse(stored.get(KEY) ?? "null");

@@ -1,0 +1,140 @@
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import { convertSnToType } from "#app/base/DeviceType";
+import type { DeviceRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
+import { CURTAIN_KINDS } from "../curtainKinds";
+import { LOAD_KINDS } from "../loadKinds";
+
+type Value = string | number | null;
+type Codes = keyof typeof appDeviceSn;
+
+export interface OptionChoice {
+  title: string;
+  value: Value;
+}
+
+/** What else the cloud has to know of a new device of some kind. */
+export interface AddingOption {
+  label: string;
+  /** Shown before anything is chosen. */
+  unchosen: string;
+  choices(gatewayDeviceKey: string | undefined): OptionChoice[];
+  /** Where the choice goes, and what goes there without one. */
+  field?: "masterAid" | "rollingCurtain" | "slaveDevice";
+  none: Value;
+  /** The first choice is taken until the user takes another. */
+  isPreset?: boolean;
+  /** Asked for before all else that hangs on the device, and settled for one that replaces another. */
+  isFirst?: boolean;
+  fault: string;
+}
+
+const isOneOf = (lists: readonly Codes[], sn: string | undefined): boolean =>
+  lists.some((list) => appDeviceSn[list].has(typeCodeOf(sn)));
+const devicesOf = (list: Codes): DeviceRecord[] =>
+  [...AppData.deviceMap.values()].filter(({ sn }) => isOneOf([list], sn));
+const byAid = ({ alias = "", aid }: DeviceRecord): OptionChoice => ({ title: alias, value: aid ?? null });
+
+/** The devices that read the meters behind them. */
+export const meterCollectors = (): DeviceRecord[] => devicesOf("meterCollectorArray");
+
+/** Kinds are kept by their number, counted from 1; those without a name are not for new devices. */
+const numbered = (kinds: readonly { label: string | undefined }[]): OptionChoice[] =>
+  kinds.flatMap(({ label }, place) => (label ? [{ title: label, value: place + 1 }] : []));
+
+const curtains = numbered(CURTAIN_KINDS);
+/** Rolls up: not every motor can. */
+const SHUTTER = 1;
+const curtain = {
+  label: "窗帘类型：",
+  unchosen: "选择一种设备类型",
+  field: "rollingCurtain",
+  none: 0,
+  fault: "请选择一种窗帘类型",
+} as const;
+
+const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
+  [
+    ["collectorMeterArray"],
+    {
+      label: "采集器：",
+      unchosen: "请选择",
+      choices: () => meterCollectors().map(byAid),
+      none: null,
+      isFirst: true,
+      fault: "请选择采集器",
+    },
+  ],
+  [
+    [
+      "onePressKeySingleFireWireTouchSwitchTypeCodeArray",
+      "TwoPressKeySingleFireWireTouchSwitchTypeCodeArray",
+      "ThreePressKeySingleFireWireTouchSwitchTypeCodeArray",
+    ],
+    {
+      label: "Sub1G设备：",
+      unchosen: "暂无Sub1G设备",
+      choices: (gateway) =>
+        devicesOf("sub1gTypeCodeArray")
+          .filter(({ gatewayDeviceKey }) => gateway !== undefined && gatewayDeviceKey === gateway)
+          .map(byAid),
+      field: "masterAid",
+      none: null,
+      isPreset: true,
+      fault: "选择一个Sub1G设备",
+    },
+  ],
+  [
+    ["singleTrackCurtainTypeCodeArray", "CurtainDryContactCodeArray"],
+    { ...curtain, choices: () => curtains.filter(({ value }) => value !== SHUTTER) },
+  ],
+  [
+    ["DooyaCurtainTypeCodeArray", "SpecialCurtainTypeCodeArray", "RollingDooyaCurtainCodeArray"],
+    { ...curtain, choices: () => curtains },
+  ],
+  [
+    ["switchControlTypeCodeArray"],
+    {
+      label: "设备类型：",
+      unchosen: "选择一种设备类型",
+      choices: () => numbered(LOAD_KINDS),
+      field: "rollingCurtain",
+      none: 0,
+      fault: "请选择一种设备类型",
+    },
+  ],
+  [
+    ["smartLockArray"],
+    {
+      label: "设备类型：",
+      unchosen: "选择设备类型",
+      choices: () => [
+        { title: appText("豪力士智能锁"), value: "smartLock_holis" },
+        { title: appText("弗曼科斯可视话机"), value: "fermax_monitor7" },
+        { title: appText("昂点电源时序控制器"), value: "sequence_power_u930s" },
+      ],
+      field: "slaveDevice",
+      none: null,
+      fault: "请选择一种设备类型",
+    },
+  ],
+];
+
+export const addingOption = (sn: string | undefined): AddingOption | undefined =>
+  OPTIONS.find(([kinds]) => isOneOf(kinds, sn))?.[1];
+
+const BLUETOOTH: Codes[] = ["BlueToothSocket10ATypeCodeArray", "BlueToothSocket16ATypeCodeArray"];
+
+/** How a device behind a gateway is reached. */
+export const channelOf = (sn: string): "ble" | "plc" => (isOneOf(BLUETOOTH, sn) ? "ble" : "plc");
+
+/** Whether its energy is counted under a class. */
+export const hasEnergyClass = (sn: string | undefined): boolean =>
+  isOneOf(["powerMonitorTypeCodeArray", "WiFiSocket16ATypeCodeArray", "WiFiSocket10ATypeCodeArray", ...BLUETOOTH], sn);
+
+/** Whether one device can stand in for the other. Of one that nobody has looked up the cloud decides. */
+export const canReplace = (sn: string, old: string): boolean => !sn || convertSnToType(sn) === convertSnToType(old);
+
+/** Whether it has a screen, and so needs a while before it can take over. */
+export const hasScreen = (sn: string): boolean => isOneOf(["LCDTypeCodeArray"], sn);

@@ -1,0 +1,35 @@
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { Hotspot } from "#app/platform/hotspots";
+import { type ScanningDeviceDescriptor, scanningDevice_gateway } from "./ScanningDeviceCatalogue";
+
+/** Gateways that are set up in the same way as another type. */
+const LIKE: Record<string, string> = { [DeviceType.TYPE_SOCKET_GATEWAY]: DeviceType.TYPE_DIRARU_GATEWAY };
+
+interface SetupKind {
+  deviceName: string;
+  deviceImg: string;
+  /** Whether this is the hotspot of such a device. */
+  fits(hotspot: Hotspot): boolean;
+}
+
+/** What is to join a network: a kind of Wi-Fi device, or a type of gateway. */
+export function setupKindOf(device?: ScanningDeviceDescriptor, gatewayType?: string): SetupKind {
+  if (device) {
+    const { deviceName, deviceImg, wifiName = "", isContains } = device;
+    return {
+      ...{ deviceName, deviceImg },
+      fits: ({ ssid }) => (isContains ? ssid.includes(wifiName) : ssid.startsWith(wifiName)),
+    };
+  }
+  const { deviceName, deviceImg } =
+    scanningDevice_gateway.find(({ deviceType }) => deviceType === gatewayType) ?? scanningDevice_gateway[0]!;
+  const fits = ({ sn }: Hotspot) => {
+    const type = convertSnToType(sn);
+    return (LIKE[type] ?? type) === gatewayType;
+  };
+  return { deviceName, deviceImg, fits };
+}
+
+/** Whether a device of just this kind has opened the hotspot: sockets of both sizes call theirs the same. */
+export const isHotspotOf = ({ deviceType }: ScanningDeviceDescriptor, { sn }: Hotspot): boolean =>
+  convertSnToType(sn) === deviceType;

@@ -1,0 +1,43 @@
+import { sameId } from "#app/base/sameId";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { isVirtual } from "../holder";
+import { behind, byTrack, channelNumber, type Slave } from "../slaveDevices";
+import type { TerminalKey } from "./terminalPanel";
+
+/** How a key of a terminal keeps its device. */
+export type KeyBinding = Pick<
+  TerminalKey,
+  "button_type" | "icon_id" | "button_deviceKey" | "button_channel" | "button_channel_2" | "button_subtype"
+>;
+
+const isMusicZone = (record: Slave): boolean =>
+  isVirtual(record) && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
+
+/** What keys can control behind a gateway. An adapter's have each track of a curtain by itself, but no music. */
+export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
+  const targets = behind(
+    gatewayKey,
+    (kind, record) => kind.isSupportTouchControlSwitch || (!isAdapter && isMusicZone(record)),
+  );
+  return isAdapter ? byTrack(targets) : targets;
+}
+
+export function bindingTo(target: Slave): KeyBinding {
+  const { button_type, selectedDevice, button_subtype } = target.attachInfo!.touchControl.getDeviceInfo(target);
+  return {
+    button_type,
+    ...selectedDevice,
+    button_channel: channelNumber(selectedDevice.button_channel),
+    button_subtype,
+  };
+}
+
+export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }: KeyBinding, target: Slave) {
+  const own = bindingTo(target);
+  return (
+    own.button_deviceKey === button_deviceKey &&
+    sameId(own.button_channel, button_channel) &&
+    // Only indoor units have one; two of them may share a channel.
+    (own.button_channel_2 === undefined || sameId(own.button_channel_2, button_channel_2))
+  );
+}

@@ -1,0 +1,156 @@
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
+import { commandTarget, isVirtual } from "../holder";
+import { type LcdScreenTemplate, newScreenList, oldScreenList } from "./lcdScreens";
+
+/** LCD panels came in two generations, which know different icons and screens. */
+export type LcdGeneration = "old" | "new";
+
+/** The first day of the new generation's firmware. */
+const LCD_VERSION_DATE = 20180828;
+
+export function lcdGeneration(panel: DeviceRecord): LcdGeneration {
+  // The phone's copy of the home has null for what is absent.
+  const swVersion = panel.swVersion ?? "";
+  if (swVersion.includes("P-DT-CTP-A") || !swVersion.includes("LNPX-CTP")) return "old";
+  return Number.parseInt(swVersion.slice(-8), 10) < LCD_VERSION_DATE ? "old" : "new";
+}
+
+/** The device that a screen controls. Indoor units also have the addresses. */
+export interface ScreenDevice {
+  screen_deviceKey?: string;
+  screen_vrv_slave_addr?: Id;
+  screen_vrv_slave_outdoor_addr?: Id;
+}
+
+/** One of keys, or one that controls a single device and has no keys. */
+export interface LcdScreen extends ScreenDevice {
+  screen_id: Id;
+  screen_type: Id;
+  screen_button_total?: Id;
+  screen_name?: string;
+  buttonList?: Fields[];
+}
+
+export const screensOf = (panel: DeviceRecord): LcdScreen[] =>
+  recordsIn(stateOf(panel).configuration["screenList"]) as unknown as LcdScreen[];
+
+export const hasKeys = ({ screen_type }: Pick<LcdScreen, "screen_type">): boolean => sameId(screen_type, 0);
+
+const MAX_SCREENS = 6;
+
+export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
+
+/** The first id that no screen has. */
+export function freeScreenId(panel: DeviceRecord): number {
+  const taken = screensOf(panel).map(({ screen_id }) => Number(screen_id));
+  let id = 1;
+  while (taken.includes(id)) id++;
+  return id;
+}
+
+export const screenTemplates = (panel: DeviceRecord): readonly LcdScreenTemplate[] =>
+  lcdGeneration(panel) === "old" ? oldScreenList : newScreenList;
+
+export interface LcdKey {
+  id: number;
+  name: string;
+  /** "map5.bmp" */
+  icon: string;
+  /** What the cloud keeps of it; nothing as long as it was never changed. */
+  stored: Fields | undefined;
+}
+
+/** What the keys are called and show until somebody changes it. */
+const KEYS: [name: string, icon: number][] = [
+  ["回家", 19],
+  ["离家", 18],
+  ["走廊灯", 1],
+  ["会客", 2],
+  ["会议", 3],
+  ["休闲", 4],
+];
+
+export const iconName = (icon: number): string => `map${icon}.bmp`;
+
+export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
+  const stored = recordsIn(screen?.buttonList).find((key) => sameId(key["button_id"] as Id, id));
+  const [name, icon] = KEYS[id - 1]!;
+  return {
+    id,
+    name: String(stored?.["button_name"] || appText(name)),
+    icon: String(stored?.["icon_name"] || iconName(icon)),
+    stored,
+  };
+}
+
+/** None where the panel knows no way to lay out so many. */
+export function keysOf(screen: LcdScreen): LcdKey[] {
+  const count = Number(screen.screen_button_total);
+  return !(count > 0 && count <= KEYS.length) ? [] : KEYS.slice(0, count).map((_, place) => keyOf(screen, place + 1));
+}
+
+/** Whether it runs a list of actions; else it switches one lamp. */
+export const runsScene = ({ stored }: LcdKey): boolean => sameId(stored?.["button_mode"] as Id, 1);
+
+/** What a key does. One that was never bound, or whose actions were all taken away, does nothing. */
+export const controlsOf = ({ stored }: LcdKey): Fields[] => recordsIn(stored?.["button_ctrls"]);
+
+/** A hand that waves before the panel, by the side to which it goes. */
+export type Wave = "right" | "left";
+export const WAVES: readonly Wave[] = ["right", "left"];
+
+/** The waves that press this key. */
+export function wavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[] {
+  const { configuration } = stateOf(panel);
+  const of = (wave: Wave, field: string) => configuration[`gesture_${wave}_${field}`] as Id;
+  return WAVES.filter(
+    (wave) => of(wave, "enable") && sameId(of(wave, "button_id"), keyId) && sameId(of(wave, "screen_id"), screenId),
+  );
+}
+
+/** The key that a wave presses, if there is one. */
+export const waveKeyOf = (panel: DeviceRecord, wave: Wave): LcdKey | undefined =>
+  screensOf(panel)
+    .filter(hasKeys)
+    .flatMap((screen) => keysOf(screen).filter(({ id }) => wavesOf(panel, screen.screen_id, id).includes(wave)))[0];
+
+/** Screens of this type control an indoor unit. */
+const UNITS = 7;
+
+/** The devices on the panel's gateway that a screen of this type can control. */
+export function devicesForScreen(panel: DeviceRecord, type: Id): (DeviceRecord | VdeviceRecord)[] {
+  const { gatewayDeviceKey } = panel;
+  const fits = ({ attachInfo }: HomeRecord) => sameId(attachInfo?.LCD?.screenType(lcdGeneration(panel)), type);
+  const near = [...AppData.deviceMap.values()].filter(
+    (device) => gatewayDeviceKey && device.gatewayDeviceKey === gatewayDeviceKey && device.attachInfo?.LCD,
+  );
+  if (!sameId(type, UNITS)) return near.filter(fits);
+  const units = [...AppData.vDeviceMap.values()].filter(fits);
+  return near.flatMap(({ deviceKey }) => units.filter(({ masterDeviceKey }) => masterDeviceKey === deviceKey));
+}
+
+/** A device as its screen names it. */
+export const screenDeviceOf = (record: DeviceRecord | VdeviceRecord): ScreenDevice => ({
+  screen_deviceKey: commandTarget(record).deviceKey,
+  ...(isVirtual(record) && {
+    screen_vrv_slave_addr: Number(record.channel) || 0,
+    screen_vrv_slave_outdoor_addr: Number(record.outdoorAddr) || 0,
+  }),
+});
+
+const ADDRESSES = ["screen_vrv_slave_addr", "screen_vrv_slave_outdoor_addr"] as const;
+
+/** The device that a stored screen controls, if it has one. */
+export function deviceOnScreen(screen: ScreenDevice & Pick<LcdScreen, "screen_type">): ScreenDevice | undefined {
+  const { screen_deviceKey } = screen;
+  if (!screen_deviceKey || screen_deviceKey === "device not in db") return undefined;
+  if (!sameId(screen.screen_type, UNITS)) return { screen_deviceKey };
+  const [unit, outdoor] = ADDRESSES.map((field) => Number(screen[field] ?? -1));
+  if (unit === -1 || outdoor === -1) return undefined;
+  return { screen_deviceKey, screen_vrv_slave_addr: unit!, screen_vrv_slave_outdoor_addr: outdoor! };
+}

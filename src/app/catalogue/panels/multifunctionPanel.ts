@@ -1,0 +1,179 @@
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import { appText } from "#app/translation/appText";
+import { hasOutdoorAddr } from "../callHook";
+import { commandTarget, isVirtual } from "../holder";
+import { channelNumber } from "../slaveDevices";
+import { namedRecords } from "./keyTypes";
+import { SCREEN_AIR_CONDITION, SCREEN_CURTAIN, SCREEN_LAMP, SCREEN_SCENE } from "./MultifunctionPanelConstants";
+
+/** A place for a key on a screen; without a `button_type` it is free. */
+export interface PanelKey {
+  button_id: number;
+  button_type?: number;
+  button_name?: string;
+  button_icon?: number;
+  button_deviceKey?: string;
+  button_channel?: Id;
+  /** Of indoor units: the address of their outdoor unit. */
+  button_channel_2?: Id;
+  scene_mode_ctrl_collection?: Fields[];
+}
+
+export interface PanelScreen {
+  screen_id: Id;
+  screen_name: string;
+  button_list?: PanelKey[];
+}
+
+const SWITCH_KEY = 1;
+const DIMMERS: (number | undefined)[] = [2, 11];
+const DOUBLE_TRACK = 10;
+
+const MOST_SCREENS = 4;
+const MOST_OF_A_KIND = 2;
+/** Dimmers take the place of three keys: what weighs more has no room for another one. */
+const DIMMER_WEIGHT = 3;
+
+export const screensOf = (panel: DeviceRecord): PanelScreen[] =>
+  recordsIn(stateOf(panel).configuration["screen_list"]) as unknown as PanelScreen[];
+
+export const screenOf = (panel: DeviceRecord, screenId: Id): PanelScreen | undefined =>
+  screensOf(panel).find(({ screen_id }) => sameId(screen_id, screenId));
+
+const keysOf = ({ button_list }: PanelScreen): PanelKey[] =>
+  namedRecords(button_list, "button_name") as unknown as PanelKey[];
+
+export const keyAt = (screen: PanelScreen | undefined, slot: number): PanelKey =>
+  (screen && keysOf(screen).find(({ button_id }) => sameId(button_id, slot))) ?? { button_id: slot };
+
+/** What a key is for; nothing while its place is free. */
+export const typeOf = ({ button_type }: PanelKey): number | undefined =>
+  button_type === undefined || button_type === null ? undefined : Number(button_type);
+
+const typeAt = (screen: PanelScreen, slot: number) => typeOf(keyAt(screen, slot));
+
+interface Cell {
+  slot: number;
+  /** A tall key takes the whole column, a wide one both. */
+  form?: "tall" | "tall wide";
+}
+
+const SIX = [0, 1, 2, 3, 4, 5];
+
+/** The keys that each kind of screen shows, row by row. */
+const LAYOUTS: Record<string, (screen: PanelScreen) => Cell[]> = {
+  [SCREEN_SCENE]: () => SIX.map((slot) => ({ slot })),
+  [SCREEN_LAMP]: (screen) =>
+    SIX.flatMap((slot): Cell[] => {
+      if (!DIMMERS.includes(typeAt(screen, slot % 2))) return [{ slot }];
+      return slot < 2 ? [{ slot, form: "tall" }] : [];
+    }),
+  [SCREEN_CURTAIN]: (screen) =>
+    typeAt(screen, 0) === DOUBLE_TRACK
+      ? [{ slot: 0, form: "tall wide" }]
+      : [0, 1].map((slot) => ({ slot, form: "tall" })),
+  [SCREEN_AIR_CONDITION]: () => [{ slot: 0, form: "tall wide" }],
+};
+
+export const isKnownScreen = ({ screen_name }: PanelScreen): boolean => Object.hasOwn(LAYOUTS, screen_name);
+export const cellsOf = (screen: PanelScreen): Cell[] =>
+  isKnownScreen(screen) ? LAYOUTS[screen.screen_name]!(screen) : [];
+
+export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MOST_SCREENS;
+
+export const freeScreenId = (panel: DeviceRecord): number | undefined =>
+  [0, 1, 2, 3].find((id) => !screenOf(panel, id));
+
+/** Why a panel can't have one more screen of a kind. */
+export const screenFault = (panel: DeviceRecord, kind: string): string | undefined =>
+  screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MOST_OF_A_KIND
+    ? undefined
+    : appText(`最多存在2个${kind}屏`);
+
+/** Where a key comes to lie that was put on this place: large ones begin at the top. */
+export function slotFor(slot: number, type: number): number {
+  if (DIMMERS.includes(type)) return slot % 2;
+  return type === DOUBLE_TRACK ? 0 : slot;
+}
+
+function weightOf(screen: PanelScreen): number {
+  const types = keysOf(screen).map(typeOf);
+  const count = (isMeant: (type: number | undefined) => boolean) => types.filter(isMeant).length;
+  return DIMMER_WEIGHT * count((type) => DIMMERS.includes(type)) + count((type) => type === SWITCH_KEY);
+}
+
+/** Why a device of this type can't be put on a place. */
+export function placeFault(screen: PanelScreen, slot: number, type: number): string | undefined {
+  const held = typeAt(screen, slot);
+  const isOther =
+    screen.screen_name === SCREEN_LAMP
+      ? held !== type
+      : screen.screen_name === SCREEN_CURTAIN && (held === DOUBLE_TRACK) !== (type === DOUBLE_TRACK);
+  if (held !== undefined) return isOther ? appText("请配置相同类型的设备") : undefined;
+  const goal = slotFor(slot, type);
+  const isTaken = goal !== slot && typeAt(screen, goal) !== undefined;
+  if (DIMMERS.includes(type) && (isTaken || weightOf(screen) > DIMMER_WEIGHT)) {
+    return appText("按键位置不足，不能添加调光灯");
+  }
+  // The places of a row are 0 and 1, 2 and 3, 4 and 5.
+  if (type === DOUBLE_TRACK && typeAt(screen, slot ^ 1) !== undefined) {
+    return appText("请删除左右相邻的按键上位置的设备，再配置双轨窗帘设备");
+  }
+  return undefined;
+}
+
+/** Scene keys stay where they are; a key that fills its screen has nowhere to go. */
+export const canMove = ({ screen_name }: PanelScreen, key: PanelKey): boolean =>
+  screen_name === SCREEN_LAMP || (screen_name === SCREEN_CURTAIN && typeOf(key) !== DOUBLE_TRACK);
+
+/** All keys of a screen after two have traded places; none when both were free. Or the reason why they can't. */
+export function exchanged(screen: PanelScreen, from: number, to: number): PanelKey[] | string {
+  const [a, b] = [keyAt(screen, from), keyAt(screen, to)];
+  if (typeOf(a) === undefined && typeOf(b) === undefined) return [];
+  if (screen.screen_name === SCREEN_LAMP && typeOf(a) !== typeOf(b)) return appText("请选择相同类型按键交换");
+  const others = keysOf(screen).filter(({ button_id }) => !sameId(button_id, from) && !sameId(button_id, to));
+  return [{ ...a, button_id: to }, { ...b, button_id: from }, ...others].filter((key) => typeOf(key) !== undefined);
+}
+
+type Bindable = DeviceRecord | VdeviceRecord;
+
+/** Of a channel its master's counts. */
+const bindingOf = (record: Bindable) =>
+  (isVirtual(record) ? record.deviceInfo : record)?.attachInfo?.multifunctionPanel;
+
+export const keyTypeFor = (record: Bindable): number | undefined => bindingOf(record)?.buttonType;
+
+const bindables = (): Bindable[] => [
+  ...[...AppData.deviceMap.values()].filter(({ attachInfo }) => !attachInfo?.hasVdevice),
+  ...AppData.vDeviceMap.values(),
+];
+
+/** The devices and channels behind the panel's gateway that a kind of screen can control. */
+export const devicesFor = ({ gatewayDeviceKey }: DeviceRecord, kind: string): Bindable[] =>
+  bindables().filter(
+    (record) => bindingOf(record)?.screenType === kind && commandTarget(record).gatewayKey === gatewayDeviceKey,
+  );
+
+/** How a key keeps its device. */
+export const boundTo = (record: Bindable): Partial<PanelKey> => ({
+  button_deviceKey: commandTarget(record).deviceKey,
+  button_channel: channelNumber(record.channel),
+  ...(isVirtual(record) && hasOutdoorAddr(record) && { button_channel_2: Number(record.outdoorAddr) }),
+});
+
+/** The device of a key, if the home still has it. */
+export const deviceOn = ({ button_deviceKey, button_channel, button_channel_2 }: PanelKey): Bindable | undefined =>
+  bindables().find((record) => {
+    const own = boundTo(record);
+    if (!button_deviceKey || own.button_deviceKey !== button_deviceKey) return false;
+    if (!isVirtual(record)) return true;
+    const isUnit = own.button_channel_2 === undefined || sameId(own.button_channel_2, button_channel_2);
+    return isUnit && sameId(own.button_channel, button_channel);
+  });
+
+/** A key as linkages keep it. */
+export const keyCode = ({ screen_id }: PanelScreen, slot: number): number => 16 * Number(screen_id) + slot;

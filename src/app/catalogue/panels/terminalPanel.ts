@@ -1,0 +1,58 @@
+import type { DeviceRecord, Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { orderedFirst } from "#app/model/orderedFirst";
+import { stateOf } from "#app/model/stateInfo";
+import { namedRecords, REPORT_KEY, SCENE_KEY } from "./keyTypes";
+
+/** A key of a terminal, a four-inch screen or a panel adapter, as the cloud keeps it. */
+export interface TerminalKey {
+  button_id: Id;
+  button_name?: string;
+  button_screen_id?: Id;
+  /** 0 runs a scene of its own, 255 reports; all others stand for a kind of device. */
+  button_type?: Id;
+  icon_id?: Id;
+  /** What it controls: a device with its channel, or a meter by its number. */
+  button_deviceKey?: string;
+  button_channel?: Id;
+  button_channel_2?: Id;
+  button_subtype?: Id;
+  scene_mode_ctrl_collection?: Fields[];
+}
+
+export interface TerminalScreen {
+  screen_id: Id;
+  screen_name?: string;
+  screen_icon_id?: Id;
+  button_list?: TerminalKey[];
+  /** The ids of its keys in the order in which they are shown; new ones may be missing. */
+  button_sort_list?: Id[];
+}
+
+const inSortOrder = <T extends Fields>(items: unknown, order: unknown, kind: "screen" | "button"): T[] =>
+  orderedFirst(namedRecords(items, `${kind}_name`) as T[], Array.isArray(order) ? order.map(String) : [], (item) =>
+    String(item[`${kind}_id`]),
+  );
+
+/** The screens of a terminal as they are shown. */
+export function terminalScreens(panel: DeviceRecord): TerminalScreen[] {
+  const { screen_list, screen_sort_list } = stateOf(panel).configuration;
+  return inSortOrder<TerminalScreen>(screen_list, screen_sort_list, "screen");
+}
+
+/** The keys of a screen as they are shown. */
+export const terminalKeys = ({ button_list, button_sort_list }: TerminalScreen): TerminalKey[] =>
+  inSortOrder<TerminalKey>(button_list, button_sort_list, "button");
+
+/** A key as its panel has it now. Should it be stored twice, the later one counts. */
+export function terminalKeyAt(panel: DeviceRecord, screenId: Id, buttonId: Id): TerminalKey | undefined {
+  const stored = terminalScreens(panel)
+    .filter(({ screen_id }) => sameId(screen_id, screenId))
+    .flatMap(terminalKeys)
+    .filter(({ button_id }) => sameId(button_id, buttonId));
+  return stored.length > 0 ? Object.assign({}, ...stored) : undefined;
+}
+
+/** Whether a key runs a scene or reports; all others stand for a device. */
+export const runsOrReports = ({ button_type }: TerminalKey): boolean =>
+  sameId(button_type, SCENE_KEY) || sameId(button_type, REPORT_KEY);

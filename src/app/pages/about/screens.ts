@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  AboutApp: () => import("./AboutApp").then((module) => module.AboutApp),
-  Problems: () => import("./Problems").then((module) => module.Problems),
-});

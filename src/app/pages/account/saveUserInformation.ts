@@ -1,9 +1,0 @@
-import { debug } from "../../base/debug";
-import { AppData, saveLogin } from "../../model/AppData";
-import type { CachedUser } from "../../model/sqlCache";
-
-/** Takes over what has changed in the account, also into the phone's cache. */
-export function saveUserInformation(change: Pick<CachedUser, "userName" | "wechat" | "email">): void {
-  Object.assign(AppData, change);
-  saveLogin(debug);
-}

@@ -1,8 +1,0 @@
-import type { PageProps } from "../../navigation/registers";
-import type { WifiResetParams } from "../scan/openWifiReset";
-import { ResetGuide } from "./ResetGuide";
-
-/** A device of the home is reset, to go into another network. */
-export const ConfigWifiFirstPage = ({ navigator, deviceData, callBack }: PageProps & WifiResetParams) => (
-  <ResetGuide navigator={navigator} kind={deviceData} next={() => callBack(navigator.pop)} />
-);

@@ -1,6 +1,0 @@
-import type { Navigator } from "../../navigation/stack";
-import type { BindGatewayBody } from "./useBinding";
-
-/** How a gateway is brought online by hand; then it is bound. */
-export const openGatewayGuide = (navigator: Navigator, bodyDt: BindGatewayBody): void =>
-  navigator.push({ name: "AddGateway", component: "AddGateway", params: { bodyDt } });

@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  DevicesofBackgroundMusicDevice: () =>
-    import("./DevicesofBackgroundMusicDevice").then((module) => module.DevicesofBackgroundMusicDevice),
-  AddBackgroundMusic: () => import("./AddBackgroundMusic").then((module) => module.AddBackgroundMusic),
-});

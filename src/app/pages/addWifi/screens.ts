@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  CommonWifiConfigPage: () => import("./CommonWifiConfigPage").then((module) => module.CommonWifiConfigPage),
-  AddWifiDevice: () => import("./AddWifiDevice").then((module) => module.AddWifiDevice),
-});

@@ -1,0 +1,98 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { socketTypeCode } from "#app/catalogue/adding/addableKinds";
+import { addDevice, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { hostSettings } from "#app/platform/hostSettings";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import type { SocketFormParams } from "./openSocketForm";
+import "./addByType.css";
+
+/** Who the socket with this aid is. */
+interface Identity {
+  aid: string;
+  sn: string;
+  deviceKey: string;
+}
+
+export function AddBlueToothSocketPage({
+  navigator,
+  imgUrl,
+  deviceAid,
+  currentGatewayDk,
+  deviceType,
+}: PageProps & SocketFormParams) {
+  const { row: nameRow, name, setName } = useNameRow();
+  const { row: roomRow, roomId = "" } = useRoomRow();
+  const [aid, setAid] = useState(deviceAid);
+  const [known] = useState(() => new Map<string, Identity>());
+  const { ask, cover } = useRequest();
+
+  const lookUp = (title: string, then: (identity: Identity, typeName: string) => void) =>
+    ask<ReplyOf<typeof getDeviceInfo>>({
+      title,
+      isRead: true,
+      send: (ok, fail) => getDeviceInfo({ aid }, ok, fail),
+      done({ sn, deviceKey, typeName }) {
+        if (!deviceKey) return toastShow(appText("信息不全"));
+        const identity = { aid, sn: String(sn ?? ""), deviceKey: String(deviceKey) };
+        known.set(aid, identity);
+        then(identity, String(typeName ?? ""));
+      },
+    });
+  useOpening(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)));
+
+  const add = (identity: Identity) =>
+    ask({
+      title: appText("正在添加"),
+      send: (ok, fail) =>
+        addDevice(
+          {
+            alias: name,
+            ...identity,
+            password: hostSettings.socketPassword,
+            gatewayDeviceKey: currentGatewayDk,
+            roomId,
+            channel: "ble",
+            houseId: AppData.houseId,
+            typeCode: socketTypeCode(deviceType),
+          },
+          ok,
+          fail,
+        ),
+      okToast: appText("添加设备成功"),
+      done: navigator.popToTop,
+    });
+  const submit = () => {
+    // The gateway has heard the socket that it found, whatever the cloud could tell.
+    const identity = known.get(aid) ?? (aid === deviceAid ? { aid, sn: "", deviceKey: "" } : undefined);
+    // Another aid is another socket, with a key of its own.
+    if (identity) add(identity);
+    else lookUp(appText("正在添加"), add);
+  };
+
+  const aidRow = { label: appText("A："), value: aid, change: setAid, placeholder: appText("点击输入设备aid") };
+  return (
+    <AddingPage
+      navigator={navigator}
+      word={appText("完成")}
+      head={
+        <div className="foundsocket">
+          <Picture name={imgUrl} look="plain" />
+        </div>
+      }
+      rows={[nameRow, aidRow, roomRow]}
+      faults={[!name && appText("名称不能为空"), !aid && appText("aid不能为空")]}
+      submit={submit}
+    >
+      {cover}
+    </AddingPage>
+  );
+}

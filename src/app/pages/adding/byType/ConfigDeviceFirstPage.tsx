@@ -1,0 +1,60 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { type DeviceSearchParams, openWifiForm } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { LoadingView } from "#app/widgets/dialogs/LoadingView";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { openSocketForm } from "./openSocketForm";
+import { ResetGuide } from "./ResetGuide";
+import { searchHotspot, searchSocket } from "./searches";
+
+/** A new wireless device is reset, then looked for. */
+export function ConfigDeviceFirstPage({
+  navigator,
+  deviceData,
+  currentGatewayDk = "",
+  scanResult,
+}: PageProps & DeviceSearchParams) {
+  const [isSearching, setSearching] = useState(false);
+  const [asksForKey, setAsksForKey] = useState(false);
+  const stop = useRef(() => {});
+  useEffect(() => () => stop.current(), []);
+
+  const openForm = (deviceKey: string) =>
+    openWifiForm(inPlace(navigator), { deviceKey, deviceData, isCanEdit: deviceKey === "" });
+  const openSocket = (deviceAid: string) => {
+    const { deviceImg: imgUrl, deviceType } = deviceData;
+    openSocketForm(inPlace(navigator), { imgUrl, deviceAid, currentGatewayDk, deviceType });
+  };
+  /** What comes of a search, once its cover is gone. */
+  const then =
+    <A extends unknown[]>(act: (...args: A) => void) =>
+    (...args: A) => {
+      setSearching(false);
+      act(...args);
+    };
+
+  const next = () => {
+    if (scanResult?.deviceKey && !deviceData.isBleDev) return openForm(scanResult.deviceKey);
+    setSearching(true);
+    stop.current = deviceData.isBleDev
+      ? searchSocket(currentGatewayDk, {
+          found: then(openSocket),
+          missed: then(() => toastShow(appText("超时，请尝试重试上述操作"))),
+        })
+      : searchHotspot(deviceData, { found: then(openForm), missed: then(() => setAsksForKey(true)) });
+  };
+  return (
+    <ResetGuide navigator={navigator} kind={deviceData} next={next}>
+      <LoadingView isShow={isSearching} title={appText("搜索中")} />
+      <PopUpBoxModal
+        visible={asksForKey}
+        tipMessage={appText("未搜到设备的WiFi热点，是否手动输入信息?")}
+        okButtonAction={() => openForm("")}
+        cancleButtonAction={() => setAsksForKey(false)}
+      />
+    </ResetGuide>
+  );
+}

@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { type AddingWay, addableKinds, socketGateways, wayOf } from "#app/catalogue/adding/addableKinds";
+import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
+import type { PageProps } from "#app/navigation/registers";
+import {
+  type KindsParams,
+  openCollectorMeterForm,
+  openDeviceSearch,
+  openGatewayNetwork,
+  openMeterForm,
+  openMusicHosts,
+} from "#app/pages/adding/form/openAdding";
+import { appText, textAbout } from "#app/translation/appText";
+import { ListPickerModal } from "#app/widgets/dialogs/ListPickerModal";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { ScanDeviceTile } from "./ScanDeviceTile";
+import "./addByType.css";
+
+/** The kinds of devices that can be added without a code: a page, or the part of one that itself asks for A/P codes. */
+export function DevicesofScanDevice({
+  navigator,
+  deviceType,
+  scanResult,
+  guideMeterBlock,
+  sn = "",
+  gatewayDeviceKey = "",
+  isReplace = false,
+  roomId = "",
+  roomName = "",
+}: PageProps & KindsParams) {
+  useModel("device", "intercom");
+  /** The kind of socket whose gateway is asked for. */
+  const [socket, setSocket] = useState<ScanningDeviceDescriptor>();
+  const gateways = socketGateways();
+  const params = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
+
+  const open: Record<AddingWay, (kind: ScanningDeviceDescriptor) => void> = {
+    gateway: (kind) => openGatewayNetwork(navigator, { type: "scanDevice", gatewayType: kind.deviceType, ...params }),
+    bluetooth: (kind) => (socketGateways().length > 0 ? setSocket(kind) : toastShow(appText("没有在线的蓝牙网关"))),
+    wifi: (deviceData) => openDeviceSearch(navigator, { deviceData, scanResult }),
+    meter: () => openMeterForm(navigator, params),
+    railMeter: () => guideMeterBlock?.(),
+    collectorMeter: () => openCollectorMeterForm(navigator, params),
+    music: () => openMusicHosts(navigator, params),
+  };
+  const searchBy = (currentGatewayDk: string) => {
+    setSocket(undefined);
+    openDeviceSearch(navigator, { currentGatewayDk, deviceData: socket!, scanResult });
+  };
+
+  const kinds = (
+    <section className="kinds">
+      {addableKinds(deviceType).map((section) => (
+        <div key={section.heading}>
+          <h2>{textAbout("heading", section.heading)}</h2>
+          <div className="tiles">
+            {section.kinds.map((kind) => (
+              <ScanDeviceTile
+                key={kind.deviceName}
+                deviceName={appText(kind.deviceName)}
+                deviceImg={kind.deviceImg}
+                buttonAction={() => open[wayOf(kind)](kind)}
+              />
+            ))}
+          </div>
+        </div>
+      ))}
+      <ListPickerModal
+        heading={appText("请选择插座所属网关")}
+        titleArray={gateways.map(({ alias }) => alias ?? "")}
+        show={socket !== undefined}
+        dismissModal={() => setSocket(undefined)}
+        onClick={({ index }) => searchBy(gateways[index]!.deviceKey)}
+      />
+    </section>
+  );
+  if (guideMeterBlock) return kinds;
+  return (
+    <SettingsPage title={appText("添加设备")} navigator={navigator} className="kindpage">
+      {kinds}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,34 @@
+import { type ReactNode, useState } from "react";
+import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import "./addByType.css";
+
+interface ResetGuideProps {
+  navigator: Navigator;
+  kind: ScanningDeviceDescriptor;
+  /** The user has reset the device. */
+  next(): void;
+  children?: ReactNode;
+}
+
+/** How a wireless device is made ready to be found. It goes on once the user has ticked that this was read. */
+export function ResetGuide({ navigator, kind: { deviceHelpImg, tipText = "" }, next, children }: ResetGuideProps) {
+  const [isRead, setRead] = useState(false);
+  return (
+    <SettingsPage title={appText("添加设备")} navigator={navigator} className="guide">
+      {deviceHelpImg && <Picture name={deviceHelpImg} />}
+      <p>{appText(tipText)}</p>
+      <button type="button" className="agree hit" aria-pressed={isRead} onClick={() => setRead(!isRead)}>
+        <Mark isSelected={isRead} />
+        <span>{appText("我已经了解该设备使用方法")}</span>
+      </button>
+      <RoundTextButton title={appText("下一步")} disabled={!isRead} onPress={next} />
+      {children}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,59 @@
+import { addListener } from "#app/base/events";
+import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
+import { isHotspotOf } from "#app/catalogue/adding/setupKind";
+import { BleTimeOut, startSearchBleDevice } from "#app/communication/command/Mqtt";
+import { getWifiName } from "#app/platform/hotspots";
+
+/** Either is called once, and neither after the search was stopped. */
+interface Outcome {
+  found(id: string): void;
+  missed(): void;
+}
+
+/** Has a gateway look for a Bluetooth socket; the first that any gateway reports counts. Returns how to stop. */
+export function searchSocket(gatewayKey: string, { found, missed }: Outcome): () => void {
+  const stop = () => {
+    clearTimeout(timer);
+    listener.remove();
+  };
+  const listener = addListener("bleSocketGateway", (socket) => {
+    stop();
+    found(String(socket["aid"] || ""));
+  });
+  const timer = setTimeout(() => {
+    stop();
+    missed();
+  }, BleTimeOut * 1000);
+  startSearchBleDevice(gatewayKey);
+  return stop;
+}
+
+const AGAIN = 5000;
+const GIVE_UP = 11_000;
+
+/** Looks for the hotspot of a Wi-Fi device, whose name ends with the device's key. Returns how to stop. */
+export function searchHotspot(kind: ScanningDeviceDescriptor, { found, missed }: Outcome): () => void {
+  const { wifiName = "", isContains = false } = kind;
+  let endLook = () => {};
+  const look = () => {
+    endLook();
+    const answer = (name: string) => {
+      if (!name) return;
+      stop();
+      found(name.replace(wifiName, ""));
+    };
+    endLook = getWifiName(wifiName, isContains, answer, (hotspot) => isHotspotOf(kind, hotspot));
+  };
+  const stop = () => {
+    clearInterval(again);
+    clearTimeout(giveUp);
+    endLook();
+  };
+  const again = setInterval(look, AGAIN);
+  const giveUp = setTimeout(() => {
+    stop();
+    missed();
+  }, GIVE_UP);
+  look();
+  return stop;
+}

@@ -1,0 +1,64 @@
+import { useState } from "react";
+import { cameraMakers } from "#app/catalogue/adding/cameraMakers";
+import { readCode } from "#app/catalogue/adding/deviceCode";
+import { checkDeviceBindOrNot, checkDeviceOnline } from "#app/communication/cameras/LeChange";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { openLeChangeNetwork } from "./openCameraAdding";
+import { settlePassword } from "./settlePassword";
+import { useCameraAccount } from "./useCameraAccount";
+import { useCameraForm } from "./useCameraForm";
+
+/** How long the camera may take to answer (ms). */
+const TIME_LIMIT = 10_000;
+
+/** Adds a LeChange camera by the code on it. */
+export function AddCamera(props: PageProps & CodeParams) {
+  const { navigator, scanResult } = props;
+  const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
+  const camera = { ...cameraMakers.lechange, serial, model, secret };
+  const { form, cameraDT, add, ask, cover } = useCameraForm(props, camera);
+  const { withAccount, prompt } = useCameraAccount(navigator, cameraMakers.lechange.typecode);
+  /** What is kept with the camera: the code on it, until it has a password. */
+  const [code, setCode] = useState(secret);
+  const addWith = (next: string) => {
+    setCode(next);
+    add(next);
+  };
+
+  const title = appText("正在查询");
+  const goOn = (isOnline: boolean) => {
+    if (isOnline) {
+      settlePassword(navigator, ask, {
+        ...{ deviceId: serial, title, timeLimit: TIME_LIMIT, unknown: appText("添加失败") },
+        ...{ code, goOn: addWith },
+      });
+    } else {
+      openLeChangeNetwork(navigator, {
+        ...{ deviceId: serial, secure: code, cameraType: cameraDT },
+        configwifiSuccess: addWith,
+      });
+    }
+  };
+  const submit = () =>
+    withAccount(() =>
+      ask<{ isOnline: boolean }>({
+        title,
+        isRead: true,
+        send: (ok, fail) =>
+          checkDeviceBindOrNot(serial, (isFree, message) => {
+            if (isFree) checkDeviceOnline(serial, (isOnline) => ok({ isOnline }));
+            else fail(appText(message));
+          }),
+        done: ({ isOnline }) => goOn(isOnline === true),
+      }),
+    );
+  return (
+    <AddingPage {...form} submit={submit}>
+      {prompt}
+      {cover}
+    </AddingPage>
+  );
+}

@@ -1,0 +1,76 @@
+import { useLayoutEffect, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { cameraMakers } from "#app/catalogue/adding/cameraMakers";
+import { readCode } from "#app/catalogue/adding/deviceCode";
+import { checkDeviceBindOrNot } from "#app/communication/cameras/EzvizModule";
+import { getDeviceBindStatus } from "#app/communication/requests/BindRequests";
+import { getEzvizCameraToken } from "#app/communication/requests/CameraRequests";
+import { failureText } from "#app/communication/rest/failureText";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { bindStatusText } from "./bindStatusText";
+import { openEzvizNetwork } from "./openCameraAdding";
+import { useCameraForm } from "./useCameraForm";
+
+/** What the maker says of cameras that don't have to be brought into a network. */
+const ONLINE = "可以直接添加";
+const BOUND = "已经被当前账号绑定";
+
+/** Adds an EZVIZ camera by the code on it. */
+export function AddEzvizCamera(props: PageProps & CodeParams) {
+  const { navigator, scanResult } = props;
+  const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
+  const camera = { ...cameraMakers.ezviz, serial, model, secret: code };
+  const { form, deviceKey, add, ask, cover } = useCameraForm(props, camera);
+  const [isOnline, setOnline] = useState(false);
+  useLayoutEffect(
+    () =>
+      getEzvizCameraToken(
+        cameraMakers.ezviz.typecode,
+        () => {},
+        (failure) => toastShow(failureText(failure)),
+      ),
+    [],
+  );
+
+  const setUpNetwork = () =>
+    openEzvizNetwork(navigator, {
+      deviceId: serial,
+      secure: code,
+      cameraType: model,
+      configwifiSuccess: () => add(code),
+    });
+  const submit = () =>
+    ask<{ isNew: boolean }>({
+      title: appText("正在查询"),
+      isRead: true,
+      send: (ok, fail) =>
+        checkDeviceBindOrNot(serial, model, (isNew, message) => {
+          if (isNew || message === ONLINE) ok({ isNew });
+          else if (message === BOUND) getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
+          else fail(appText(message));
+        }),
+      done: ({ isNew }) => (isNew ? setUpNetwork() : setOnline(true)),
+    });
+  const answer = (goOn: () => void) => () => {
+    setOnline(false);
+    goOn();
+  };
+  return (
+    <AddingPage {...form} submit={submit}>
+      <PopUpBoxModal
+        visible={isOnline}
+        tipMessage={appText("摄像头已经在线，确认要重新配网吗？")}
+        cancelButtonText={appText("不需要")}
+        okButtonText={appText("需要")}
+        cancleButtonAction={answer(() => add(code))}
+        okButtonAction={answer(setUpNetwork)}
+        leave={() => setOnline(false)}
+      />
+      {cover}
+    </AddingPage>
+  );
+}

@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { checkCameraPassword } from "#app/communication/cameras/LeChange";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { PasswordField } from "#app/widgets/inputs/PasswordField";
+import type { PasswordCheckParams } from "./openCameraAdding";
+import { PasswordPage } from "./PasswordPage";
+
+/** Asks for the password that a camera has. */
+export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }: PageProps & PasswordCheckParams) {
+  const [password, setPassword] = useState("");
+  const asked = appText("请输入设备密码");
+  return (
+    <PasswordPage
+      {...page}
+      title={appText("设备添加")}
+      intro={asked}
+      notes={[
+        appText("温馨提示:"),
+        appText("如果遗忘密码，可将设备恢复默认配置后再添加至账号，已设置新的设备密码。"),
+        appText("密码为8~32位中英文混合。"),
+      ]}
+      word={appText("下一步")}
+      password={password}
+      busy={appText("密码检测中..")}
+      send={(typed, done) => checkCameraPassword(deviceId, typed, done)}
+      done={passwordRightAction}
+    >
+      <PasswordField leftImage="user_password" placeholder={asked} message={password} onChangeText={setPassword} />
+    </PasswordPage>
+  );
+}

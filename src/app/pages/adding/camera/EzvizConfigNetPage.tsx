@@ -1,0 +1,41 @@
+import { cameraOnWireless } from "#app/communication/cameras/EzvizModule";
+import type { PageProps } from "#app/navigation/registers";
+import type { Wifi } from "#app/pages/adding/form/useWifiFields";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { CameraNetworkPage } from "./CameraNetworkPage";
+import type { EzvizNetworkParams } from "./openCameraAdding";
+import { toldBy } from "./toldBy";
+import { WirelessSetupView } from "./WirelessSetupView";
+
+const WIRELESS = "无线添加";
+
+/** Brings an EZVIZ camera into the home's Wi-Fi. */
+export function EzvizConfigNetPage({
+  navigator,
+  route,
+  deviceId,
+  secure,
+  cameraType,
+  configwifiSuccess,
+}: PageProps & EzvizNetworkParams) {
+  const { ask, cover } = useRequest();
+  const pair = ({ ssid, password }: Wifi, remember: () => void) =>
+    ask({
+      title: appText("配置中.."),
+      send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, toldBy(ok, fail)),
+      done() {
+        remember();
+        navigator.remove(route);
+        configwifiSuccess();
+      },
+    });
+  return (
+    <CameraNetworkPage navigator={navigator} ways={[WIRELESS]} way={WIRELESS}>
+      <WirelessSetupView model={cameraType} pair={pair}>
+        <p className="note small">{appText("注：如没有连接WiFi，请先连接WiFi，再重新进入此页面")}</p>
+      </WirelessSetupView>
+      {cover}
+    </CameraNetworkPage>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from "react";
+import { cameraOnWired, cameraOnWireless } from "#app/communication/cameras/LeChange";
+import type { PageProps } from "#app/navigation/registers";
+import type { Wifi } from "#app/pages/adding/form/useWifiFields";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { CameraNetworkPage } from "./CameraNetworkPage";
+import { CameraPairingStepsView } from "./CameraPairingStepsView";
+import { WIRED_STEPS } from "./guideSteps";
+import type { LeChangeNetworkParams } from "./openCameraAdding";
+import { settlePassword } from "./settlePassword";
+import { toldBy } from "./toldBy";
+import { WirelessSetupView } from "./WirelessSetupView";
+
+const WIRELESS = "无线添加";
+const WIRED = "有线添加";
+
+/** How long the camera may take to answer once it has its network (ms). */
+const AFTER_WIFI = 60_000;
+const ON_CABLE = 10_000;
+
+/** Brings a LeChange camera into the home's network, by Wi-Fi or by cable, and binds it. */
+export function LeChangeConfigWifiPage({
+  navigator,
+  route,
+  deviceId,
+  secure,
+  cameraType,
+  configwifiSuccess,
+}: PageProps & LeChangeNetworkParams) {
+  const [way, choose] = useState(WIRELESS);
+  /** It knows the Wi-Fi; what failed came after that. */
+  const [isJoined, setJoined] = useState(false);
+  const { ask, cover } = useRequest();
+  const title = appText("配置中..");
+
+  const bind = (code: string) =>
+    ask({
+      title,
+      send: (ok, fail) => cameraOnWired(deviceId, toldBy(ok, fail)),
+      done() {
+        navigator.remove(route);
+        configwifiSuccess(code);
+      },
+    });
+  const settle = (timeLimit: number) =>
+    settlePassword(navigator, ask, {
+      ...{ deviceId, title, timeLimit, unknown: appText("查询初始化状态失败") },
+      ...{ code: secure, goOn: bind },
+    });
+  const pair = (wifi: Wifi, remember: () => void) => {
+    if (isJoined) return settle(AFTER_WIFI);
+    ask({
+      title,
+      send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, toldBy(ok, fail)),
+      done() {
+        remember();
+        setJoined(true);
+        settle(AFTER_WIFI);
+      },
+    });
+  };
+  const turn = (next: string) => {
+    setJoined(false);
+    choose(next);
+  };
+  return (
+    <CameraNetworkPage navigator={navigator} ways={[WIRELESS, WIRED]} way={way} choose={turn}>
+      {way === WIRELESS ? (
+        <WirelessSetupView
+          model={cameraType}
+          pair={pair}
+          title={isJoined ? appText("WiFi配置已成功，点击重新") : undefined}
+          change={() => setJoined(false)}
+        />
+      ) : (
+        <CameraPairingStepsView
+          steps={WIRED_STEPS}
+          title={appText("已完成上述操作，配置设备")}
+          start={() => settle(ON_CABLE)}
+        />
+      )}
+      {cover}
+    </CameraNetworkPage>
+  );
+}

@@ -1,0 +1,53 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { controlDeviceWifi } from "#app/communication/cameras/LeChange";
+import type { PageProps } from "#app/navigation/registers";
+import { leaveWithOpener } from "#app/pages/adding/form/leaveWithOpener";
+import { appText } from "#app/translation/appText";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { FormPage } from "#app/widgets/frames/FormPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { PasswordField } from "#app/widgets/inputs/PasswordField";
+import type { WifiJoinParams } from "./openCameraAdding";
+import { toldBy } from "./toldBy";
+import "./cameraAdd.css";
+
+/** Brings a camera of the home into the chosen network. */
+export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData }: PageProps & WifiJoinParams) {
+  const { ssid, bssid, auth } = wifiData;
+  const [password, setPassword] = useState("");
+  const { ask, cover } = useRequest();
+  const asked = appText("请输入WiFi密码");
+  const connect = () => {
+    if (auth !== "OPEN" && !password) {
+      toastShow(asked);
+      return;
+    }
+    ask({
+      title: appText("配置中.."),
+      send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, toldBy(ok, fail)),
+      okToast: appText("配置WiFi成功"),
+      done: () => leaveWithOpener(navigator, route),
+    });
+  };
+  return (
+    <FormPage title={appText("配置WiFi")} navigator={navigator} onSubmit={connect}>
+      <p className="camerahint">
+        {appText("即将连接的WiFi：")}
+        {ssid}
+      </p>
+      <div className="form">
+        <PasswordField
+          leftImage="user_password"
+          placeholder={asked}
+          message={password}
+          onChangeText={setPassword}
+          maxLength={64}
+        />
+      </div>
+      <RoundTextButton title={appText("连接")} />
+      <p className="camerahint">{appText("如果您使用的是双频路由器，请不要让摄像头连接5G频段的WiFi")}</p>
+      {cover}
+    </FormPage>
+  );
+}

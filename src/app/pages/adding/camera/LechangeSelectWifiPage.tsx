@@ -1,0 +1,43 @@
+import { useState } from "react";
+import { type AroundWifi, getDeviceAroundWifi } from "#app/communication/cameras/LeChange";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { openWifiJoin } from "./openCameraAdding";
+import "./cameraAdd.css";
+
+/** The networks that a camera hears, to bring it into another one. */
+export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { deviceId: string }) {
+  const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
+  const { ask, cover } = useRequest();
+  useBeforePaint(() =>
+    ask<{ list: AroundWifi[] }>({
+      title: appText("加载中"),
+      isPassing: true,
+      isRead: true,
+      send: (ok, fail) =>
+        getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(appText(message)))),
+      done: ({ list }) => setNetworks(list),
+    }),
+  );
+  return (
+    <SettingsPage title={appText("配置WiFi")} navigator={navigator} className="camerawifi">
+      <div className="rows">
+        {networks.map((wifiData) => (
+          <CommonCell_PTP
+            key={wifiData.bssid}
+            title={wifiData.ssid}
+            rightButton={wifiData.auth !== "OPEN" && <Picture name="wifi_not_open" size={18} />}
+            isSelected={wifiData.linkStatus !== 0}
+            clickAction={() => openWifiJoin(navigator, { wifiData, deviceId })}
+          />
+        ))}
+      </div>
+      {cover}
+    </SettingsPage>
+  );
+}

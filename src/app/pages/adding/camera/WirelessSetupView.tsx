@@ -1,0 +1,79 @@
+import { type ReactNode, useRef, useState } from "react";
+import { getCameraConfigWIfiTipWord } from "#app/catalogue/CameraType";
+import { useWifiFields, type Wifi } from "#app/pages/adding/form/useWifiFields";
+import { appText } from "#app/translation/appText";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { sendForm } from "#app/widgets/inputs/sendForm";
+import { CameraPairingStepsView } from "./CameraPairingStepsView";
+import { wirelessSteps } from "./guideSteps";
+import "#app/widgets/frames/FormPage.css";
+
+interface WirelessSetupViewProps {
+  /** The model's code. */
+  model: string;
+  /** `remember`: for when the Wi-Fi has let the camera in. */
+  pair(wifi: Wifi, remember: () => void): void;
+  /** What the button says that pairs. */
+  title?: string;
+  /** The user wants another Wi-Fi, or another password. */
+  change?(): void;
+  /** More to know about the Wi-Fi. */
+  children?: ReactNode;
+}
+
+/** Asks for the Wi-Fi, tells how the camera is made ready, and brings the two together. */
+export function WirelessSetupView({ model, pair, title, change, children }: WirelessSetupViewProps) {
+  const { wifi, fields, remember } = useWifiFields();
+  const [isGuided, setGuided] = useState(false);
+  const [asks, setAsks] = useState(false);
+  const wasAsked = useRef(false);
+  const steps = wirelessSteps(model);
+
+  if (!isGuided) {
+    return (
+      <form className="formpage" noValidate onSubmit={sendForm(() => wifi.ssid && setGuided(true))}>
+        {fields}
+        <RoundTextButton title={appText("连接")} disabled={!wifi.ssid} />
+        <p className="note">{appText("如果您使用的是双频路由器，请不要让摄像头连接5G频段的WiFi")}</p>
+        {children}
+      </form>
+    );
+  }
+  const start = () => {
+    // Words are passed over more easily than pictures.
+    const isSure = steps !== undefined || wasAsked.current;
+    wasAsked.current = !isSure;
+    if (isSure) pair(wifi, remember);
+    else setAsks(true);
+  };
+  const back = () => {
+    setGuided(false);
+    change?.();
+  };
+  const guide = { title: title ?? appText("已完成上述操作，配置WiFi"), start };
+  const close = () => setAsks(false);
+  return (
+    <>
+      {steps ? (
+        <CameraPairingStepsView steps={steps} {...guide} />
+      ) : (
+        <div className="words">
+          <p>{appText("1、设备连接电源。")}</p>
+          <p>{appText(getCameraConfigWIfiTipWord(model))}</p>
+          <p>{appText("3、点击下方按钮，配置WiFi。")}</p>
+          <RoundTextButton title={guide.title} onPress={start} />
+        </div>
+      )}
+      <button type="button" className="link" onClick={back}>
+        {appText("更改WiFi密码")}
+      </button>
+      <PopUpBoxModal
+        visible={asks}
+        tipMessage={appText("确认完成上述所有步骤？")}
+        cancleButtonAction={close}
+        okButtonAction={close}
+      />
+    </>
+  );
+}

@@ -1,0 +1,90 @@
+import { useState } from "react";
+import { emit } from "#app/base/events";
+import { canReplace } from "#app/catalogue/adding/addingOptions";
+import { getCameraDisplayInfoByDT, getCameraInfoByCameraType, supportCameraTypeArray } from "#app/catalogue/CameraType";
+import { addDevice } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+
+interface ScannedCamera {
+  /** The type code, with which the camera's key begins. */
+  typecode: string;
+  /** What stands for the gateway that a camera doesn't have. */
+  gatewayDeviceKey: string;
+  /** The maker's serial number. */
+  serial: string;
+  /** The model's code. */
+  model: string;
+  /** The code on the camera, "" when it has none. */
+  secret: string;
+}
+
+/** What the forms for new cameras share: their rows, and how the camera comes into the home. */
+export function useCameraForm(
+  { navigator, route, ...params }: PageProps & CodeParams,
+  { typecode, gatewayDeviceKey, serial, model, secret }: ScannedCamera,
+) {
+  const { isReplace } = params;
+  const deviceKey = typecode + serial;
+  const naming = useNameRow();
+  const room = useRoomRow(params);
+  const [kind, setKind] = useState(() => getCameraDisplayInfoByDT(model));
+  const { ask, cover } = useRequest();
+  const { cameraDT, cameraIdentifier } = getCameraInfoByCameraType(kind.cameraType);
+
+  /** `code` is kept with the camera: its picture can't be read without it. */
+  const add = (code: string) =>
+    ask({
+      title: appText("正在添加"),
+      send: (ok, fail) =>
+        addDevice(
+          {
+            ...{ roomId: room.roomId ?? null, firm: null, alias: naming.name, channel: "wifi" },
+            ...{ houseId: AppData.houseId, aid: "", password: "", flag: isReplace ? 1 : null },
+            ...{ deviceKey, sn: deviceKey, gatewayDeviceKey, icon: cameraIdentifier },
+            ...(code && { code }),
+          },
+          ok,
+          fail,
+        ),
+      okToast: appText("添加设备成功"),
+      done() {
+        if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: false });
+        navigator.remove(route);
+      },
+    });
+
+  const form = {
+    navigator,
+    rows: [
+      naming.row,
+      { label: appText("SN ："), value: serial },
+      { label: appText("DT ："), value: model },
+      secret ? { label: appText("RC："), value: secret } : { label: appText("DK："), value: deviceKey },
+      room.row,
+      {
+        label: appText("摄像头类型") + appText("："),
+        value: appText(kind.cameraName),
+        choices: supportCameraTypeArray.map((choice) => ({
+          title: appText(choice.cameraName),
+          choose: () => setKind({ ...choice, isCanNotChangeCamreaType: false }),
+        })),
+        isLocked: kind.isCanNotChangeCamreaType,
+      },
+    ],
+    // All of them before the camera is asked: nobody sets up its network for a name that is refused afterwards.
+    faults: [
+      !naming.name && appText("名称不能为空"),
+      !serial && appText("二维码或输入设备信息错误，请重新扫描或输入"),
+      kind.cameraType === 0 && appText("请选择一种摄像头类型"),
+      ...nameFaults(naming.name),
+      isReplace && !canReplace(serial, params.sn) && appText("选择相同类型设备替换"),
+    ],
+  };
+  return { form, deviceKey, cameraDT, add, ask, cover };
+}

@@ -1,0 +1,137 @@
+import { type KeyboardEvent, type ReactNode, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { endEditing } from "#app/widgets/inputs/endEditing";
+import "./AddingPage.css";
+
+/** One of the values of a row. */
+interface RowChoice {
+  title: string;
+  choose(): void;
+}
+
+export interface AddingRow {
+  /** With its colon. */
+  label: string;
+  value: string;
+  /** For what is typed; without it, and without choices, the row only tells. */
+  change?(text: string): void;
+  placeholder?: string;
+  keyboard?: "text" | "numeric" | "email";
+  /** For what is chosen. They are shown as they stand. */
+  choices?: readonly RowChoice[];
+  isLocked?: boolean;
+}
+
+interface AddingPageProps {
+  navigator: Navigator;
+  /** Confirms, in the title bar. */
+  word?: string;
+  rows: readonly (AddingRow | false | undefined)[];
+  /** What keeps the device from being added, in the order in which it is said: the first text counts. */
+  faults: readonly (string | false | undefined)[];
+  /** Called when nothing is wrong. */
+  submit(): void;
+  /** What stands above and below the rows. */
+  head?: ReactNode;
+  children?: ReactNode;
+}
+
+const endOnReturn = ({ key, nativeEvent }: KeyboardEvent) => {
+  if (key === "Enter" && !nativeEvent.isComposing) endEditing();
+};
+
+function TypedRow({ label, value, change, placeholder, keyboard = "text" }: AddingRow) {
+  return (
+    <label className="row">
+      <span>{label}</span>
+      <input
+        value={value}
+        placeholder={placeholder}
+        inputMode={keyboard}
+        enterKeyHint="done"
+        autoComplete="off"
+        autoCapitalize="none"
+        autoCorrect="off"
+        spellCheck={false}
+        onChange={(event) => change?.(event.target.value)}
+        onKeyDown={endOnReturn}
+      />
+      <Picture name="common_edit" className="go" />
+    </label>
+  );
+}
+
+/** The form by which a device comes into the home: what it is called, where it goes and what hangs on it. */
+export function AddingPage({ navigator, word, rows, faults, submit, head, children }: AddingPageProps) {
+  /** Whose values are to be seen, as they were at the tap: others that come must not slip under the finger. */
+  const [opened, setOpened] = useState<AddingRow>();
+  const shown = rows.filter((row) => !!row);
+  const close = () => setOpened(undefined);
+
+  const act = () => {
+    endEditing();
+    const fault = faults.find(Boolean);
+    if (fault) toastShow(fault);
+    else submit();
+  };
+  return (
+    <SettingsPage
+      title={appText("添加设备")}
+      navigator={navigator}
+      word={word ?? appText("添加")}
+      act={act}
+      className="adding"
+    >
+      {head}
+      <div className="rows">
+        {shown.map((row) => {
+          const { label, value, change, choices, isLocked } = row;
+          if (change) return <TypedRow key={label} {...row} />;
+          const texts = (
+            <>
+              <span>{label}</span>
+              <span className="val one">{value}</span>
+            </>
+          );
+          if (!choices)
+            return (
+              <p key={label} className="row readonly">
+                {texts}
+              </p>
+            );
+          return (
+            <button
+              type="button"
+              key={label}
+              className="row"
+              aria-expanded={label === opened?.label}
+              aria-disabled={isLocked}
+              onClick={() => !isLocked && setOpened(row)}
+            >
+              {texts}
+              {!isLocked && <Picture name={label === opened?.label ? "common_up" : "common_down"} className="go" />}
+            </button>
+          );
+        })}
+      </div>
+      {children}
+      <BottomSelectedModal
+        isShow={opened !== undefined}
+        isLow
+        title={appText("请选择")}
+        say={String}
+        dataList={opened?.choices ?? []}
+        clickAction={({ choose }) => {
+          close();
+          choose();
+        }}
+        cancelAction={close}
+      />
+    </SettingsPage>
+  );
+}

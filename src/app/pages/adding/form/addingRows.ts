@@ -1,0 +1,43 @@
+import { type Dispatch, type SetStateAction, useState } from "react";
+import type { Id } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
+import type { AddingRow } from "./AddingPage";
+import type { AddDeviceRouteParams } from "./openAdding";
+
+/** The name: what the device calls itself, else an empty field until somebody knows better. */
+export function useNameRow(own = ""): { row: AddingRow; name: string; setName: Dispatch<SetStateAction<string>> } {
+  const [name, setName] = useState(own);
+  const row = { label: appText("名称："), value: name, change: setName, placeholder: appText("请输入设备名称") };
+  return { row, name, setName };
+}
+
+/** The room: the given one, else the first of the home. The rooms are those of the moment at which the page opened. */
+export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDeviceRouteParams> = {}): {
+  row: AddingRow;
+  roomId: Id | undefined;
+} {
+  const [rooms] = useState(() => [...AppData.roomMap.values()]);
+  const [chosen, choose] = useState(wanted === "" ? rooms[0] : { roomId: wanted, roomName });
+  const row = {
+    label: appText("所属房间："),
+    value: chosen ? (chosen.roomName ?? "") : appText("没有房间"),
+    choices: rooms.map((room) => ({ title: room.roomName ?? "", choose: () => choose(room) })),
+  };
+  return { row, roomId: chosen?.roomId };
+}
+
+/** The gateway: the first that is online, or one that stays: that of a device which the new one replaces. */
+export function useGatewayRow(fixed?: string): { row: AddingRow; gatewayDeviceKey: string | undefined } {
+  const [gateways] = useState(() => [...AppData.gatewayMap.values()].filter(({ offline }) => !offline));
+  const [chosen, choose] = useState(
+    fixed === undefined ? gateways[0] : gateways.find(({ deviceKey }) => deviceKey === fixed),
+  );
+  const row = {
+    label: appText("所属网关："),
+    value: gateways.length === 0 ? appText("当前没有在线网关") : (chosen?.alias ?? ""),
+    choices: gateways.map((gateway) => ({ title: gateway.alias ?? "", choose: () => choose(gateway) })),
+    isLocked: fixed !== undefined,
+  };
+  return { row, gatewayDeviceKey: chosen?.deviceKey };
+}

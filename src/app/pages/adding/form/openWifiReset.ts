@@ -1,0 +1,13 @@
+import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
+import type { Navigator } from "#app/navigation/stack";
+
+export interface WifiResetParams {
+  /** Each kind is reset in its own way. */
+  deviceData: ScanningDeviceDescriptor;
+  /** The user has reset the device. The page stays open until `leave`. */
+  callBack(leave: () => void): void;
+}
+
+/** Tells how a Wi-Fi device is reset, the first step into another network. */
+export const openWifiReset = (navigator: Navigator, params: WifiResetParams): void =>
+  navigator.push({ name: "ConfigWifiFirstPage", component: "ConfigWifiFirstPage", params });

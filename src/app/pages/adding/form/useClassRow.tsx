@@ -1,0 +1,59 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { NEVER_CHOSEN, tagWith } from "#app/catalogue/classTag";
+import type { Navigator } from "#app/navigation/stack";
+import { openClasses } from "#app/pages/device/openClasses";
+import { appText, textAbout } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { useClassList } from "#app/widgets/hooks/useClassList";
+
+/** Among the classes it stands for one that isn't there yet. */
+const OWN = "自定义";
+
+interface ClassRowOptions {
+  /** Classes to choose from while the account has none. */
+  usual?: readonly string[];
+  /** What the page says while the classes are read. */
+  title?: string;
+}
+
+/** What a new device's energy is counted under. `dialog` is to be drawn; `cover` lies over the page while the classes are read. */
+export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
+  const { classes = [], take, cover } = useClassList(undefined, title);
+  const [chosen, choose] = useState("");
+  const [asks, setAsks] = useState(false);
+
+  // Those of the account are kept as they are called, the usual ones in the user's language.
+  const names =
+    classes.length > 0 ? classes : usual.map((name) => (name === OWN ? name : textAbout("energy", name).trim()));
+  const row = {
+    label: appText("选择分项："),
+    value: chosen ? appText(chosen) : appText("请选择分项"),
+    choices: [
+      ...names.map((name) => ({
+        title: appText(name),
+        choose: () => (name === OWN ? setAsks(true) : choose(name)),
+      })),
+      { title: appText(OWN), choose: () => openClasses(navigator, { changeBlock: take }) },
+      { title: appText("取消"), choose: () => choose("") },
+    ],
+  };
+  const confirm = ([name = ""]: string[]) => {
+    setAsks(false);
+    if (name) choose(name);
+    else toastShow(appText("分类名称不能为空"));
+  };
+  const dialog = asks && (
+    <AlertView
+      visible
+      title={appText("自定义分类")}
+      titleOfTextinputList={[""]}
+      placeholderArray={[appText("请输入自定义分类名称")]}
+      maxLengthArray={[28]}
+      isNullable
+      okButtonAction={confirm}
+      cancleButtonAction={() => setAsks(false)}
+    />
+  );
+  return { row, dialog, cover, tag: tagWith({}, chosen || NEVER_CHOSEN) };
+}

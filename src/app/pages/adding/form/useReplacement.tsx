@@ -1,0 +1,97 @@
+import { useEffect, useRef, useState } from "react";
+import type { Payloads } from "#app/base/Payloads";
+import { toastShow } from "#app/base/toast";
+import type { EditedRecord } from "#app/catalogue/kindGroups";
+import { replaceDevice, replaceGateway } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { Covered } from "#app/navigation/covered";
+import type { Navigator } from "#app/navigation/stack";
+import { appText, textAbout } from "#app/translation/appText";
+import { LoadingView } from "#app/widgets/dialogs/LoadingView";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { openScan } from "./openScan";
+
+/** What the pages that add a device say of one that takes another's place. */
+interface Replacement {
+  newKey: string;
+  isGateway: boolean;
+  /** How long the new one needs to settle in (ms). */
+  wait: number;
+}
+
+function readReplacement({ mType, mDeviceKey, isLcd }: Payloads["replace"]): Replacement | undefined {
+  if (!mDeviceKey) return undefined;
+  const isGateway = mType === "0";
+  return { newKey: String(mDeviceKey), isGateway, wait: isGateway ? 10_000 : isLcd ? 30_000 : 0 };
+}
+
+const isThere = (key: string): boolean =>
+  [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].some((map) => map.has(key));
+
+/** The way to a new device that takes over what this one does; `leave` closes the page when the cloud has begun. */
+export function useReplacement(navigator: Navigator, leave: () => void) {
+  const { ask, cover } = useRequest();
+  /** The device that the user wants replaced: only the page that opened the scan is meant by what comes of it. */
+  const oldKey = useRef<string>(undefined);
+  const [waiting, setWaiting] = useState<Replacement>();
+  const [failed, setFailed] = useState<Replacement>();
+
+  const send = (replacement: Replacement) => {
+    const { newKey, isGateway } = replacement;
+    const request = isGateway ? replaceGateway : replaceDevice;
+    AppData.replaceList.add(newKey);
+    ask({
+      send: (ok, fail) => request(oldKey.current!, newKey, "0", "", ok, fail),
+      okToast: appText("后台正在替换"),
+      done: leave,
+      // Of one that somebody has deleted meanwhile nothing is left to take over.
+      failed: () => (isThere(oldKey.current!) ? setFailed(replacement) : toastShow(appText("替换失败"))),
+    });
+  };
+  const newest = useRef(send);
+  newest.current = send;
+
+  useAppEvent("replace", (notice) => {
+    const replacement = readReplacement(notice);
+    if (replacement && oldKey.current) setWaiting(replacement);
+  });
+  // Ends with the page: who leaves it gives the replacement up.
+  useEffect(() => {
+    if (!waiting) return;
+    const timer = setTimeout(() => {
+      setWaiting(undefined);
+      newest.current(waiting);
+    }, waiting.wait);
+    return () => clearTimeout(timer);
+  }, [waiting]);
+
+  const replace = ({ deviceKey, sn = "", gatewayDeviceKey = "" }: EditedRecord) => {
+    oldKey.current = deviceKey;
+    openScan(navigator, { sn, gatewayDeviceKey, isReplace: true });
+  };
+  const again = () => {
+    setFailed(undefined);
+    setWaiting(failed);
+  };
+  const giveUp = () => {
+    setFailed(undefined);
+    toastShow(appText("替换失败"));
+  };
+  const views = (
+    // The page where the scan began still lies over this one: it waits as well.
+    <Covered value={false}>
+      {cover}
+      <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
+      <PopUpBoxModal
+        visible={failed !== undefined}
+        title={textAbout("heading", "确定")}
+        tipMessage={appText("替换失败，请点击确定重新替换，如果点击取消，需删除设备重新替换")}
+        okButtonAction={again}
+        cancleButtonAction={giveUp}
+      />
+    </Covered>
+  );
+  return { replace, views };
+}

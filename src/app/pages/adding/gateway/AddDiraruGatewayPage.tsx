@@ -1,0 +1,57 @@
+import { toastShow } from "#app/base/toast";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { type GatewayNetworkParams, openGatewayForm } from "#app/pages/adding/form/openAdding";
+import { openSetup, type SetupParams } from "#app/pages/adding/form/openSetup";
+import { isWifiOn } from "#app/platform/wifiState";
+import { appText, isEng } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import "./addGateway.css";
+
+const SMART = {
+  name: "智能网关",
+  guide: "    点击Reset键，WiFi指示灯进入闪烁状态。",
+  picture: "guide_gateway",
+};
+const MULTIFUNCTIONAL = {
+  name: "多功能网关",
+  guide: "    点击按键，红色指示灯进入闪烁状态。",
+  picture: "guide_multifunctional_gateway",
+};
+
+/** Tells how a gateway is made ready for its network, and what follows once it has that. */
+export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps & GatewayNetworkParams) {
+  const { gatewayType } = params;
+  const { name, guide, picture } = gatewayType === "multifunctionalGateway" ? MULTIFUNCTIONAL : SMART;
+
+  const done: SetupParams["done"] = ({ SN, DK }) => {
+    if (params.type === "scanDevice") {
+      const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
+      const scanResult = `SN:${SN}DK:${DK}`;
+      const wanted = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
+      openGatewayForm(inPlace(navigator), { ...wanted, scanResult, addType: "scan" });
+      return;
+    }
+    navigator.remove(route);
+    if (params.type === "settingWifi") toastShow(appText("配置网关网络成功"));
+    else params.callBack();
+  };
+  const goOn = () => {
+    if (!isWifiOn()) toastShow(appText("请开启您的WiFi"));
+    else if (params.type === "scanDevice") openSetup(navigator, { gatewayType, done });
+    else openSetup(navigator, { gatewayType, deviceKey: params.deviceKey, done });
+  };
+  return (
+    <SettingsPage
+      title={(isEng() ? "" : appText(name)) + appText("网络配置")}
+      navigator={navigator}
+      word={appText("下一步")}
+      act={goOn}
+      className="gatewayguide"
+    >
+      <p>{appText(guide)}</p>
+      <Picture name={picture} />
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,74 @@
+import { useState } from "react";
+import { canReplace } from "#app/catalogue/adding/addingOptions";
+import { readCode } from "#app/catalogue/adding/deviceCode";
+import { gatewayKindOf } from "#app/catalogue/adding/gatewayKinds";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import { useNameRow } from "#app/pages/adding/form/addingRows";
+import { leaveWithOpener } from "#app/pages/adding/form/leaveWithOpener";
+import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { type GatewayFormParams, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
+import { useIdentity } from "#app/pages/adding/form/useIdentity";
+import { appText } from "#app/translation/appText";
+import { openGatewayGuide } from "./openGatewayGuide";
+import { AFTER_SETUP, AT_ONCE, ONCE } from "./tryInTurn";
+import { type BindGatewayBody, useBinding } from "./useBinding";
+import "./addGateway.css";
+
+/** Adds what is bound to the house itself: gateways, indoor units, terminals. */
+export function AddGatewayandIndoor({
+  navigator,
+  route,
+  scanResult,
+  addType,
+  sn: oldSn,
+  isReplace,
+}: PageProps & GatewayFormParams) {
+  const [code] = useState(() => readCode(scanResult));
+  const { row, name, setName } = useNameRow();
+  const { sn, deviceKey } = useIdentity(code, setName);
+  const { bind, cover } = useBinding();
+
+  const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
+  const isSetUp = addType === "scan";
+  const body: BindGatewayBody = { sn, houseId: AppData.houseId, alias: name, flag: isReplace ? 1 : null, deviceKey };
+  const leave = () => leaveWithOpener(navigator, route);
+
+  const submit = () => {
+    if (isReady) bind(body, ONCE, leave);
+    else if (!gatewayType) openGatewayGuide(navigator, body);
+    else if (isSetUp) bind(body, AT_ONCE, () => navigator.remove(route));
+    else openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP, leave) });
+  };
+  return (
+    <AddingPage
+      navigator={navigator}
+      rows={[row, { label: appText("SN ："), value: sn }, { label: appText("DK ："), value: deviceKey }]}
+      faults={[
+        !name && appText("名称不能为空"),
+        ...nameFaults(name),
+        isReplace && !canReplace(sn, oldSn) && appText("选择相同类型设备替换"),
+        !sn && appText("二维码或输入设备信息错误，请重新扫描或输入"),
+      ]}
+      submit={submit}
+    >
+      {hasLights && (
+        <div className="note gatewaylights">
+          {appText("网络配置成功后，")}
+          <button type="button" onClick={() => bind(body, AT_ONCE, leave)}>
+            {appText("点击这里直接添加。")}
+          </button>
+          <p>
+            {appText("以下情况表示智能网关配置网络成功: \n1、WiFi配置，WiFi指示灯常亮且SYS指示灯慢闪。\n")}
+            {appText("2、网线配置，SYS指示灯慢闪。\n")}
+          </p>
+        </div>
+      )}
+      {isSetUp && gatewayType === "multifunctionalGateway" && (
+        <p className="note">{appText("请等待网关语音提示等待绑定后，再点击添加。")}</p>
+      )}
+      {cover}
+    </AddingPage>
+  );
+}

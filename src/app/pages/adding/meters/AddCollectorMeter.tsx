@@ -1,0 +1,62 @@
+import { useState } from "react";
+import { meterCollectors } from "#app/catalogue/adding/addingOptions";
+import { addCollectorMeter } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useChoiceRow } from "./useChoiceRow";
+import { useNumberRow } from "./useNumberRow";
+
+/** The cloud has one code for both. */
+const METER_TYPES = ["三相电表", "单相电表"].map((name) => ({ title: appText(name), value: "40" }));
+/** How a collector talks to its meters: at 2400 bps, and their readings are taken as they are. */
+const READING = { meterCommrate: "01", voltageRatio: 1, currentRatio: 1, meterProtocol: "02" };
+
+/** Adds an electricity meter that a collector reads. */
+export function AddCollectorMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
+  const { name, ...naming } = useNameRow();
+  const meter = useNumberRow("numeric");
+  const [collectors] = useState(() =>
+    meterCollectors().map(({ alias = "", deviceKey }) => ({ title: alias, value: deviceKey })),
+  );
+  const collector = useChoiceRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
+  const type = useChoiceRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
+  const { roomId, ...room } = useRoomRow(params);
+  const { ask, cover } = useRequest();
+
+  const submit = () => {
+    const body = {
+      ...{ roomId, houseId: AppData.houseId, meterAddress: meter.number, meterName: name },
+      ...{ meterType: type.chosen?.value, deviceKey: collector.chosen?.value },
+      ...READING,
+    };
+    ask({
+      title: appText("正在添加"),
+      send: (ok, fail) => addCollectorMeter(body, ok, fail),
+      okToast: appText("添加设备成功"),
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <AddingPage
+      navigator={navigator}
+      rows={[naming.row, meter.row, collector.row, room.row, type.row]}
+      faults={[
+        !name && appText("名称不能为空"),
+        !type.chosen && appText("请选择设备类型"),
+        !collector.chosen && appText("请选择采集器"),
+        meter.fault,
+        ...nameFaults(name),
+        roomId === undefined && appText("请选择一个房间"),
+      ]}
+      submit={submit}
+    >
+      {cover}
+    </AddingPage>
+  );
+}

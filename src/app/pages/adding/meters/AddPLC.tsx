@@ -1,0 +1,95 @@
+import { useState } from "react";
+import { emit } from "#app/base/events";
+import { addingOption, canReplace, channelOf, hasEnergyClass, hasScreen } from "#app/catalogue/adding/addingOptions";
+import { readCode } from "#app/catalogue/adding/deviceCode";
+import { addDevice } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import { useClassRow } from "#app/pages/adding/form/useClassRow";
+import { type Identity, useIdentity } from "#app/pages/adding/form/useIdentity";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useKindRow } from "./useKindRow";
+
+/** Classes for an account that has none. */
+export const USUAL_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
+
+/** Adds a device behind a gateway, known by the A/P code on its box. */
+export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) {
+  const { isReplace, scanResult } = params;
+  const [code] = useState(() => readCode(scanResult));
+  const { aid = "", password = "" } = code;
+  const { name, setName, ...naming } = useNameRow();
+  const { found, sn, deviceKey, identify } = useIdentity(code, setName);
+  const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
+  const room = useRoomRow(params);
+  const kind = useKindRow(found?.sn, gateway.gatewayDeviceKey);
+  const energy = useClassRow(navigator, { usual: USUAL_CLASSES });
+  const isMetered = hasEnergyClass(found?.sn);
+  const { ask, cover } = useRequest();
+
+  const submit = () => {
+    const body = {
+      ...{ roomId: room.roomId, firm: null, alias: name },
+      ...{ houseId: AppData.houseId, gatewayDeviceKey: gateway.gatewayDeviceKey, aid, password },
+      ...{ slaveDevice: null, flag: isReplace ? 1 : null },
+      ...(isMetered && { tag: energy.tag }),
+      ...kind.body,
+    };
+    ask<Identity>({
+      title: appText("正在添加"),
+      send(ok, fail) {
+        const add = (device: Identity) =>
+          addDevice({ ...body, ...device, channel: channelOf(device.sn) }, () => ok(device), fail);
+        identify(
+          (device) => {
+            // Only now known, so it has not been asked for yet.
+            const option = found ? undefined : addingOption(device.sn);
+            if (isReplace && !canReplace(device.sn, params.sn)) fail(appText("选择相同类型设备替换"));
+            else if (option) fail(appText(option.fault));
+            else add(device);
+          },
+          // The code may say enough.
+          isReplace ? fail : () => add({ sn, deviceKey }),
+        );
+      },
+      okToast: appText("添加设备成功"),
+      done({ sn, deviceKey }) {
+        if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: hasScreen(sn) });
+        navigator.remove(route);
+      },
+    });
+  };
+  return (
+    <AddingPage
+      navigator={navigator}
+      rows={[
+        naming.row,
+        aid !== "" && { label: appText("A ："), value: aid },
+        aid !== "" && { label: appText("P ："), value: password },
+        kind.isFirst && { ...kind.row, isLocked: isReplace },
+        gateway.row,
+        room.row,
+        !kind.isFirst && kind.row,
+        isMetered && { ...energy.row, label: appText("选择分项") },
+      ]}
+      faults={[
+        !name && appText("名称不能为空"),
+        kind.isFirst && kind.fault,
+        ...nameFaults(name),
+        gateway.gatewayDeviceKey === undefined && appText("请选择一个在线网关"),
+        room.roomId === undefined && appText("请选择一个房间"),
+        kind.fault,
+        isReplace && !canReplace(sn, params.sn) && appText("选择相同类型设备替换"),
+      ]}
+      submit={submit}
+    >
+      {energy.dialog}
+      {cover}
+    </AddingPage>
+  );
+}

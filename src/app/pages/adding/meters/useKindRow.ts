@@ -1,0 +1,19 @@
+import { useMemo } from "react";
+import { addingOption } from "#app/catalogue/adding/addingOptions";
+import { appText } from "#app/translation/appText";
+import { useChoiceRow } from "./useChoiceRow";
+
+/** What has to be chosen for a device of this kind: its row, what the cloud is told, and the fault while it is missing. */
+export function useKindRow(sn: string | undefined, gatewayDeviceKey: string | undefined) {
+  const option = addingOption(sn);
+  const choices = useMemo(() => option?.choices(gatewayDeviceKey) ?? [], [option, gatewayDeviceKey]);
+  const { row, chosen } = useChoiceRow({ label: "", unchosen: "", ...option, choices });
+  if (!option) return {};
+  const { field, none, isFirst = false, fault } = option;
+  return {
+    row,
+    isFirst,
+    body: field && { [field]: chosen?.value ?? none },
+    fault: !chosen && appText(fault),
+  };
+}

@@ -1,0 +1,51 @@
+import type { Fields } from "#app/base/records";
+import { textOf } from "#app/base/textOf";
+import { addDevice } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+
+/** Gives a music host that was found a name, a gateway and a room. */
+export function AddBackgroundMusic({
+  navigator,
+  route,
+  deviceInfo,
+  roomId: wanted,
+  roomName,
+}: PageProps & AddDeviceRouteParams & { deviceInfo: Fields }) {
+  const { row: nameRow, name } = useNameRow(textOf(deviceInfo["deviceName"]));
+  const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
+  const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
+  const { ask, cover } = useRequest();
+
+  const submit = () => {
+    const { deviceId } = deviceInfo;
+    const own = { alias: name, sn: `BA-${deviceId}`, deviceKey: deviceId, roomId };
+    const body = { ...own, channel: "wifi-w", houseId: AppData.houseId, gatewayDeviceKey };
+    ask({
+      title: appText("正在添加"),
+      send: (ok, fail) => addDevice(body, ok, fail),
+      okToast: appText("添加设备成功"),
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <AddingPage
+      navigator={navigator}
+      rows={[nameRow, gatewayRow, roomRow]}
+      faults={[
+        !name && appText("名称不能为空"),
+        ...nameFaults(name),
+        roomId === undefined && appText("请选择一个房间"),
+      ]}
+      submit={submit}
+    >
+      {cover}
+    </AddingPage>
+  );
+}

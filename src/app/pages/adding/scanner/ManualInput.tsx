@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { inPlace } from "#app/navigation/inPlace";
+import { type PageProps, pages } from "#app/navigation/registers";
+import type { AddDeviceRouteParams, KindsParams } from "#app/pages/adding/form/openAdding";
+import { appText } from "#app/translation/appText";
+import { AlertNoteView } from "#app/widgets/dialogs/AlertNoteView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { codeDialogs } from "./codeDialogs";
+import { openByCode } from "./openByCode";
+import { WayRow } from "./WayRow";
+import "./scanner.css";
+
+/** By type, a device never takes another's place, nor a room chosen before. */
+const ANY: KindsParams = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
+
+/** Ways to a new device whose code can't be scanned. */
+export function ManualInput({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
+  const [asked, setAsked] = useState<keyof typeof codeDialogs>();
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const Kinds = pages.get("DevicesofScanDevice");
+  const kindsParams: KindsParams = { ...ANY, guideMeterBlock: () => setAsked("A") };
+
+  const confirm = (typed: string[]) => {
+    const texts = typed.map((text) => text.trim());
+    const { checks, marks } = codeDialogs[asked!];
+    const fault = checks.find(([field, form]) => !form.test(texts[field]!));
+    if (fault) return toastShow(appText(fault[2]));
+    setAsked(undefined);
+    const code = marks.map((mark, place) => mark + texts[place]).join("");
+    if (!openByCode(inPlace(navigator), code, params)) toastShow(appText("未知设备"));
+  };
+  return (
+    <SettingsPage title={appText("手动添加")} navigator={navigator} className="ways">
+      <div className="rows">
+        <WayRow
+          picture="add_by_sn"
+          title={appText("使用SN、DK添加设备")}
+          note={appText("请在设备二维码中查找设备SN、DK")}
+          act={() => setAsked("SN")}
+        />
+        <WayRow
+          picture="add_by_number"
+          title={appText("使用A、P添加设备")}
+          note={appText("请在设备二维码中查找设备A、P")}
+          act={() => setAsked("A")}
+        />
+        <WayRow
+          picture="add_by_type"
+          title={appText("按类型添加设备")}
+          isUnfolded={isUnfolded}
+          act={() => setIsUnfolded(!isUnfolded)}
+        />
+      </div>
+      {isUnfolded && <Kinds navigator={navigator} route={route} {...kindsParams} />}
+      {asked && (
+        <AlertNoteView
+          key={asked}
+          visible
+          title={appText("请输入设备信息")}
+          {...codeDialogs[asked]}
+          placeholderArray={codeDialogs[asked].placeholderArray.map(appText)}
+          okButtonAction={confirm}
+          cancleButtonAction={() => setAsked(undefined)}
+        />
+      )}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,45 @@
+import { useState } from "react";
+import type { PageProps } from "#app/navigation/registers";
+import { type AddDeviceRouteParams, openManualInput, openScanner } from "#app/pages/adding/form/openAdding";
+import { askForCamera } from "#app/platform/camera";
+import { appText } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { WayRow } from "./WayRow";
+import "./scanner.css";
+
+/** The way into adding any device: scan its code, or do it by hand. */
+export function ScanandInputPage({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
+  const [dialog, setDialog] = useState<"refused" | "help">();
+  const close = () => setDialog(undefined);
+
+  const scan = async () => {
+    const isAllowed = await askForCamera();
+    // The user may have gone on while the phone asked.
+    if (navigator.getCurrentRoutes().at(-1) !== route) return;
+    if (isAllowed) openScanner(navigator, params);
+    else setDialog("refused");
+  };
+  return (
+    <SettingsPage title={appText("添加设备")} navigator={navigator} className="ways">
+      <div className="rows">
+        <WayRow picture="add_scan" title={appText("扫一扫")} act={scan} />
+        <WayRow picture="add_by_hand" title={appText("手动添加")} act={() => openManualInput(navigator, params)} />
+      </div>
+      <AlertView
+        visible={dialog === "refused"}
+        tipMessage={appText("请在手机的设置中，允许App访问您的相机")}
+        okButtonText={appText("去设置")}
+        okButtonAction={() => setDialog("help")}
+        cancleButtonAction={close}
+      />
+      <PopUpBoxSingleModel
+        visible={dialog === "help"}
+        title={appText("去设置")}
+        tipMessage={appText("请打开浏览器的网站设置，允许本网站使用相机，然后再扫一扫")}
+        buttonAction={close}
+      />
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,36 @@
+import { readCode } from "#app/catalogue/adding/deviceCode";
+import type { Navigator } from "#app/navigation/stack";
+import {
+  type AddDeviceRouteParams,
+  type CodeParams,
+  openEzvizForm,
+  openGatewayForm,
+  openKinds,
+  openPowerLineForm,
+} from "#app/pages/adding/form/openAdding";
+
+const FORMS: Record<string, (navigator: Navigator, params: CodeParams) => void> = {
+  gatewayorindoor: openGatewayForm,
+  plc: openPowerLineForm,
+  ezviz: openEzvizForm,
+};
+
+/**
+ * Opens the page that adds the device with this code, which gets the code as it is; false when nobody knows the device.
+ * `foreign`: it is a LeChange camera, which another app adds.
+ */
+export function openByCode(
+  navigator: Navigator,
+  scanResult: string,
+  params: AddDeviceRouteParams,
+  foreign = () => {},
+): boolean {
+  const code = readCode(scanResult);
+  const { type: deviceType } = code;
+  if (!deviceType) return false;
+  const openForm = FORMS[deviceType];
+  if (deviceType === "wifi") foreign();
+  else if (openForm) openForm(navigator, { ...params, scanResult });
+  else openKinds(navigator, { deviceType, scanResult: code });
+  return true;
+}

@@ -1,0 +1,46 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { pictureBehind, showCamera } from "#app/platform/camera";
+import { readQrCode } from "#app/platform/qrCode";
+import { appText } from "#app/translation/appText";
+
+/** Between two reads (ms): the page has to stay smooth, also on slow phones. */
+const PAUSE = 200;
+/** The same when the reader itself didn't come. */
+const REST = 3000;
+
+/** Shows the camera in `video` and reads what comes behind `pane`, a few times a second. */
+export function useCodeReader(found: (text: string) => void) {
+  const video = useRef<HTMLVideoElement>(null);
+  const pane = useRef<HTMLDivElement>(null);
+  const [isBlind, setIsBlind] = useState(false);
+  const newest = useRef(found);
+  newest.current = found;
+
+  useEffect(() => {
+    const hide = showCamera(video.current!, () => setIsBlind(true));
+    let timer: ReturnType<typeof setTimeout>;
+    let isOpen = true;
+    const goOn = (text?: string, pause = PAUSE) => {
+      if (!isOpen) return;
+      timer = setTimeout(read, pause);
+      if (text) newest.current(text);
+    };
+    const lose = () => {
+      if (isOpen) toastShow(appText("网络请求失败"));
+      goOn(undefined, REST);
+    };
+    const read = () => {
+      const picture = pictureBehind(pane.current!, video.current!);
+      if (picture) readQrCode(picture, goOn, lose);
+      else goOn();
+    };
+    read();
+    return () => {
+      isOpen = false;
+      clearTimeout(timer);
+      hide();
+    };
+  }, []);
+  return { video, pane, isBlind };
+}

@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
+import { addDevice } from "#app/communication/requests/DeviceRequests";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { AddingPage } from "#app/pages/adding/form/AddingPage";
+import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import type { WifiFormParams } from "#app/pages/adding/form/openAdding";
+import { openSetup } from "#app/pages/adding/form/openSetup";
+import { useClassRow } from "#app/pages/adding/form/useClassRow";
+import { appText, isEng } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+
+/** Registers a Wi-Fi device with the cloud, which then tells how it reaches its broker. */
+export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEdit }: PageProps & WifiFormParams) {
+  const { gatewayDeviceKey, wifiName = "" } = deviceData;
+  const measures = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
+  const { row: nameRow, name } = useNameRow();
+  const { row: roomRow, roomId = null } = useRoomRow();
+  const { row: classRow, dialog, cover: reading, tag } = useClassRow(navigator, { title: appText("正在查询") });
+  const [deviceKey, setDeviceKey] = useState(known);
+  /** The device that was added, until the user says how to go on. */
+  const [added, setAdded] = useState<{ deviceKey: string; broker: Fields }>();
+  const { ask, cover } = useRequest();
+
+  const submit = () => {
+    const own = { deviceKey, roomId, alias: name, channel: "wifi-m", houseId: AppData.houseId, gatewayDeviceKey };
+    ask<ReplyOf<typeof addDevice>>({
+      title: appText("正在查询"),
+      send: (ok, fail) => addDevice({ ...own, ...(measures && { tag }) }, ok, fail),
+      done({ brokerInfo }) {
+        const broker = parseRecord(brokerInfo);
+        if (broker) setAdded({ deviceKey, broker: { domain: AppData.domain, ...broker } });
+        else toastShow(appText("设备注册未返回broker信息"));
+      },
+    });
+  };
+  const goOn = () => {
+    const done = () => {
+      toastShow(appText("添加设备成功，设备正在联网中"));
+      navigator.popToTop();
+    };
+    openSetup(navigator, { deviceData, ...added!, done });
+    navigator.popToTop();
+  };
+  const keyRow = { label: appText("DK："), value: deviceKey };
+  return (
+    <AddingPage
+      navigator={navigator}
+      rows={[
+        nameRow,
+        isCanEdit ? { ...keyRow, change: setDeviceKey, placeholder: appText("输入设备DK") } : keyRow,
+        roomRow,
+        measures && classRow,
+      ]}
+      faults={[!name && appText("名称不能为空"), ...nameFaults(name)]}
+      submit={submit}
+    >
+      {isCanEdit && (
+        <p className="note">
+          {appText("注：可在设备二维码中查找设备DK或者在系统设置的WiFi列表中查看")}
+          {wifiName}
+          {appText("为前缀的设备热点")}
+          {!isEng() && appText("，") + wifiName + appText("后为设备DK")}
+        </p>
+      )}
+      {dialog}
+      <PopUpBoxModal
+        visible={added !== undefined}
+        tipMessage={appText("添加设备成功，请点击下一步为设备配置网络")}
+        okButtonText={appText("下一步")}
+        okButtonAction={goOn}
+        cancleButtonAction={() => setAdded(undefined)}
+      />
+      {reading}
+      {cover}
+    </AddingPage>
+  );
+}

@@ -1,0 +1,62 @@
+import { useEffect, useRef, useState } from "react";
+import { setupKindOf } from "#app/catalogue/adding/setupKind";
+import type { PageProps } from "#app/navigation/registers";
+import type { SetupParams } from "#app/pages/adding/form/openSetup";
+import { useWifiFields } from "#app/pages/adding/form/useWifiFields";
+import { introduce, type SetupStep } from "#app/platform/hotspots";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { FormPage } from "#app/widgets/frames/FormPage";
+import "./addWifi.css";
+
+/** What is going on, and what went wrong. */
+const UNDER_WAY: Partial<Record<Step, string>> = { searching: "搜索中", found: "正在请求连接" };
+const FAILED: Partial<Record<Step, string>> = {
+  missing: "没有找到设备，请重置设备后重试",
+  refused: "设备无法加入网络，请检查WiFi名称和密码",
+  silent: "设备配置失败，请重试",
+};
+type Step = SetupStep | "searching";
+
+/** Asks for the home's Wi-Fi and hands it to a device that has just been reset. */
+export function CommonWifiConfigPage({
+  navigator,
+  route,
+  deviceData,
+  gatewayType,
+  deviceKey,
+  broker,
+  done,
+}: PageProps & SetupParams) {
+  const { deviceName, deviceImg, fits } = setupKindOf(deviceData, gatewayType);
+  const [step, setStep] = useState<Step>();
+  const stop = useRef(() => {});
+  useEffect(() => () => stop.current(), []);
+
+  const doing = step && UNDER_WAY[step];
+  const fault = step && FAILED[step];
+  const { wifi, fields, remember } = useWifiFields(!doing);
+  const start = () => {
+    if (doing || !wifi.ssid) return;
+    setStep("searching");
+    stop.current = introduce({ deviceKey, fits, network: wifi, broker }, (next, device) => {
+      setStep(next);
+      if (next !== "joined") return;
+      remember();
+      navigator.remove(route);
+      done({ SN: device!.sn, DK: device!.deviceKey });
+    });
+  };
+  return (
+    <FormPage title={appText("网络配置")} navigator={navigator} onSubmit={start}>
+      <div className={doing ? "setupkind calls" : "setupkind"}>
+        <Picture name={deviceImg} />
+        <b>{appText(deviceName)}</b>
+        <p role={fault ? "alert" : "status"}>{appText(doing ?? fault ?? "请输入WiFi密码")}</p>
+      </div>
+      {fields}
+      <RoundTextButton title={appText(fault ? "重试" : "连接")} disabled={!wifi.ssid || doing !== undefined} />
+    </FormPage>
+  );
+}

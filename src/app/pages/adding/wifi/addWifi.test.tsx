@@ -1,0 +1,101 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "#app/base/flags";
+import { scanningDevice_wifiSocket, sensorCLassDevice } from "#app/catalogue/adding/ScanningDeviceCatalogue";
+import { addDevice } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { introduce } from "#app/platform/hotspots";
+import { answer, open, press, shows, toasts, type } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
+import { AddWifiDevice } from "./AddWifiDevice";
+import { CommonWifiConfigPage } from "./CommonWifiConfigPage";
+
+vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock("#app/platform/hotspots");
+
+const [, socket] = scanningDevice_wifiSocket;
+const [water] = sensorCLassDevice;
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  flags.__login__ = true;
+  Object.assign(AppData, { houseId: 5, domain: "d", roomMap: new Map() });
+});
+
+test.each([
+  ["socket", socket!, { tag: '{"energy":[{"group_id":1,"categoryname":"未分类"}]}' }],
+  ["sensor", water!, {}],
+])("a Wi-Fi %s is registered, then brought into the network above the first page", (_, deviceData, more) => {
+  const { stack, top } = open(AddWifiDevice, { deviceKey: "7", deviceData, isCanEdit: false });
+  type("名称：", "Desk");
+  press("添加");
+  const { gatewayDeviceKey } = deviceData;
+  const own = { deviceKey: "7", roomId: null, alias: "Desk", channel: "wifi-m", houseId: 5, gatewayDeviceKey };
+  expect(vi.mocked(addDevice).mock.lastCall![0]).toEqual({ ...own, ...more });
+
+  answer(addDevice, { brokerInfo: '{"brokerName":"n"}' });
+  press("取消");
+  expect(top().name).toBe("page");
+  press("添加");
+  answer(addDevice, { brokerInfo: '{"brokerName":"n"}' });
+  press("下一步");
+  expect(stack.getCurrentRoutes().map(({ name }) => name)).toEqual(["below"]);
+  const { component, params } = top();
+  expect(component).toBe("CommonWifiConfigPage");
+  expect(params).toMatchObject({ deviceData, deviceKey: "7", broker: { domain: "d", brokerName: "n" } });
+  expect(toasts).toEqual([]);
+  params!["done"]({});
+  expect(toasts).toEqual(["添加设备成功，设备正在联网中"]);
+});
+
+test("a device without access to a broker stays as it is", () => {
+  const { top } = open(AddWifiDevice, { deviceKey: "", deviceData: socket, isCanEdit: true });
+  type("名称：", "Desk");
+  type("DK：", "8");
+  press("添加");
+  expect(vi.mocked(addDevice).mock.lastCall![0]).toMatchObject({ deviceKey: "8" });
+  answer(addDevice, {});
+  expect([toasts, top().name]).toEqual([["设备注册未返回broker信息"], "page"]);
+});
+
+test("the set-up screen tells failures itself, and reports only the device's yes", () => {
+  const done = vi.fn();
+  const { top } = open(CommonWifiConfigPage, { deviceData: socket, deviceKey: "7", broker: { brokerName: "n" }, done });
+  const goOn = (...step: Parameters<Parameters<typeof introduce>[1]>) =>
+    act(() => vi.mocked(introduce).mock.lastCall![1](...step));
+  vi.mocked(introduce).mockReturnValue(() => {});
+
+  press("连接");
+  expect(introduce).not.toHaveBeenCalled();
+  type("WIFI名称", "Home");
+  type("WIFI密码", "secret123");
+  press("连接");
+  expect(vi.mocked(introduce).mock.lastCall![0]).toMatchObject({
+    ...{ deviceKey: "7", broker: { brokerName: "n" } },
+    network: { ssid: "Home", password: "secret123" },
+  });
+  expect(shows("搜索中")).toBe(true);
+  goOn("found");
+  goOn("refused");
+  expect(screen.getByRole("alert").textContent).toBe("设备无法加入网络，请检查WiFi名称和密码");
+  expect([done.mock.calls.length, top().name, stored.size]).toEqual([0, "page", 0]);
+
+  press("重试");
+  goOn("joined", { cmd: "hotspot", ssid: "", sn: "1", deviceKey: "7" });
+  expect(done.mock.calls).toEqual([[{ SN: "1", DK: "7" }]]);
+  expect(top().name).toBe("below");
+  expect([...stored]).toEqual([["wifiName", "Home"]]);
+});
+
+test.each([
+  ["diraruGateway", "32031010003000000000000001", true],
+  ["multifunctionalGateway", "32031010003000000000000001", false],
+  ["multifunctionalGateway", "32031010004000000000000001", true],
+])("a %s is known by its serial number", (gatewayType, sn, fits) => {
+  vi.mocked(introduce).mockReturnValue(() => {});
+  open(CommonWifiConfigPage, { gatewayType, done() {} });
+  type("WIFI名称", "Home");
+  press("连接");
+  expect(vi.mocked(introduce).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(fits);
+});

@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  LechangeLivePage: () => import("./LechangeLivePage").then((module) => module.LechangeLivePage),
-  EzvizLivePage: () => import("./EzvizLivePage").then((module) => module.EzvizLivePage),
-});

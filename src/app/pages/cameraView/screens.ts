@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  CameraLivePage: () => import("./CameraLivePage").then((module) => module.CameraLivePage),
-  CardVideosPage: () => import("./CardVideosPage").then((module) => module.CardVideosPage),
-  CameraShotsPage: () => import("./CameraShotsPage").then((module) => module.CameraShotsPage),
-});

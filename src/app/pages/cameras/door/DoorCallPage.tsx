@@ -1,0 +1,57 @@
+import { useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { canUnlock, type DoorCall, doorCall } from "#app/platform/VLCPlayer";
+import { appText } from "#app/translation/appText";
+import { Deck, type DeckKey } from "#app/widgets/controls/Deck";
+import { Picture } from "#app/widgets/controls/Picture";
+import { LiveView } from "#app/widgets/frames/LiveView";
+import { Night } from "#app/widgets/frames/Night";
+import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import "./door.css";
+
+const HANG_UP: DeckKey = { title: "挂断", look: "no", picture: "call_end", press: doorCall.hangUp };
+const ANSWER: DeckKey = { title: "接听", look: "yes", picture: "call_answer", press: doorCall.answer };
+const KEYS: Record<DoorCall["kind"], DeckKey[]> = { ring: [HANG_UP, ANSWER], talk: [HANG_UP], watch: [HANG_UP] };
+
+const FAULTS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
+
+/** What comes unasked may come under a finger that means something else (ms). */
+const UNTOUCHED = 1000;
+
+function useIsReady(isRinging: boolean): boolean {
+  const [isReady, setReady] = useState(!isRinging);
+  useLayoutEffect(() => {
+    setReady(!isRinging);
+    const timer = setTimeout(() => setReady(true), UNTOUCHED);
+    return () => clearTimeout(timer);
+  }, [isRinging]);
+  return isReady;
+}
+
+/** Who is at the door: one talks, opens and hangs up. */
+export function DoorCallPage() {
+  const call = useSyncExternalStore(doorCall.watch, doorCall.now);
+  const isReady = useIsReady(call?.kind === "ring");
+  useLeaveGuard(() => isReady && doorCall.leave());
+  if (!call) return <Night>{null}</Night>;
+  return (
+    <Night className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
+      <h1>
+        {appText("门口机")}
+        {call.fault && <small>{appText(FAULTS[call.fault])}</small>}
+      </h1>
+      <LiveView picture={call.picture} isEnded={call.isEnded} again={doorCall.again} />
+      <div className="keys" inert={!isReady}>
+        <button
+          type="button"
+          className="open"
+          disabled={!canUnlock(call) || call.isUnlocking}
+          onClick={doorCall.unlock}
+        >
+          <Picture name="door_unlock" />
+          {appText("开锁")}
+        </button>
+        <Deck keys={KEYS[call.kind]} />
+      </div>
+    </Night>
+  );
+}

@@ -1,0 +1,95 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { openMonitorPage } from "#app/communication/sync/intercom/intercomService";
+import { pressBackKey } from "#app/navigation/backKey";
+import { ScreenStack } from "#app/navigation/stack";
+import { showNotification, takeNotificationBack } from "#app/platform/notifications";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
+import { open, press, toasts, wait } from "#app/testing/page";
+import { DoorCallPage } from "./DoorCallPage";
+import { DoorStationMonitorPage } from "./DoorStationMonitorPage";
+import { openCalls } from "./openCalls";
+
+const ring = vi.hoisted(() => ({ heard: Promise.resolve(true), end: vi.fn() }));
+vi.mock("#app/platform/ringUser", () => ({ ringUser: () => ring }));
+vi.mock("#app/platform/notifications", () => ({
+  showNotification: vi.fn(async () => {}),
+  takeNotificationBack: vi.fn(async () => {}),
+}));
+
+vi.mock("#app/communication/sync/intercom/intercomService", () => ({
+  openMonitorPage: vi.fn(),
+  cancelRequest: vi.fn(),
+}));
+
+test("the chosen station is watched; a list closed without a choice changes nothing", () => {
+  open(DoorStationMonitorPage);
+  press("门口机一");
+  fireEvent.click(screen.getByRole("option", { name: "围墙机三" }));
+  press("围墙机三");
+  fireEvent.click(document.querySelector(".dim")!);
+  expect(screen.queryByRole("listbox")).toBeNull();
+  press("监视");
+  const [station, onBroadcastSent] = vi.mocked(openMonitorPage).mock.lastCall!;
+  onBroadcastSent();
+  expect([station, toasts]).toEqual([20003, ["正在尝试连接室内机，请点击重试"]]);
+});
+
+test("a ring that comes under a finger takes no tap at first", () => {
+  vi.useFakeTimers();
+  VLCPlayer.responseResult("monitorAnswered", true);
+  open(DoorCallPage);
+  const isReady = () => screen.getByRole("button", { name: "开锁", hidden: true }).closest("[inert]") === null;
+  expect(isReady()).toBe(true);
+  act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
+  expect(isReady()).toBe(false);
+  wait(900);
+  expect(isReady()).toBe(false);
+  wait(100);
+  expect(isReady()).toBe(true);
+  press("接听");
+  expect(isReady()).toBe(true);
+  act(VLCPlayer.finish);
+});
+
+test("whoever looks elsewhere, or can't hear it ring, is called once, and no longer than it rings", async () => {
+  openCalls(new ScreenStack(() => undefined));
+  const visibility = vi.spyOn(document, "visibilityState", "get");
+  for (const [silent, state] of [
+    [true, "hidden"],
+    [false, "visible"],
+  ] as const) {
+    vi.clearAllMocks();
+    ring.heard = Promise.resolve(silent);
+    visibility.mockReturnValue(state);
+    VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+    VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+    await vi.waitFor(() => expect(showNotification).toHaveBeenCalled());
+    const manner = { tag: "door", silent };
+    expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, manner);
+    expect([ring.end.mock.calls.length, vi.mocked(takeNotificationBack).mock.calls]).toEqual([0, []]);
+    VLCPlayer.finish();
+    await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));
+    expect(ring.end).toHaveBeenCalledOnce();
+  }
+});
+
+test("what was meant for a call that has just ended acts on nothing below it", () => {
+  vi.useFakeTimers();
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "below", component: "below" });
+  openCalls(stack);
+  const below = document.body.appendChild(document.createElement("button"));
+  const tapped = vi.fn();
+  below.addEventListener("click", tapped);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+  expect(stack.routes()).toHaveLength(2);
+  VLCPlayer.finish();
+  below.click();
+  expect([stack.routes().length, tapped.mock.calls.length, pressBackKey()]).toEqual([1, 0, true]);
+  wait(500);
+  below.click();
+  expect([tapped.mock.calls.length, pressBackKey()]).toEqual([1, false]);
+  below.remove();
+});

@@ -1,0 +1,87 @@
+import type { ReactNode } from "react";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { type Camera, cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
+import type { PageProps } from "#app/navigation/registers";
+import type { Navigator } from "#app/navigation/stack";
+import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "#app/pages/cameras/view/openCameraViews";
+import { openDeviceEditor } from "#app/pages/device/openDeviceEditor";
+import { openCameraAlarms } from "#app/pages/home/message/openCameraAlarms";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { useLoss } from "#app/widgets/hooks/useLoss";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { MenuRows } from "#app/widgets/lists/MenuRows";
+import { isAbout } from "./isAbout";
+import "#app/widgets/frames/LiveView.css";
+import "./camera.css";
+
+export interface CameraPageInputs {
+  cameraData: DeviceRecord;
+}
+
+interface CameraPageProps extends PageProps, CameraPageInputs {
+  /** The cloud has told about the camera, and its maker can be asked. */
+  known(info: CameraInfo): void;
+  /** On the way to the live picture. */
+  children?: ReactNode;
+}
+
+interface Shown {
+  deviceKey: string;
+  camera: Camera;
+  title: string;
+}
+
+const ROWS: [title: string, picture: string, open: (navigator: Navigator, shown: Shown) => void][] = [
+  ["SD卡录像", "camera_sd", openCardVideos],
+  ["手机录像", "camera_phone", openPhoneVideos],
+  ["报警信息", "camera_alarm", (navigator, { deviceKey }) => openCameraAlarms(navigator, { deviceKey })],
+  ["截图相册", "camera_album", openAlbum],
+];
+
+/** A camera: its live picture, and what it and the phone have kept. */
+export function CameraPage({ navigator, cameraData, known, children }: CameraPageProps) {
+  const record = useLiveDevice(cameraData);
+  const { ask, cover } = useRequest();
+  const { deviceKey, alias = "" } = record;
+  const shown = { deviceKey, camera: cameraOf(deviceKey), title: alias };
+
+  useLoss(deviceKey, () => {
+    const routes = navigator.getCurrentRoutes();
+    // Its editor tells of it, and takes this page along.
+    if (routes.some(({ data }) => data?.["deviceKey"] === deviceKey)) return;
+    toastShow(appText("该设备已被删除"));
+    for (const route of routes) if (isAbout(route, deviceKey)) navigator.remove(route);
+  });
+  useOpening(() =>
+    ask<CameraInfo>({
+      title: appText("加载中"),
+      isRead: true,
+      send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),
+      done: known,
+    }),
+  );
+  return (
+    <SettingsPage
+      title={alias}
+      navigator={navigator}
+      act={() => openDeviceEditor(navigator, record)}
+      word={appText("更多")}
+      className="camera"
+    >
+      <button type="button" className="view" aria-label={appText("监视")} onClick={() => openLive(navigator, shown)}>
+        {children}
+        <span className="start">
+          <Picture name="film_play" />
+        </span>
+      </button>
+      <MenuRows rows={ROWS} open={(act) => act(navigator, shown)} />
+      {cover}
+    </SettingsPage>
+  );
+}

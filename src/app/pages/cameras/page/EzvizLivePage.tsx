@@ -1,0 +1,24 @@
+import { useEffect } from "react";
+import { toastShow } from "#app/base/toast";
+import { isThere } from "#app/communication/cameras/askMaker";
+import { closeImageEncry } from "#app/communication/cameras/EzvizModule";
+import type { CameraInfo } from "#app/communication/requests/CameraRequests";
+import { stateOf } from "#app/model/stateInfo";
+import type { PageProps } from "#app/navigation/registers";
+import { askForMicrophone } from "#app/platform/media/sound";
+import { appText } from "#app/translation/appText";
+import { CameraPage, type CameraPageInputs } from "./CameraPage";
+
+export function EzvizLivePage(props: PageProps & CameraPageInputs) {
+  // So that talking can begin at once.
+  useEffect(() => void askForMicrophone(), []);
+
+  const decrypt = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {
+    const { code } = stateOf(props.cameraData).configuration;
+    if (!code || Number(isEncrypt) !== 1 || !isThere("ezviz")) return;
+    closeImageEncry(deviceSerial, String(code), (ok) => {
+      if (!ok) toastShow(appText("解除加密失败，请退出重试"));
+    });
+  };
+  return <CameraPage {...props} known={decrypt} />;
+}

@@ -1,0 +1,95 @@
+// @vitest-environment happy-dom
+import { screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "#app/base/records";
+import { closeImageEncry } from "#app/communication/cameras/EzvizModule";
+import { getCameraInfo } from "#app/communication/requests/CameraRequests";
+import { AppData } from "#app/model/AppData";
+import { wake } from "#app/model/wake";
+import { hostSettings } from "#app/platform/hostSettings";
+import { answer, frame, open, press, toasts } from "#app/testing/page";
+import { EzvizLivePage } from "./EzvizLivePage";
+import { LechangeLivePage } from "./LechangeLivePage";
+
+vi.mock("#app/communication/requests/CameraRequests");
+vi.mock("#app/communication/cameras/EzvizModule");
+vi.mock("#app/platform/media/sound");
+
+const camera = (deviceKey: string, configuration: Fields = {}) => ({
+  cameraData: { deviceKey, sn: deviceKey, alias: "客厅", stateInfo: JSON.stringify({ configuration }) },
+});
+const LECHANGE = "KRVLeChange12";
+const EZVIZ = "EscrowEzvizC5";
+beforeEach(() => vi.resetAllMocks());
+
+const channels = [{ channelPicUrl: "https://pictures/1.jpg" }, { channelPicUrl: "https://pictures/2.jpg" }];
+test.each<[string, Fields | string, string[]]>([
+  ["its last picture", { deviceModel: "TP7", channels }, ["https://pictures/1.jpg"]],
+  ["none of a TF1", { deviceModel: "TF1", channels }, []],
+  ["none without channels", { deviceModel: "TP7" }, []],
+  ["none without an address", { deviceModel: "TP7", channels: [{ channelPicUrl: "" }] }, []],
+  ["none when the cloud can't be reached", "网络请求失败", []],
+])("a LeChange camera shows %s", (_, info, pictures) => {
+  open(LechangeLivePage, camera(LECHANGE));
+  expect([screen.getByRole("status").textContent, vi.mocked(getCameraInfo).mock.calls[0]!.slice(0, 2)]).toEqual([
+    "加载中",
+    ["KRVLeChange", LECHANGE],
+  ]);
+  answer(getCameraInfo, info);
+  const shown = [...document.querySelectorAll<HTMLImageElement>(".view > img")].map(({ src }) => src);
+  expect([shown, screen.queryByRole("status")]).toEqual([pictures, null]);
+});
+
+const ezviz = "https://module";
+test.each<[Fields, Fields, Fields, unknown[][]]>([
+  [{ code: "ABCDEF" }, { isEncrypt: 1 }, { ezviz }, [["C5", "ABCDEF"]]],
+  [{ code: "ABCDEF" }, { isEncrypt: 0 }, { ezviz }, []],
+  [{}, { isEncrypt: 1 }, { ezviz }, []],
+  [{ code: "ABCDEF" }, { isEncrypt: 1 }, { ezvizOpen: "https://open" }, []],
+])(
+  "an EZVIZ camera with %j that reports %j, with makers at %j, is decrypted: %j",
+  (configuration, info, own, calls) => {
+    hostSettings.cameraMakers = own;
+    vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
+    open(EzvizLivePage, camera(EZVIZ, configuration));
+    answer(getCameraInfo, { deviceSerial: "C5", ...info });
+    expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
+    expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
+  },
+);
+
+test.each([
+  ["监视", "CameraLivePage", { camera: { maker: "ezviz", deviceId: "C5" }, title: "客厅" }],
+  ["SD卡录像", "CardVideosPage", { camera: { maker: "ezviz", deviceId: "C5" } }],
+  ["报警信息", "EzvizAlarmCenter", { deviceKey: EZVIZ }],
+])("%s opens %s", (name, component, params) => {
+  const { top } = open(EzvizLivePage, camera(EZVIZ));
+  answer(getCameraInfo);
+  press(name);
+  expect(top()).toMatchObject({ component, params });
+});
+
+test("a camera that was deleted on another phone takes its own pages along, unless its editor does", async () => {
+  const { deviceMap } = AppData;
+  const inputs = camera(EZVIZ);
+  const lose = async () => {
+    deviceMap.delete(EZVIZ);
+    wake(`d:${EZVIZ}`);
+    await frame();
+  };
+  deviceMap.set(EZVIZ, inputs.cameraData);
+  const { stack } = open(EzvizLivePage, inputs);
+  answer(getCameraInfo);
+  const names = () => stack.routes().map(({ component }) => component);
+  const editor = { name: "", component: "DeviceInfoView", data: inputs.cameraData };
+  stack.push(editor);
+  await lose();
+  expect([toasts, names()]).toEqual([[], ["below", "page", "DeviceInfoView"]]);
+  stack.remove(editor);
+
+  deviceMap.set(EZVIZ, inputs.cameraData);
+  press("监视");
+  stack.push({ name: "", component: "MessageCenter" });
+  await lose();
+  expect([toasts, names()]).toEqual([["该设备已被删除"], ["below", "MessageCenter"]]);
+});

@@ -1,0 +1,115 @@
+import { useState } from "react";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import type { Done, Told } from "#app/communication/cameras/answers";
+import { cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import {
+  type AlarmRule,
+  controlBreathingLightStatus,
+  controlDeviceAlarmStatus,
+  controlFrameReverseStatus,
+  getBreathingLightStatus,
+  getDeviceAlarmStatus,
+  getFrameReverseStatus,
+  modifyDeviceAlarmPlan,
+} from "#app/communication/cameras/LeChange";
+import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
+import { isOffline } from "#app/model/isOffline";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { SettingRows } from "#app/widgets/lists/SettingRows";
+import { DEFAULT_PLAN, isAlarmOn } from "./alarmRules";
+import { openAlarmPlan } from "./openPlans";
+import { useCameraCalls } from "./useCameraCalls";
+
+const CHANNEL = "0";
+const OFF_ON = [false, true] as const;
+
+type Write = (deviceId: string, isOn: boolean, done: Done) => void;
+const WRITES: Record<string, Write> = {
+  motion: (deviceId, isOn, done) => controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, done),
+  light: controlBreathingLightStatus,
+  flipped: (deviceId, isOn, done) => controlFrameReverseStatus(deviceId, isOn, CHANNEL, done),
+};
+
+/** A LeChange camera's motion alarm, its lamp and its picture. It is told at once: there is nothing to save. */
+export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey } = deviceData;
+  const { deviceId } = cameraOf(deviceKey);
+  const [ability, setAbility] = useState("");
+  /** What the camera didn't tell is missing. */
+  const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
+  /** None while the camera hasn't told its plan: what isn't known must not be written over. */
+  const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
+  const { ask, read, write, cover } = useCameraCalls();
+  const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
+
+  const readSwitch = (key: string, send: (done: Told<boolean>) => void) =>
+    read(send, (isOk, isOn, message) => {
+      show({ [key]: isOk ? isOn : undefined });
+      if (!isOk) toastShow(message);
+    });
+  const readPlan = (abilities = ability, use?: (rules: AlarmRule[]) => void) =>
+    read<AlarmRule[]>(
+      (done) => getDeviceAlarmStatus(deviceId, CHANNEL, done),
+      (isOk, rules, message) => {
+        setAlarmRules(isOk ? rules : undefined);
+        // Simple cameras may have no plan to tell of.
+        const isKnown = isOk || !(isOffline(deviceData) || abilities.includes("AudioTalk"));
+        show({ motion: isKnown ? isAlarmOn(rules) : undefined });
+        if (isOk) use?.(rules);
+        else if (use || abilities.includes("AudioTalk")) toastShow(message);
+      },
+    );
+  const readAll = ({ ability: abilities = "" }: CameraInfo) => {
+    setAbility(abilities);
+    if (abilities.includes("BreathingLight")) readSwitch("light", (done) => getBreathingLightStatus(deviceId, done));
+    readSwitch("flipped", (done) => getFrameReverseStatus(deviceId, CHANNEL, done));
+    readPlan(abilities);
+  };
+  useOpening(() => {
+    ask<CameraInfo>({
+      title: appText("加载中"),
+      // Without it the camera can still tell the rest.
+      send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok()),
+      done: readAll,
+    });
+  });
+
+  const flip = (news: Fields) => {
+    const [[key, isOn]] = Object.entries(news) as [[string, boolean]];
+    show(news);
+    if (key === "motion" && alarmRules?.length === 0) {
+      const again = () => readPlan();
+      write((done) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, done), { done: again, failed: again });
+    } else write((done) => WRITES[key]!(deviceId, isOn, done), { failed: () => show({ [key]: !isOn }) });
+  };
+
+  const openPlan = (rules: AlarmRule[]) =>
+    openAlarmPlan(navigator, {
+      deviceId,
+      alarmRules: rules,
+      isTF1: !ability.includes("AudioTalk"),
+      successAction: () => readPlan(),
+    });
+  const turned = (label: string, key: string) => ({
+    ...{ label, key, flip: OFF_ON },
+    missing: values[key] === undefined && appText("离线"),
+  });
+  const alarm = [
+    turned(appText("动检计划"), "motion"),
+    { label: appText("动检提醒时间"), open: () => (alarmRules ? openPlan(alarmRules) : readPlan(ability, openPlan)) },
+  ];
+  const picture = [
+    ...(ability.includes("BreathingLight") ? [turned(appText("呼吸灯长亮"), "light")] : []),
+    turned(appText("摄像头画面翻转"), "flipped"),
+  ];
+  return (
+    <>
+      <SettingRows rows={alarm} values={values} change={flip} />
+      <SettingRows rows={picture} values={values} change={flip} />
+      {cover}
+    </>
+  );
+}

@@ -1,0 +1,119 @@
+import { useState } from "react";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "#app/communication/cameras/EzvizModule";
+import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "#app/communication/requests/CameraRequests";
+import { failureText } from "#app/communication/rest/failureText";
+import { session } from "#app/model/session";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText, textAbout } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
+import { SettingRows } from "#app/widgets/lists/SettingRows";
+import { useCameraCalls } from "./useCameraCalls";
+import { useFormatting } from "./useFormatting";
+
+/** What a camera says of its card. */
+const READY = "0---------------";
+const BROKEN = "1---------------";
+
+/** An EZVIZ camera's motion alarm, its pushes, picture and card. All is done at once: there is nothing to save. */
+export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey } = deviceData;
+  const { deviceId } = cameraOf(deviceKey);
+  /** Nothing when the camera didn't tell. */
+  const [isWatching, setWatching] = useState<boolean | undefined>(false);
+  const [hasCard, setHasCard] = useState(false);
+  const [isAsking, setAsking] = useState(false);
+  const { ask, read, write, cover } = useCameraCalls();
+  const pushes = usePushSwitches(deviceData);
+
+  const readCard = (tell: (state: unknown) => void) =>
+    ezvizCameraStatus(
+      deviceId,
+      session.ezviztoken,
+      ({ diskNum, diskState }) => sameId(diskNum, 1) && tell(diskState),
+      () => {},
+    );
+  const { follow, formatting } = useFormatting((done) => readCard((state) => state === READY && done()));
+
+  const miss = (message: string) => {
+    setWatching(undefined);
+    toastShow(failureText(message));
+  };
+  const readAll = () => {
+    read<boolean>(
+      (done) => getActionTestState(deviceId, done),
+      (isOk, isOn, message) => (isOk ? setWatching(isOn) : miss(message)),
+    );
+    readCard((state) => setHasCard(state !== BROKEN));
+  };
+  useOpening(() => {
+    read<void>(
+      (done) =>
+        getCameraInfo(
+          typecodeOf(deviceKey),
+          deviceKey,
+          () => done(true, undefined, ""),
+          (message) => done(false, undefined, message),
+        ),
+      (isOk, _, message) => (isOk ? readAll() : miss(message)),
+    );
+  });
+
+  /** The camera can only be told to switch over, and says where that led. */
+  const watch = (wanted: boolean) => {
+    setWatching(wanted);
+    write(
+      (done) =>
+        controlDeviceAlarmStatus(deviceId, (isOk, isOn, message) =>
+          done(isOk && isOn === wanted, isOk ? appText("设置失败") : message),
+        ),
+      { title: appText("加载中"), okToast: appText("设置成功"), failed: () => setWatching(!wanted) },
+    );
+  };
+  const turnOver = () =>
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) => ezvizCameraMirror(deviceId, session.ezviztoken, ok, ({ msg }) => fail(msg)),
+      okToast: appText("翻转成功"),
+    });
+  const format = () => {
+    setAsking(false);
+    write((done) => formatStorage(deviceId, done), {
+      title: appText("请稍后"),
+      okToast: appText("大概需要4~5分钟，请耐心等待！"),
+      failToast: appText("SD卡初始化失败！"),
+      done: follow,
+    });
+  };
+
+  const motion = {
+    ...{ label: appText("动态检测提醒"), key: "isWatching", flip: [false, true] as const },
+    missing: isWatching === undefined && appText("离线"),
+  };
+  const acts = [
+    { label: appText("摄像头画面翻转"), open: turnOver },
+    ...(hasCard ? [{ label: appText("SD卡格式化"), open: () => setAsking(true) }] : []),
+  ];
+  const change = (news: Fields) => ("isWatching" in news ? watch(news["isWatching"]) : pushes.change(news));
+  return (
+    <>
+      <SettingRows rows={[motion, ...pushes.rows]} values={{ ...pushes.values, isWatching }} change={change} />
+      <SettingRows rows={acts} values={{}} change={change} />
+      <PopUpBoxModal
+        visible={isAsking}
+        title={textAbout("heading", "确定")}
+        tipMessage={`${appText("确认初始化SD卡吗？")}\n${appText("卡上的所有录像都会被删除")}`}
+        cancleButtonAction={() => setAsking(false)}
+        okButtonAction={format}
+      />
+      {pushes.cover}
+      {cover}
+      {formatting}
+    </>
+  );
+}

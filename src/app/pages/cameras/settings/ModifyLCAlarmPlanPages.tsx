@@ -1,0 +1,88 @@
+import { useState } from "react";
+import { type AlarmRule, modifyDeviceAlarmPlan } from "#app/communication/cameras/LeChange";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { Slot } from "#app/widgets/lists/Slot";
+import { repeatText, undated, writtenRules } from "./alarmRules";
+import { openAlarmRule, type PlanInputs } from "./openPlans";
+import { useCameraCalls } from "./useCameraCalls";
+import "./cameraSettings.css";
+
+const timesText = ({ beginTime, endTime }: AlarmRule): string =>
+  [beginTime, endTime].map((time) => time.slice(0, 5)).join("  ~  ");
+
+/** The periods in which a camera raises motion alarms. The camera gets them all together. */
+export function ModifyLCAlarmPlanPages({
+  navigator,
+  route,
+  deviceId,
+  alarmRules,
+  isTF1,
+  successAction,
+}: PageProps & PlanInputs) {
+  const [rules, setRules] = useState(() => alarmRules.map(undated));
+  /** The place of the period that may go. */
+  const [doomed, setDoomed] = useState<number>();
+  const { write, cover, isBusy } = useCameraCalls();
+  const leave = () => navigator.remove(route);
+
+  const save = () =>
+    write((done) => modifyDeviceAlarmPlan(deviceId, "0", writtenRules(rules), done), {
+      done() {
+        successAction();
+        leave();
+      },
+    });
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: isBusy,
+  });
+  const change = (next: AlarmRule[]) => {
+    setRules(next);
+    changed();
+  };
+  const edit = (place: number) =>
+    openAlarmRule(navigator, {
+      alarm: rules[place],
+      isTF1,
+      getAlarm: (rule) => change(Object.assign([...rules], { [place]: rule })),
+    });
+  const stay = () => setDoomed(undefined);
+  const remove = () => {
+    change(rules.filter((_, place) => place !== doomed));
+    stay();
+  };
+
+  return (
+    <SettingsPage title={appText("动检提醒时间")} navigator={navigator} act={save} className="alarmplan" {...guard}>
+      {rules.length === 0 && <NoneInfoView imageSource="none_timing" info={appText("暂无数据")} />}
+      <div className="rows">
+        {rules.map((rule, place) => (
+          <Slot
+            key={place}
+            title={timesText(rule)}
+            note={repeatText(rule.period)}
+            change={() => edit(place)}
+            remove={() => setDoomed(place)}
+          />
+        ))}
+      </div>
+      <RoundTextButton title={appText("添加")} onPress={() => edit(rules.length)} />
+      <PopUpBoxModal
+        visible={doomed !== undefined}
+        tipMessage={appText("是否删除该条配置信息")}
+        cancleButtonAction={stay}
+        okButtonAction={remove}
+      />
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,83 @@
+import { colonText, today } from "#app/base/dateText";
+import type { AlarmRule } from "#app/communication/cameras/LeChange";
+import { appText } from "#app/translation/appText";
+import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
+
+/** In the order of `WEEKDAYS`. */
+const DAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"];
+const ONCE = "once";
+export const EVERY_DAY = [...DAYS.slice(1), DAYS[0]].join();
+const WORKDAYS = DAYS.slice(1, 6).join();
+
+/** Cameras may also say it so. */
+const WORDS: Record<string, string> = { everyday: EVERY_DAY, workday: WORKDAYS };
+const spelt = (period: string): string => WORDS[period] ?? period;
+
+const REPEATS = [
+  { title: "执行一次", period: ONCE },
+  { title: "每天", period: EVERY_DAY },
+  { title: "每个工作日", period: WORKDAYS },
+];
+export const CUSTOM = "自定义";
+
+/** How a rule may repeat, with a tick at how it does; all days in an order of their own have none. */
+export function repeatChoices(period: string, isTF1: boolean) {
+  const known = REPEATS.find((repeat) => repeat.period === spelt(period));
+  const chosen = known?.title ?? (daysOf(period).length < DAYS.length ? CUSTOM : undefined);
+  const offered = REPEATS.filter((repeat) => !isTF1 || repeat.period !== ONCE);
+  return [...offered, { title: CUSTOM, period: "" }].map((choice) => ({
+    ...choice,
+    isSelected: choice.title === chosen,
+  }));
+}
+
+/** What a camera without a plan gets when its alarm is switched on. */
+export const DEFAULT_PLAN: AlarmRule[] = [{ beginTime: "00:00:00", period: EVERY_DAY, endTime: "23:59:00" }];
+
+/** The first rule speaks for the whole alarm. */
+export const isAlarmOn = ([first]: readonly AlarmRule[]): boolean => first?.enable === true;
+
+/** The places of its days in `WEEKDAYS`. */
+export const daysOf = (period: string): number[] =>
+  [...DAYS.keys()].filter((day) => spelt(period).includes(DAYS[day]!));
+
+export const periodOn = (days: readonly number[]): string => days.map((day) => DAYS[day]).join();
+
+const TEXTS: Record<string, string> = {
+  [ONCE]: "仅一次",
+  everyday: "每天",
+  [EVERY_DAY]: "每天",
+  workday: "每个工作日",
+};
+
+/** "每天", "每周一", or the days by name. */
+export function repeatText(period: string): string {
+  const names = period.split(",").flatMap((name) => WEEKDAYS[DAYS.indexOf(name)] ?? []);
+  const text = TEXTS[period] ?? (names.length === 1 ? `每${names[0]}` : undefined);
+  return text ? appText(text) : names.map((name) => appText(name)).join(" ");
+}
+
+const clockOf = (time: string): string => time.slice(-8);
+
+/** As it is shown and edited: its time of day alone. */
+export const undated = (rule: AlarmRule): AlarmRule => ({
+  ...rule,
+  beginTime: clockOf(rule.beginTime),
+  endTime: clockOf(rule.endTime),
+});
+
+/** A rule that holds once begins when the phone's clock next shows its time, and ends by the next end after that. */
+function dated({ beginTime, endTime }: AlarmRule, now: Date): Pick<AlarmRule, "beginTime" | "endTime"> {
+  const clock = colonText(now.getHours(), now.getMinutes(), now.getSeconds());
+  const on = (days: number) => today(new Date(now.getFullYear(), now.getMonth(), now.getDate() + days));
+  const first = clock >= beginTime ? 1 : 0;
+  const last = beginTime >= endTime ? first + 1 : first;
+  return { beginTime: `${on(first)} ${beginTime}`, endTime: `${on(last)} ${endTime}` };
+}
+
+/** The plan as the camera gets it. Saving switches all its rules on. */
+export const writtenRules = (rules: readonly AlarmRule[], now = new Date()): AlarmRule[] =>
+  rules.map((rule) => {
+    const { beginTime, endTime, period, timestamp } = rule;
+    return { enable: true, endTime, beginTime, period, timestamp, ...(period === ONCE && dated(rule, now)) };
+  });

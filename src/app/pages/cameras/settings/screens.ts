@@ -1,0 +1,11 @@
+import { pages, settingsViews } from "#app/navigation/registers";
+
+settingsViews.add({
+  CameraDeviceControlView: () => import("./CameraDeviceControlView").then((module) => module.CameraDeviceControlView),
+  EzvizDeviceControlView: () => import("./EzvizDeviceControlView").then((module) => module.EzvizDeviceControlView),
+});
+pages.add({
+  ModifyLCAlarmPlanPages: () => import("./ModifyLCAlarmPlanPages").then((module) => module.ModifyLCAlarmPlanPages),
+  LCAlarmPlansEditAndAddPages: () =>
+    import("./LCAlarmPlansEditAndAddPages").then((module) => module.LCAlarmPlansEditAndAddPages),
+});

@@ -1,0 +1,80 @@
+import { useState } from "react";
+import { colonText, today } from "#app/base/dateText";
+import { toastShow } from "#app/base/toast";
+import { type Camera, shelfOf } from "#app/communication/cameras/Camera";
+import type { PageProps } from "#app/navigation/registers";
+import { deleteShot, type Shot, shotsOf } from "#app/platform/shots";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { RefreshView } from "#app/widgets/frames/RefreshView";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { Clips } from "./Clips";
+import { ShotPicture, ShotView } from "./ShotView";
+import "./cameraView.css";
+
+interface CameraShotsProps extends PageProps {
+  camera: Camera;
+  kind: "film" | "picture";
+}
+
+const TEXTS = {
+  film: { title: "手机录像", question: "是否删除该录像", none: "none_film" },
+  picture: { title: "截图相册", question: "是否删除该照片", none: "none_picture" },
+};
+
+/** "05-18 18:40" */
+function takenText({ taken }: Shot): string {
+  const time = new Date(taken);
+  return `${today(time).slice(5)} ${colonText(time.getHours(), time.getMinutes())}`;
+}
+
+/** What the user has kept of a camera: films, or pictures. */
+export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
+  /** A text says why there are none. */
+  const [found, setFound] = useState<Shot[] | string>();
+  const [chosen, choose] = useState<string>();
+  const [isAsking, setAsking] = useState(false);
+  const read = () =>
+    shotsOf(shelfOf(camera)).then(
+      (all) => setFound(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
+      () => setFound(appText("加载失败，点击重试")),
+    );
+  useOpening(() => void read());
+
+  const shots = Array.isArray(found) ? found : [];
+  const shown = shots.find(({ id }) => id === chosen);
+  const remove = () => {
+    setAsking(false);
+    deleteShot(shown!.id).then(read, () => toastShow(appText("删除失败")));
+  };
+  const clips = shots.map((shot) => ({
+    id: shot.id,
+    picture: <ShotPicture file={shot.picture} />,
+    title: takenText(shot),
+    length: shot.length,
+  }));
+  return (
+    <BarPage
+      title={appText(TEXTS[kind].title)}
+      navigator={navigator}
+      className="cameraclips"
+      word={appText("删除")}
+      act={shown && (() => setAsking(true))}
+    >
+      {shown && <ShotView key={shown.id} shot={shown} />}
+      <div className="rest">
+        {typeof found === "string" && <RefreshView text={found} refresh={read} />}
+        {found?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
+        <Clips clips={clips} isAlbum={kind === "picture"} chosen={chosen} choose={choose} />
+      </div>
+      <PopUpBoxModal
+        visible={isAsking}
+        tipMessage={appText(TEXTS[kind].question)}
+        cancleButtonAction={() => setAsking(false)}
+        okButtonAction={remove}
+      />
+    </BarPage>
+  );
+}

@@ -1,0 +1,40 @@
+import type { ReactNode } from "react";
+import { Shot } from "#app/widgets/controls/Shot";
+import { lengthText } from "./lengthText";
+
+interface Clip {
+  id: string;
+  picture: ReactNode;
+  /** What it is called, for who can't see its picture too. */
+  title: string;
+  /** In seconds. */
+  length?: number;
+}
+
+interface ClipsProps {
+  clips: Clip[];
+  /** Pictures alone, three in a row. */
+  isAlbum?: boolean;
+  chosen: string | undefined;
+  choose(id: string): void;
+}
+
+/** Recordings or pictures to choose from. */
+export const Clips = ({ clips, isAlbum = false, chosen, choose }: ClipsProps) => (
+  <div className={isAlbum ? "clips album" : "clips"}>
+    {clips.map(({ id, picture, title, length }) => (
+      <button
+        type="button"
+        key={id}
+        className={id === chosen ? "sel" : undefined}
+        aria-pressed={id === chosen}
+        aria-label={title}
+        onClick={() => choose(id)}
+      >
+        <Shot>{picture}</Shot>
+        {length !== undefined && <small>{lengthText(length)}</small>}
+        {!isAlbum && title}
+      </button>
+    ))}
+  </div>
+);

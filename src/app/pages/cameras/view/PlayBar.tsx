@@ -1,0 +1,39 @@
+import { useState } from "react";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SeekBar } from "#app/widgets/controls/SeekBar";
+import { Corners } from "./Corners";
+import { lengthText } from "./lengthText";
+
+interface PlayBarProps {
+  /** Where it stands, and how long it is (s). */
+  at: number;
+  length: number;
+  isRunning: boolean;
+  turn(): void;
+  seek(at: number): void;
+}
+
+/** The place of a recording in its time. The finger moves it; the picture follows once that lets go. */
+export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
+  const [dragged, drag] = useState<number>();
+  const percent = dragged ?? Math.min(100, (100 * at) / length);
+  return (
+    <Corners>
+      <button type="button" className="lower left" aria-label={appText(isRunning ? "暂停播放" : "播放")} onClick={turn}>
+        <Picture name={isRunning ? "film_pause" : "film_play"} />
+      </button>
+      <SeekBar
+        at={lengthText((percent * length) / 100)}
+        length={lengthText(length)}
+        value={Math.round(percent)}
+        onDrag={drag}
+        onRelease={(place) => {
+          drag(undefined);
+          seek((place * length) / 100);
+        }}
+        onLose={() => drag(undefined)}
+      />
+    </Corners>
+  );
+}

@@ -1,0 +1,55 @@
+import { useEffect, useState } from "react";
+import type { Recording } from "#app/communication/cameras/Camera";
+import { LiveView } from "#app/widgets/frames/LiveView";
+import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { PlayBar } from "./PlayBar";
+import { useStream } from "./useStream";
+
+/** How often the place in time is shown anew (ms). */
+const TICK = 250;
+/** A stream that closes so near to its end was played as a whole (s). */
+const REST = 2;
+
+/** Plays what a camera has on its card. The stream tells no time: that is counted from where it began. */
+export function RecordingPlayer({ recording, length }: { recording: Recording; length: number }) {
+  const [at, setAt] = useState(0);
+  /** Nothing while it is held. */
+  const [begin, setBegin] = useState<{ from: number } | undefined>({ from: 0 });
+  const finish = () => {
+    if (at < length - REST) return false;
+    setAt(length);
+    setBegin(undefined);
+    return true;
+  };
+  const { state, stream, fault } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
+  const isSeen = useIsSeen();
+  const isRunning = begin !== undefined && state !== "ended";
+
+  useEffect(() => void stream?.mute(false), [stream]);
+  useEffect(() => {
+    if (!isSeen) setBegin(undefined);
+  }, [isSeen]);
+  useEffect(() => {
+    if (!begin || state !== "playing") return;
+    const start = Date.now() - begin.from * 1000;
+    const tick = setInterval(() => {
+      const now = (Date.now() - start) / 1000;
+      setAt(Math.min(now, length));
+      // A camera may go on with what comes next.
+      if (now >= length) setBegin(undefined);
+    }, TICK);
+    return () => clearInterval(tick);
+  }, [begin, state, length]);
+
+  const play = (from: number) => {
+    setAt(from);
+    setBegin({ from });
+  };
+  const turn = () => (isRunning ? setBegin(undefined) : play(at < length ? at : 0));
+  return (
+    <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={turn}>
+      {isRunning && state === "loading" && <i className="turn coming" />}
+      <PlayBar at={at} length={length} isRunning={isRunning} turn={turn} seek={play} />
+    </LiveView>
+  );
+}

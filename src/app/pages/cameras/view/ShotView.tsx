@@ -1,0 +1,61 @@
+import { useEffect, useRef, useState } from "react";
+import type { Shot } from "#app/platform/shots";
+import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { Corners } from "./Corners";
+import { PlayBar } from "./PlayBar";
+import { useBlobAddress } from "./useBlobAddress";
+
+export function ShotPicture({ file }: { file: Blob }) {
+  const address = useBlobAddress(file);
+  return address && <img src={address} alt="" />;
+}
+
+function FilmPlayer({ film, length }: { film: Blob; length: number }) {
+  const address = useBlobAddress(film);
+  const video = useRef<HTMLVideoElement>(null);
+  const [at, setAt] = useState(0);
+  const [isRunning, setRunning] = useState(false);
+  const isSeen = useIsSeen();
+  useEffect(() => {
+    if (!isSeen) video.current!.pause();
+  }, [isSeen]);
+  const play = () => void video.current!.play().catch(() => {});
+  return (
+    <>
+      {/* biome-ignore lint/a11y/useMediaCaption: nobody has written down what was said */}
+      <video
+        ref={video}
+        src={address}
+        autoPlay
+        playsInline
+        onTimeUpdate={({ currentTarget }) => setAt(currentTarget.currentTime)}
+        onPlay={() => setRunning(true)}
+        onPause={() => setRunning(false)}
+      />
+      <PlayBar
+        at={at}
+        length={length}
+        isRunning={isRunning}
+        turn={() => (isRunning ? video.current!.pause() : play())}
+        seek={(place) => {
+          video.current!.currentTime = place;
+          setAt(place);
+        }}
+      />
+    </>
+  );
+}
+
+/** One of the things that the user has kept, large. */
+export const ShotView = ({ shot }: { shot: Shot }) => (
+  <div className="view">
+    {shot.film ? (
+      <FilmPlayer film={shot.film} length={shot.length ?? 1} />
+    ) : (
+      <>
+        <ShotPicture file={shot.picture} />
+        <Corners />
+      </>
+    )}
+  </div>
+);

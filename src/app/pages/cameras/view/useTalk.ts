@@ -1,0 +1,36 @@
+import { useEffect, useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { type Camera, talkTo } from "#app/communication/cameras/Camera";
+import { type MicrophoneFault, openMicrophone } from "#app/platform/media/sound";
+import { appText } from "#app/translation/appText";
+import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { talkSender } from "./talkSender";
+
+const FAULTS: Record<MicrophoneFault, string> = {
+  refused: "语音对讲需要获得麦克风权限",
+  missing: "没有可用的麦克风",
+};
+
+/** Lets the user speak through the camera, until he ends it or leaves. */
+export function useTalk(camera: Camera) {
+  const [isTalking, setTalking] = useState(false);
+  const isSeen = useIsSeen();
+  const own = useRef(camera);
+  useEffect(() => {
+    if (!isSeen) setTalking(false);
+  }, [isSeen]);
+  useEffect(() => {
+    if (!isTalking) return;
+    const stop = (text: string) => {
+      setTalking(false);
+      toastShow(text);
+    };
+    const sender = talkSender((sound, done) => talkTo(own.current, sound, done), stop);
+    const microphone = openMicrophone(sender.hear, (fault) => stop(appText(FAULTS[fault])));
+    return () => {
+      microphone.close();
+      sender.flush();
+    };
+  }, [isTalking]);
+  return { isTalking, turn: () => setTalking(!isTalking) };
+}

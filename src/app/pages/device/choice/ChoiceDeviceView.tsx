@@ -1,0 +1,90 @@
+import { useState } from "react";
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { recordKey } from "#app/model/recordKey";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
+import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
+import type { DeviceChoice } from "./openDeviceChoice";
+
+/** Offers devices of the home, of which one or several can be chosen. */
+export function ChoiceDeviceView({
+  navigator,
+  route,
+  offered: offer,
+  chosen: before,
+  isSingle,
+  isPlain,
+  words,
+  refusal,
+  done,
+  save,
+}: PageProps & DeviceChoice) {
+  const [picked, setPicked] = useState<string[]>();
+  const { ask, cover } = useRequest();
+  useModel("device", "vdevice", "room");
+  const rooms = [...AppData.roomMap.values()];
+  const offered = offer();
+  const byKey = new Map(offered.map((record) => [recordKey(record), record]));
+  // What is gone can't be taken back by a tap, and could bar all else for ever.
+  const chosen = [...new Set(picked ?? before.map(recordKey))].flatMap((key) => byKey.get(key) ?? []);
+
+  const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
+  const tap = (record: HomeRecord) => {
+    const others = isSingle ? [] : chosen.filter((other) => other !== record);
+    if (chosen.includes(record)) return choose(isSingle ? [record] : others);
+    const fault = refusal?.(record, others);
+    if (fault) return toastShow(fault);
+    choose([...others, record]);
+  };
+  const finish = () => {
+    if (chosen.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
+    const leave = () => navigator.remove(route);
+    if (save) {
+      ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, ok, fail), done: leave });
+    } else {
+      done?.(chosen, picked === undefined);
+      leave();
+    }
+  };
+  const list = (sections: ChooserSection<HomeRecord>[], isAll = true) => (
+    <ChooserList
+      sections={sections}
+      row={(record) => (
+        <CommonCell_PTP
+          cHeight={ROW}
+          leftImage={record.attachInfo?.iconStateOn}
+          title={record.alias}
+          isSelected={chosen.includes(record)}
+          clickAction={() => tap(record)}
+        />
+      )}
+      none={
+        <NoneInfoView
+          imageSource="home_none_device"
+          info={isAll ? (words?.none ?? appText("没有可支持设备")) : appText("没有匹配的设备")}
+        />
+      }
+    />
+  );
+  return (
+    <BarPage title={words?.title ?? appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
+      {isPlain ? (
+        list(offered.length > 0 ? [{ key: "", data: offered }] : [])
+      ) : (
+        <DeviceFilterShowView roomArray={rooms} deviceArray={offered} isShowDeviceType={false}>
+          {(items, isAll) => list(sectionsByRoom(rooms, items), isAll)}
+        </DeviceFilterShowView>
+      )}
+      {cover}
+    </BarPage>
+  );
+}

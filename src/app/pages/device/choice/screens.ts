@@ -1,0 +1,3 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({ ChoiceDeviceView: () => import("./ChoiceDeviceView").then((module) => module.ChoiceDeviceView) });

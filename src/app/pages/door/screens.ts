@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  DoorStationMonitorPage: () => import("./DoorStationMonitorPage").then((module) => module.DoorStationMonitorPage),
-  DoorCallPage: () => import("./DoorCallPage").then((module) => module.DoorCallPage),
-});

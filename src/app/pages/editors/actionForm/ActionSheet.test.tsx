@@ -1,0 +1,79 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { ActionSheet } from "#app/automation/ActionSheet";
+import {
+  creatObjForDevice,
+  creatObjForVirtualDevice,
+  type SceneListItem,
+  sceneBlock,
+  switched,
+  toggled,
+} from "#app/automation/editorItem";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { pressBackKey } from "#app/navigation/backKey";
+import { actionForms } from "#app/navigation/registers";
+import { press, toasts } from "#app/testing/page";
+import "./screens";
+
+vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+
+const items: SceneListItem[] = [
+  ...[...deviceTypeObjMap].flatMap(([deviceType, infos]) =>
+    [...new Set([infos].flat())].map((attachInfo) =>
+      creatObjForDevice({ deviceKey: "D", deviceType, alias: "名字", attachInfo }),
+    ),
+  ),
+  ...[...vdeviceTypeObjMap].map(([type, attachInfo]) =>
+    creatObjForVirtualDevice({ vdeviceId: 7, masterDeviceKey: "D", type, channel: 2, alias: "名字", attachInfo }),
+  ),
+].filter((item) => sceneBlock(item).showAlert);
+
+const [ok, cancel] = [vi.fn(), vi.fn()];
+async function openSheet(item: SceneListItem) {
+  ok.mockClear();
+  const { unmount } = render(<ActionSheet item={item} okButton={ok} cancelButton={cancel} />);
+  await screen.findByRole("dialog", { name: "名字" });
+  return unmount;
+}
+
+test("every kind's form gives back the action that it was opened with", async () => {
+  const forms = items.map((item) => [item, sceneBlock(item).actionComponent!] as const);
+  // What a remote can do only the cloud knows, and songs only the phone.
+  const built = forms
+    .filter(([, form]) => actionForms.has(form) && !/InfraredWifi|BackgroundMusic/.test(form))
+    .map(([item]) => item);
+  expect(built.length).toBeGreaterThan(20);
+  for (const item of built) {
+    for (const asked of [toggled(item), switched(toggled(item), "off")]) {
+      const close = await openSheet(asked);
+      press("确定");
+      expect(ok.mock.lastCall, String(item.deviceType)).toEqual([asked.function]);
+      close();
+    }
+  }
+});
+
+const itemWith = (form: string) => items.find((item) => sceneBlock(item).actionComponent === form)!;
+
+test("what is chosen counts with 确定; the item keeps its action", async () => {
+  const item = toggled(itemWith("SceneDimingLight"));
+  await openSheet(item);
+  fireEvent.keyDown(screen.getByRole("slider"), { key: "PageDown" });
+  press("确定");
+  expect(ok).toHaveBeenLastCalledWith({ type: 1, switch_ch1: true, diming: 90 });
+  press("关");
+  expect(screen.getByText("亮度：0%")).toBeDefined();
+  press("确定");
+  expect(ok).toHaveBeenLastCalledWith({ type: 1, switch_ch1: false, diming: 0 });
+  expect(item.function).toMatchObject({ diming: 100 });
+  press("取消");
+  fireEvent.click(document.querySelector(".dim")!);
+  expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 3]);
+});
+
+test("without a choice it says so and stays", async () => {
+  await openSheet(itemWith("SceneCommon"));
+  press("确定");
+  expect([toasts, ok.mock.calls]).toEqual([["请选择一个状态"], []]);
+});

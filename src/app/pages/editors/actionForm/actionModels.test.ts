@@ -1,0 +1,147 @@
+import { expect, test } from "vitest";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { doubleCurtainObj } from "#app/catalogue/kinds/curtains";
+import { openingAction, tracksAction } from "./curtainActions";
+import { colorLamp, dimmer } from "./lampActions";
+import { freshAir, heating } from "./levelActions";
+
+const lamp: HomeRecord = { deviceKey: "D" };
+const channel: HomeRecord = { vdeviceId: 7, masterDeviceKey: "D", channel: "2" };
+const twoTracks: HomeRecord = { deviceKey: "D", attachInfo: doubleCurtainObj };
+
+const CHOOSE = "请选择一个状态";
+const red = { type: 2, color: "640101", diming: 40, switch_ch1: true };
+const picked = { color: "ff0202", light: 40 };
+const tracks = (one: string, two: string) => ({
+  curtain_ch1_operation: one,
+  curtain_ch1_time: 60,
+  curtain_ch2_operation: two,
+  curtain_ch2_time: 60,
+});
+
+const dim = (action: Fields | undefined, device = lamp) => dimmer.open(action, device);
+const color = colorLamp.open;
+const curtain = openingAction.open;
+const track = (action: Fields | undefined, at: number, row: number) => tracksAction.choose(action, twoTracks, at, row);
+
+test.each<[what: string, result: Fields | string, expected: Fields | string]>([
+  ["a lamp, nothing chosen", dimmer.result(dim(undefined), lamp), CHOOSE],
+  [
+    "a lamp as stored",
+    dimmer.result(dim({ switch_ch1: true, diming: 39.6 }), lamp),
+    { type: 1, switch_ch1: true, diming: 40 },
+  ],
+  [
+    "a lamp stored as on and no more",
+    dimmer.result(dim({ switch_ch1: true }), lamp),
+    { type: 1, switch_ch1: true, diming: 100 },
+  ],
+  ["a lamp dimmed to nothing", dimmer.result(dimmer.dim(0), lamp), { type: 1, switch_ch1: false, diming: 0 }],
+  ["a lamp switched on", dimmer.result(dimmer.switch(true), lamp), { type: 1, switch_ch1: true, diming: 100 }],
+  [
+    "the second channel as stored",
+    dimmer.result(dim({ ch: 2, diming_target_ch2: 40 }, channel), channel),
+    { type: 9, ch: 2, diming_target_ch2: 40 },
+  ],
+  [
+    "a channel that is off",
+    dimmer.result(dim({ diming_target_ch2: 0 }, channel), channel),
+    { type: 9, ch: 2, diming_target_ch2: 0 },
+  ],
+
+  ["a colour, nothing chosen", colorLamp.result(color(undefined)), CHOOSE],
+  ["a colour alone", colorLamp.result(colorLamp.pick(color(undefined), picked)), CHOOSE],
+  ["a colour as stored, which the picker can't show exactly", colorLamp.result(color(red)), red],
+  ["another brightness", colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 7 })), { ...red, diming: 7 }],
+  [
+    "another colour",
+    colorLamp.result(colorLamp.pick(color(red), { color: "FF8000", light: 40 })),
+    { ...red, color: "643200" },
+  ],
+  [
+    "no light at all",
+    colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 0 })),
+    { ...red, diming: 0, switch_ch1: false },
+  ],
+  [
+    "through the dark end and back in one go",
+    colorLamp.result([0, 60].reduce((choice, light) => colorLamp.pick(choice, { ...picked, light }), color(red))),
+    { ...red, diming: 60 },
+  ],
+  [
+    "on again without a brightness",
+    colorLamp.result(colorLamp.switch(color({ ...red, diming: 0, switch_ch1: false }), true)),
+    { ...red, diming: 50 },
+  ],
+
+  ["a curtain, nothing chosen", openingAction.result(curtain()), CHOOSE],
+  ["a curtain's opening", openingAction.result(curtain({ curtain_percent: 37 })), { type: 8, curtain_percent: 37 }],
+  [
+    "a curtain's stop",
+    openingAction.result(curtain({ curtain_operation: "stop" })),
+    { type: 8, curtain_operation: "stop" },
+  ],
+  [
+    "a curtain told to close",
+    openingAction.result(curtain({ curtain_operation: "off" })),
+    { type: 8, curtain_percent: 0 },
+  ],
+  [
+    "an opening after a stop",
+    openingAction.result(openingAction.choose(curtain({ curtain_operation: "stop" }), 0)),
+    { type: 8, curtain_percent: 100 },
+  ],
+
+  ["two tracks, nothing chosen", tracksAction.result(undefined), "请选择正确的状态"],
+  ["two tracks as stored", tracksAction.result(tracks("off", "on")), tracks("off", "on")],
+  [
+    "one track, the other as it was",
+    track(tracks("off", "on"), 1, 2),
+    { ...tracks("off", "stop"), type: 3, message: "2路暂停" },
+  ],
+  [
+    "one track, the other was never told",
+    track({ curtain_ch1_operation: "off" }, 0, 2),
+    { type: 3, curtain_ch1_operation: "stop", curtain_ch1_time: 60, message: "1路暂停" },
+  ],
+  ["the first choice", track(undefined, 0, 1), { ...tracks("off", "on"), type: 3, message: "1路关" }],
+
+  [
+    "heating without a temperature",
+    heating.result(heating.open({ power_on: true })),
+    { type: 7, power_on: true, temperature: 25 },
+  ],
+  [
+    "heating as hot as it gets",
+    heating.result(heating.open({ temperature: "40" })),
+    { type: 7, power_on: false, temperature: 35 },
+  ],
+  [
+    "heating turned while off",
+    heating.result(heating.turn(heating.open(), 18)),
+    { type: 7, power_on: false, temperature: 18 },
+  ],
+  ["air by its level", freshAir.result(freshAir.turn(freshAir.open(), 3)), { type: 12, power_on: true, wind_size: 3 }],
+  [
+    "air at level 0",
+    freshAir.result(freshAir.turn({ isOn: true, level: 3 }, 0)),
+    { type: 12, power_on: true, wind_size: 0 },
+  ],
+  ["air that is off", freshAir.result(freshAir.open({ wind_size: 3 })), { type: 12, power_on: false, wind_size: 0 }],
+])("%s", (_what, result, expected) => expect(result).toEqual(expected));
+
+test("rows tell what is chosen", () => {
+  const openings = [
+    { curtain_percent: 100 },
+    { curtain_percent: 0 },
+    { curtain_operation: "stop" },
+    { curtain_percent: 37 },
+  ];
+  expect([...openings, undefined].map((action) => openingAction.rowOf(curtain(action)))).toEqual([0, 1, 2, -1, -1]);
+  const rows = (action?: Fields) => [0, 1].map((at) => tracksAction.rowOf(action, twoTracks, at));
+  expect([rows(tracks("stop", "off")), rows({}), rows()]).toEqual([
+    [2, 1],
+    [-1, -1],
+    [-1, -1],
+  ]);
+});

@@ -1,0 +1,59 @@
+import { controlTypes } from "#app/automation/controlTypes";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { type Operation, oneMotor, openingOf, openTo, operate } from "#app/catalogue/curtainMotors";
+import { appText } from "#app/translation/appText";
+import { wholeBetween } from "./wholeBetween";
+
+interface OpeningChoice {
+  /** Whole percent. */
+  opening: number;
+  /** Go there, or stop wherever it is; nothing until it is chosen. */
+  order?: "go" | "stop";
+}
+
+const ENDS = [100, 0];
+const HALF = 50;
+
+/** A curtain that is told how far to open. Its rows: open, closed, stop. */
+export const openingAction = {
+  rows: ["开(开度100)", "关  (开度0)", "暂停"],
+  open(action: Fields = {}): OpeningChoice {
+    const operation = action[oneMotor.field];
+    if (operation === "stop") return { opening: HALF, order: "stop" };
+    // Some of its kind are told operations only, and the kind of a curtain can be changed.
+    const opening = { on: 100, off: 0 }[String(operation)] ?? openingOf(action["curtain_percent"]);
+    return opening === undefined ? { opening: HALF } : { opening: wholeBetween(0, 100, opening), order: "go" };
+  },
+  rowOf: ({ opening, order }: OpeningChoice): number => (order === "stop" ? 2 : order ? ENDS.indexOf(opening) : -1),
+  choose: ({ opening }: OpeningChoice, row: number): OpeningChoice =>
+    row === 2 ? { opening, order: "stop" } : { opening: ENDS[row]!, order: "go" },
+  go: (opening: number): OpeningChoice => ({ opening, order: "go" }),
+  result({ opening, order }: OpeningChoice) {
+    if (!order) return appText("请选择一个状态");
+    return { type: controlTypes.dooyaCurtain, ...(order === "stop" ? operate(oneMotor, "stop") : openTo(opening)) };
+  },
+};
+
+const OPERATIONS: Operation[] = ["on", "off", "stop"];
+const motorsOf = ({ attachInfo }: HomeRecord) => attachInfo?.curtain?.motors ?? [];
+
+/** A curtain with several tracks, each with its rows. The choice is the action itself, once there is one. */
+export const tracksAction = {
+  tracks: [
+    ["1路开", "1路关", "1路暂停"],
+    ["2路开", "2路关", "2路暂停"],
+  ],
+  open: (action: Fields | undefined) => action,
+  rowOf: (action: Fields | undefined, device: HomeRecord, track: number): number =>
+    OPERATIONS.indexOf(action?.[motorsOf(device)[track]!.field]),
+  choose(action: Fields | undefined, device: HomeRecord, track: number, row: number): Fields {
+    const motors = motorsOf(device);
+    return {
+      ...(action ?? Object.assign({}, ...motors.map((motor) => operate(motor, "on")))),
+      ...operate(motors[track]!, OPERATIONS[row]!),
+      type: controlTypes.curtain,
+      message: tracksAction.tracks[track]![row],
+    };
+  },
+  result: (action: Fields | undefined) => action ?? appText("请选择正确的状态"),
+};

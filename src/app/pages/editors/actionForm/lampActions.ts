@@ -1,0 +1,76 @@
+import { controlTypes } from "#app/automation/controlTypes";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { brightnessField } from "#app/catalogue/dimming";
+import { isVirtual } from "#app/catalogue/holder";
+import { appText } from "#app/translation/appText";
+import type { ColorChoice } from "#app/widgets/controls/ColorPicker";
+import { isColor, lampColorOf, pickerColorOf } from "#app/widgets/controls/LampColor";
+import { wholeBetween } from "./wholeBetween";
+
+interface LampChoice {
+  /** Nothing until it is chosen. */
+  isOn?: boolean;
+  /** Whole percent. */
+  light: number;
+}
+
+const FULL = 100;
+const HALF = 50;
+
+/** A lamp that goes on has a brightness, whatever is stored: the buttons of a list switch it without a word about that. */
+const opened = (isOn: boolean, light: unknown, atLeast: number): Required<LampChoice> => ({
+  isOn,
+  light: wholeBetween(0, 100, light, isOn ? atLeast : 0),
+});
+
+const lit = ({ isOn, light }: LampChoice): Fields => ({ switch_ch1: Boolean(isOn) && light > 0, diming: light });
+
+/** A lamp with a brightness, or a channel of a controller, which is on when it has one. */
+export const dimmer = {
+  open(action: Fields | undefined, device: HomeRecord): LampChoice {
+    if (!action) return { light: 0 };
+    const light = action[brightnessField(device)];
+    return opened(isVirtual(device) ? Number(light) > 0 : Boolean(action["switch_ch1"]), light, FULL);
+  },
+  switch: (isOn: boolean): LampChoice => ({ isOn, light: isOn ? FULL : 0 }),
+  dim: (light: number): LampChoice => ({ isOn: light > 0, light }),
+  result(choice: LampChoice, device: HomeRecord) {
+    if (choice.isOn === undefined) return appText("请选择一个状态");
+    if (!isVirtual(device)) return { type: controlTypes.dimmer, ...lit(choice) };
+    return { type: controlTypes.gradualDimming, ch: Number(device.channel), [brightnessField(device)]: choice.light };
+  },
+};
+
+interface ColorLampChoice extends LampChoice {
+  /** As the lamp takes it, and as the picker shows it: the way from one to the other loses a little. */
+  color: string;
+  picked: string;
+}
+
+const colored = (color: string) => ({ color, picked: pickerColorOf(color) });
+
+export const colorLamp = {
+  open(action: Fields | undefined): ColorLampChoice {
+    if (!action) return { light: HALF, ...colored("226460") };
+    const { switch_ch1, diming, color } = action;
+    return { ...opened(Boolean(switch_ch1), diming, HALF), ...colored(isColor(color) ? color : lampColorOf("")) };
+  },
+  switch: (choice: ColorLampChoice, isOn: boolean): ColorLampChoice => ({
+    ...choice,
+    isOn,
+    light: isOn ? choice.light || HALF : choice.light,
+  }),
+  pick: (choice: ColorLampChoice, { color: picked, light }: ColorChoice): ColorLampChoice => ({
+    ...choice,
+    // On its way a finger may touch the end. A colour alone switches nothing on.
+    ...(light === 0 && { isOn: false }),
+    ...(light > 0 && choice.light === 0 && { isOn: true }),
+    light,
+    picked,
+    color: picked === choice.picked ? choice.color : lampColorOf(picked),
+  }),
+  result(choice: ColorLampChoice) {
+    if (choice.isOn === undefined) return appText("请选择一个状态");
+    return { type: controlTypes.color, color: choice.color, ...lit(choice) };
+  },
+};

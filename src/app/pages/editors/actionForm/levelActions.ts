@@ -1,0 +1,60 @@
+import { controlTypes } from "#app/automation/controlTypes";
+import type { Fields } from "#app/base/records";
+import { wholeBetween } from "./wholeBetween";
+
+interface Level {
+  type: number;
+  field: string;
+  label: string;
+  unit: string;
+  lowest: number;
+  highest: number;
+  /** Where none is stored. */
+  usual: number;
+  /** What is off has level 0, and a level switches it on. */
+  isOffAtZero?: boolean;
+}
+
+interface LevelChoice {
+  isOn: boolean;
+  level: number;
+}
+
+/** What is on or off, and has a level. */
+function levelAction(own: Level) {
+  const { type, field, lowest, highest, usual, isOffAtZero = false } = own;
+  const levelFor = ({ isOn, level }: LevelChoice) => (isOffAtZero && !isOn ? 0 : level);
+  return {
+    ...own,
+    open: (action: Fields = {}): LevelChoice => ({
+      isOn: Boolean(action["power_on"]),
+      level: wholeBetween(lowest, highest, action[field], usual),
+    }),
+    switch: ({ level }: LevelChoice, isOn: boolean): LevelChoice => ({ isOn, level: levelFor({ isOn, level }) }),
+    turn: ({ isOn }: LevelChoice, level: number): LevelChoice => ({ isOn: isOn || (isOffAtZero && level > 0), level }),
+    result: (choice: LevelChoice): Fields => ({ type, power_on: choice.isOn, [field]: levelFor(choice) }),
+  };
+}
+
+export type LevelAction = ReturnType<typeof levelAction>;
+
+export const heating = levelAction({
+  type: controlTypes.networkingThermostat,
+  field: "temperature",
+  label: "温度",
+  unit: "℃",
+  lowest: 5,
+  highest: 35,
+  usual: 25,
+});
+
+export const freshAir = levelAction({
+  type: controlTypes.soniccleanNewWindController,
+  field: "wind_size",
+  label: "风量",
+  unit: "档",
+  lowest: 0,
+  highest: 5,
+  usual: 0,
+  isOffAtZero: true,
+});

@@ -1,0 +1,33 @@
+import type { SceneSongEntry } from "#app/automation/sceneSongs";
+import { isRecord } from "#app/base/parseJson";
+import type { Fields, HomeRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { appText } from "#app/translation/appText";
+
+interface SongChoice {
+  action: Fields | undefined;
+  isPage: boolean;
+  /** Absent until the phone has read them. */
+  songs?: SceneSongEntry[];
+  place?: number;
+}
+
+const isSong = (entry: unknown): entry is SceneSongEntry => isRecord(entry) && isRecord(entry["media"]);
+
+/** Which song a room shall play. */
+export const songChoice = {
+  open: (action: Fields | undefined, _: HomeRecord, isPage: boolean): SongChoice => ({ action, isPage }),
+  /** A song that has left the list since it was chosen is still offered, first. */
+  offer(choice: SongChoice, songs: SceneSongEntry[]): SongChoice {
+    const chosen = choice.action?.["arg"];
+    if (!isSong(chosen)) return { ...choice, songs, place: choice.isPage || songs.length === 0 ? undefined : 0 };
+    const { songId, songName } = chosen.media;
+    const place = songs.findIndex(({ media }) => media["songName"] === songName && sameId(media["songId"], songId));
+    return place < 0 ? { ...choice, songs: [chosen, ...songs], place: 0 } : { ...choice, songs, place };
+  },
+  result({ isPage, songs, place = -1 }: SongChoice, device: HomeRecord): Fields | string {
+    const refusal = appText(isPage ? "请选择一个状态" : "请选择一首歌");
+    const song = songs?.[place];
+    return (song && device.attachInfo?.scene.jsonAccordAlert?.(song, device, place)) || refusal;
+  },
+};

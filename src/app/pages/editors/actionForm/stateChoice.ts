@@ -1,0 +1,39 @@
+import { stateAt } from "#app/automation/ActionRow";
+import {
+  creatObjForDevice,
+  creatObjForVirtualDevice,
+  type SceneListItem,
+  switched,
+  toggled,
+} from "#app/automation/editorItem";
+import type { DeviceRecord, Fields, HomeRecord } from "#app/base/records";
+import { isVirtual } from "#app/catalogue/holder";
+import { appText } from "#app/translation/appText";
+
+interface StateChoice {
+  item: SceneListItem;
+  /** Nothing until it is chosen. */
+  row: number | undefined;
+}
+
+const STATES = ["on", "off"] as const;
+const ownRows = ({ attachInfo }: HomeRecord) => attachInfo?.scene.dlActionConfig?.map(({ message }) => message);
+
+/** What the buttons of a list do as well: on, off, or the one key of an appliance. */
+export const stateChoice = {
+  rowsOf: (device: HomeRecord): string[] => ownRows(device) ?? ["开", "关"].map(appText),
+  open(action: Fields | undefined, device: HomeRecord): StateChoice {
+    const offered = isVirtual(device) ? creatObjForVirtualDevice(device) : creatObjForDevice(device as DeviceRecord);
+    if (!action) return { item: offered, row: undefined };
+    const item = { ...offered, function: action };
+    return { item, row: ownRows(device) ? 0 : stateAt(item) };
+  },
+  result({ item, row = -1 }: StateChoice): Fields | string {
+    const state = STATES[row];
+    if (!state) return appText("请选择一个状态");
+    if (item.function) return switched(item, state).function!;
+    // What its kind starts with is on.
+    const first = toggled(item);
+    return (state === "on" ? first : switched(first, state)).function!;
+  },
+};

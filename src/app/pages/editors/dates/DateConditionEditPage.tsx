@@ -1,0 +1,34 @@
+import { useState } from "react";
+import type { DateCondition } from "#app/automation/dateCondition";
+import type { DateConditionEdit } from "#app/automation/openDateCondition";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { DateConditionTimeView } from "./DateConditionTimeView";
+import { DateConditionWeekView } from "./DateConditionWeekView";
+import "./dates.css";
+
+export interface DateConditionPart {
+  dateCondition: Required<DateCondition>;
+  changeDateCondition(condition: Required<DateCondition>): void;
+}
+
+/** The days and the hours in which something may run. Its caller gets them once they are saved. */
+export function DateConditionEditPage({
+  navigator,
+  route,
+  dateCondition,
+  saveTimeAction,
+}: PageProps & DateConditionEdit) {
+  const [edited, edit] = useState({ cron: dateCondition?.cron ?? "", time: dateCondition?.time ?? [] });
+  const save = () => {
+    saveTimeAction(edited);
+    navigator.remove(route);
+  };
+  return (
+    <SettingsPage title={appText("设定时间")} navigator={navigator} act={save} className="dates">
+      <DateConditionWeekView dateCondition={edited} changeDateCondition={edit} />
+      <DateConditionTimeView dateCondition={edited} changeDateCondition={edit} />
+    </SettingsPage>
+  );
+}

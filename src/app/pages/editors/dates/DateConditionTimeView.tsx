@@ -1,0 +1,75 @@
+import { useState } from "react";
+import { Clause } from "#app/automation/Clause";
+import { hoursIn, MOST_RANGES, WHOLE_DAY, withTime } from "#app/automation/dateCondition";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
+import { timeWheels } from "#app/widgets/inputs/timeWheels";
+import { Wheels } from "#app/widgets/inputs/Wheels";
+import type { DateConditionPart } from "./DateConditionEditPage";
+
+const ENDS = ["开始时间", "结束时间"] as const;
+
+export function DateConditionTimeView({ dateCondition, changeDateCondition }: DateConditionPart) {
+  const { cron, time } = dateCondition;
+  const change = (ranges: string[]) => changeDateCondition({ cron, time: ranges });
+  const [turned, turn] = useState<{ place: number; end: 0 | 1 }>();
+
+  const wheels = ({ place, end }: { place: number; end: 0 | 1 }) => {
+    const set = (chosen: string[]) => {
+      const range = withTime(time[place]!, end, chosen.join(":"));
+      if (range) change(time.with(place, range));
+      else toastShow(appText("结束时间必须大于开始时间"));
+    };
+    return (
+      <WheelSheet title={appText(ENDS[end])} cancelAction={() => turn(undefined)}>
+        <Wheels
+          columns={[timeWheels.hour, timeWheels.minute]}
+          chosen={hoursIn(time[place]!)[end].split(":")}
+          onTurn={set}
+        />
+      </WheelSheet>
+    );
+  };
+  const button = (place: number, end: 0 | 1) => {
+    const at = hoursIn(time[place]!)[end];
+    return (
+      <button
+        type="button"
+        className="when hit"
+        aria-label={`${appText(ENDS[end])} ${at}`}
+        onClick={() => turn({ place, end })}
+      >
+        {at}
+      </button>
+    );
+  };
+
+  return (
+    <>
+      <Clause
+        title={appText("设置执行时间段")}
+        add={time.length < MOST_RANGES ? () => change([...time, WHOLE_DAY]) : undefined}
+      />
+      <div className="rows">
+        {time.map((range, place) => (
+          <div key={place} className="row times">
+            <button
+              type="button"
+              className="del hit"
+              aria-label={`${appText("删除")} ${hoursIn(range).join("-")}`}
+              onClick={() => change(time.toSpliced(place, 1))}
+            >
+              <Picture name="common_remove" size={22} />
+            </button>
+            {button(place, 0)}
+            <span>-</span>
+            {button(place, 1)}
+          </div>
+        ))}
+      </div>
+      {turned && wheels(turned)}
+    </>
+  );
+}

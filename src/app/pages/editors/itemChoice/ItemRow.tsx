@@ -1,0 +1,26 @@
+import { memo } from "react";
+import type { DefenceItem, SceneListItem } from "#app/automation/editorItem";
+import { ROW } from "#app/widgets/lists/ChooserList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+
+export type Item = SceneListItem | DefenceItem;
+
+export const isChosen = (item: Item): boolean => item.function !== undefined;
+
+interface ItemRowProps {
+  item: Item;
+  set(items: Item[], chosen: boolean): void;
+}
+
+/** Items aren't changed in place: of a long list only the tapped row is painted. */
+export const ItemRow = memo(({ item, set }: ItemRowProps) => (
+  <CommonCell_PTP
+    cHeight={ROW}
+    showImageTitleLine
+    leftImage={item.icon}
+    leftLook="plain"
+    title={item.name}
+    isSelected={isChosen(item)}
+    clickAction={() => set([item], !isChosen(item))}
+  />
+));

@@ -1,0 +1,136 @@
+import { useCallback, useState } from "react";
+import { forKey, type SceneListItem, toggled } from "#app/automation/editorItem";
+import {
+  getDispalyRoomArray,
+  getDisplayDefenceArray,
+  getDisplayDeviceArray,
+  getDisplayIndoorArray,
+} from "#app/automation/itemLists";
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { ChooserList } from "#app/widgets/lists/ChooserList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
+import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
+import { type Item, ItemRow, isChosen } from "./ItemRow";
+import type { ItemChoice } from "./openItemChoice";
+import { openSceneChoice } from "./openSceneChoice";
+
+/** Sections above those of the rooms, whose items are chosen one by one. */
+const OWN = ["zones", "indoor"];
+
+/** The list with these items chosen, or not. Those that were chosen before keep their actions. */
+function choose<T extends Item>(list: readonly T[], items: readonly Item[], chosen: boolean): T[] {
+  const meant = new Set(items);
+  return list.map((item) => (meant.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
+}
+
+/** Offers what can take part in a scene, sound an alarm or be switched by a key. */
+export function SceneSelectDevice({
+  navigator,
+  selectedDevice,
+  selectedDefence,
+  selectedIndoor,
+  deviceType,
+  gatewayDeviceKey,
+  isShowScene = false,
+  isContainType = false,
+  getDeviceArray,
+}: PageProps & ItemChoice) {
+  const offer = (chosen: readonly SceneListItem[]) => getDisplayDeviceArray(chosen, deviceType, gatewayDeviceKey);
+  const [devices, setDevices] = useState(() => offer(selectedDevice));
+  const [zones, setZones] = useState(() => (selectedDefence ? getDisplayDefenceArray(selectedDefence) : []));
+  const [indoor, setIndoor] = useState(() => (selectedIndoor ? getDisplayIndoorArray(selectedIndoor) : []));
+  const changes = useModel("device", "vdevice", "room", "defence");
+  const [known, setKnown] = useState(changes);
+  if (known !== changes) {
+    setKnown(changes);
+    setDevices(offer(devices));
+    if (selectedDefence) setZones(getDisplayDefenceArray(zones));
+    if (selectedIndoor) setIndoor(getDisplayIndoorArray(indoor));
+  }
+
+  const isForKey = deviceType === "touchControl";
+  const save = () => {
+    if (![...devices, ...zones, ...indoor].some(isChosen)) {
+      return toastShow(appText(selectedIndoor || isForKey ? "请选择设备" : "选择设备"));
+    }
+    getDeviceArray(devices.filter(isChosen), zones.filter(isChosen), indoor.filter(isChosen));
+    navigator.pop();
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(选择设备)页面，是否保存对此页面的修改？"),
+    save,
+    leave: () => navigator.pop(),
+    isSaving: false,
+  });
+  const set = useCallback(
+    (items: readonly Item[], chosen: boolean) => {
+      if (isForKey) changed();
+      setDevices((all) => choose(all, items, chosen));
+      setZones((all) => choose(all, items, chosen));
+      setIndoor((all) => choose(all, items, chosen));
+    },
+    [isForKey, changed],
+  );
+  const row = useCallback((item: Item) => <ItemRow item={item} set={set} />, [set]);
+  const aside = useCallback(
+    ({ key, data }: ChooserSection<Item>) => {
+      if (OWN.includes(key)) return null;
+      const isAll = data.every(isChosen);
+      return (
+        <button type="button" onClick={() => set(data, !isAll)}>
+          {appText(isAll ? "取消全部" : "选择全部")}
+        </button>
+      );
+    },
+    [set],
+  );
+
+  const copy = (items: SceneListItem[]) => {
+    if (isForKey) changed();
+    const offered = offer(items);
+    setDevices(isContainType ? offered.map((item) => (isChosen(item) ? forKey(item) : item)) : offered);
+  };
+  const rooms = getDispalyRoomArray(devices);
+  const own = [
+    { key: "zones", roomName: appText("防区"), data: zones },
+    { key: "indoor", roomName: appText("室内机"), data: indoor },
+  ].filter(({ data }) => data.length > 0);
+  return (
+    <BarPage title={appText("选择设备")} navigator={navigator} act={save} {...guard}>
+      {isShowScene && (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("选择存在的情景模式")}
+            rightImage="common_click_right"
+            clickAction={() =>
+              openSceneChoice(navigator, { sceneCallBack: copy, ...(isForKey && { gatewayDeviceKey }) })
+            }
+          />
+        </div>
+      )}
+      <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
+        {(items, isAll) => (
+          <ChooserList<Item>
+            sections={[...(isAll ? own : []), ...sectionsByRoom<Item>(rooms, items)]}
+            row={row}
+            aside={aside}
+            none={
+              <NoneInfoView
+                imageSource="home_none_device"
+                info={appText(isAll ? "没有可支持设备" : "没有匹配的设备")}
+              />
+            }
+          />
+        )}
+      </DeviceFilterShowView>
+      {question}
+    </BarPage>
+  );
+}

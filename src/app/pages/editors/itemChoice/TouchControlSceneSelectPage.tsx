@@ -1,0 +1,79 @@
+import { useState } from "react";
+import type { SceneListItem } from "#app/automation/editorItem";
+import { SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import type { ActionListEntry, Id, SceneRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { SceneChoice } from "./openSceneChoice";
+
+/** What a scene has devices do that hang on a gateway: on this one, if one is given. */
+function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneRecord): SceneListItem[] {
+  const isCopied = (entry: ActionListEntry) => {
+    const own = "deviceKey" in entry && AppData.deviceMap.get(entry.deviceKey)?.gatewayDeviceKey;
+    return own && (gatewayKey ? own === gatewayKey : entry.type === "controlDevice");
+  };
+  return SceneDeviceLinkDecode(actionList?.filter(isCopied));
+}
+
+/** Chooses a scene: to copy its actions, or to be run by a linkage. */
+export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps & SceneChoice) {
+  const [marked, setMarked] = useState<Id>(choice.isNeedId ? choice.selectedId : "");
+  const [asks, setAsks] = useState(false);
+  useModel("scene");
+  const scene = AppData.sceneMap.get(String(marked));
+  const room = choice.isNeedId ? choice.roomId : "";
+  const isOffered = ({ flag, roomId }: SceneRecord) => sameId(flag, 0) && (room === "" || sameId(roomId, room));
+  const scenes = [...AppData.sceneMap.values()].filter(isOffered);
+
+  const tap = (sceneId: Id) => setMarked(choice.isNeedId && sameId(sceneId, marked) ? "" : sceneId);
+  const save = () => {
+    if (!choice.isNeedId) return scene ? setAsks(true) : toastShow(appText("请选择一个情景模式"));
+    choice.sceneCallBack(scene?.sceneId ?? "");
+    navigator.pop();
+  };
+  const copy = () => {
+    setAsks(false);
+    if (choice.isNeedId || !scene) return;
+    choice.sceneCallBack(actionsBehind(choice.gatewayDeviceKey, scene));
+    navigator.pop();
+  };
+  return (
+    <BarPage title={appText("选择情景模式")} navigator={navigator} act={save}>
+      <ChooserList
+        sections={scenes.length > 0 ? [{ key: "", data: scenes }] : []}
+        row={({ sceneId, imageId, alias = "" }) => (
+          <CommonCell_PTP
+            cHeight={ROW}
+            showImageTitleLine
+            leftImage={sceneIcon(imageId)}
+            title={alias}
+            isSelected={sameId(sceneId, marked)}
+            clickAction={() => tap(sceneId)}
+          />
+        )}
+        none={
+          <NoneInfoView
+            imageSource="home_none_device"
+            info={appText(room === "" ? "还没有创建情景模式" : "该房间没有任何情景模式")}
+          />
+        }
+      />
+      <PopUpBoxModal
+        visible={asks}
+        tipMessage={appText("已经存在的配置信息将会被该情景模式中同网关的配置信息覆盖")}
+        cancleButtonAction={() => setAsks(false)}
+        okButtonAction={copy}
+      />
+    </BarPage>
+  );
+}

@@ -1,0 +1,24 @@
+import type { SceneListItem } from "#app/automation/editorItem";
+import type { Id } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
+
+/** Takes over the actions of a scene's devices. */
+interface Copy {
+  isNeedId?: false;
+  gatewayDeviceKey?: string;
+  sceneCallBack(items: SceneListItem[]): void;
+}
+
+/** Chooses one scene, or none: "". */
+interface Pick {
+  isNeedId: true;
+  selectedId: Id;
+  /** Only the scenes of this room; "" for all. */
+  roomId: Id;
+  sceneCallBack(sceneId: Id): void;
+}
+
+export type SceneChoice = Copy | Pick;
+
+export const openSceneChoice = (navigator: Navigator, choice: SceneChoice): void =>
+  navigator.push({ name: "TouchControlSceneSelectPage", component: "TouchControlSceneSelectPage", params: choice });

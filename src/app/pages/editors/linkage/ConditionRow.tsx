@@ -1,0 +1,44 @@
+import type { Category } from "#app/automation/conditions";
+import type { SceneListItem } from "#app/automation/editorItem";
+import type { Fields } from "#app/base/records";
+import { roomNameOf } from "#app/model/roomName";
+import { appText } from "#app/translation/appText";
+import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
+
+interface ConditionRowProps {
+  category: Category;
+  item: SceneListItem;
+  change(condition: Fields): void;
+  /** Nothing where its condition is only told. */
+  tap: (() => void) | undefined;
+  longPress(): void;
+}
+
+/** A device and what is awaited of it. */
+export function ConditionRow({ category, item, change, tap, longPress }: ConditionRowProps) {
+  const press = usePress(() => tap?.(), longPress);
+  const { triggerShowSwitch, triggerArray = [], triggerObject } = item.deviceModel.attachInfo?.deviceLink ?? {};
+  const label = triggerObject?.(item.function ?? {}, item, category);
+  const told = label ? label.message : appText("未知");
+  return (
+    <div className="row item">
+      <Picture name={item.icon ?? ""} look="plain" />
+      <button type="button" className="what" {...press}>
+        <span className="one">{item.name}</span>
+        <i className="one">{roomNameOf(item)}</i>
+      </button>
+      {triggerShowSwitch && category !== "light" ? (
+        <EitherOr
+          texts={triggerArray.slice(0, 2).map(({ message }) => message)}
+          chosen={Number(label?.selectedIndex ?? 0)}
+          choose={(place) => change(structuredClone(triggerArray[place]!))}
+          label={item.name}
+        />
+      ) : (
+        told && <span className="told one">{told}</span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,89 @@
+import { useMemo } from "react";
+import { ActionRow } from "#app/automation/ActionRow";
+import type { EditorItem } from "#app/automation/editorItem";
+import { delayOf, replaceStep, type Step } from "#app/automation/steps";
+import { useActionHand } from "#app/automation/useActionHand";
+import type { Navigator } from "#app/navigation/stack";
+import { openDelay } from "#app/pages/editors/step/openDelay";
+import { openStep } from "#app/pages/editors/step/openStep";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { DLStepTitleView } from "./DLStepTitleView";
+import { rowsOf, type StepRow } from "./stepRows";
+
+interface StepViewProps {
+  step: Step;
+  place: number;
+  navigator: Navigator;
+  reload(step: Step): void;
+}
+
+function StepView({ step, place, navigator, reload }: StepViewProps) {
+  const changes = useModel("device", "vdevice", "defence", "scene", "room");
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the rows name what the home has
+  const rows = useMemo(() => rowsOf(step), [step, changes]);
+  // Who is being asked about a row still means it when news of the home has drawn it anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another step has other rows
+  const drawn = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
+  for (const row of rows) drawn.set(row.item, row);
+  const { hand, asked } = useActionHand((item, next) => {
+    const row = drawn.get(item);
+    if (row) reload(row.put(next));
+  });
+  const delay = delayOf(step);
+  const changeDelay = () =>
+    openDelay(navigator, {
+      time: delay,
+      reloadAction: (seconds) => reload(step.map((entry) => ({ ...entry, delay: seconds }))),
+    });
+  return (
+    <section className="step">
+      <DLStepTitleView
+        step={place + 1}
+        title={appText(place === 0 ? "执行" : "再执行")}
+        onPress={() => openStep(navigator, { step, reloadAction: reload })}
+      />
+      {delay > 0 && (
+        <button type="button" className="delay" onClick={changeDelay}>
+          <Picture name="delay" />
+          <span>
+            {delay}s{appText("后执行")}
+            <Picture name="common_click_right" className="go" />
+          </span>
+        </button>
+      )}
+      {rows.map(({ item, note, told }, at) => (
+        <ActionRow key={at} item={item} hand={hand} note={note} told={told} />
+      ))}
+      {asked}
+    </section>
+  );
+}
+
+interface DLActionListViewProps {
+  actionMap: readonly Step[];
+  navigator: Navigator;
+  /** Gets all steps, as they are now. */
+  reloadAction(steps: Step[]): void;
+}
+
+/** What a linkage does, step by step. */
+export function DLActionListView({ actionMap: steps, navigator, reloadAction }: DLActionListViewProps) {
+  const put = (place: number) => (step: Step) => reloadAction(replaceStep(steps, place, step));
+  return (
+    <section className="rows steps">
+      {steps.map((step, place) => (
+        <StepView key={place} step={step} place={place} navigator={navigator} reload={put(place)} />
+      ))}
+      <button
+        type="button"
+        className="onemore"
+        onClick={() => openStep(navigator, { step: undefined, reloadAction: put(steps.length) })}
+      >
+        <Picture name="common_add" />
+        <span>{appText(steps.length === 0 ? "点击添加结果" : "添加分组")}</span>
+      </button>
+    </section>
+  );
+}

@@ -1,0 +1,129 @@
+import { useState } from "react";
+import type { Category, ConditionGroup, Conditions } from "#app/automation/conditions";
+import type { SceneListItem } from "#app/automation/editorItem";
+import { TriggerSheet } from "#app/automation/TriggerSheet";
+import { useDeletion } from "#app/automation/useDeletion";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
+import { ConditionRow } from "./ConditionRow";
+import { withTimes } from "./linkageDraft";
+
+const BANDS: [category: Category, title: string][] = [
+  ["people", "人体监测"],
+  ["temperature", "温度监测"],
+  ["humidness", "湿度监测"],
+  ["light", "光照监测"],
+  ["touch", "触摸按键时"],
+  ["unknow", "其它场景"],
+];
+
+interface Place {
+  category: Category;
+  item: SceneListItem;
+}
+
+/** Keys and a lock's users are chosen in a sheet of their kind. */
+const hasPicker = ({ category, item }: Place): boolean =>
+  category === "touch" ||
+  (category === "unknow" && item.deviceModel.attachInfo?.deviceLink.keyword?.[category] !== undefined);
+
+const withCondition = ({ category, item }: Place, condition: Fields): SceneListItem => ({
+  ...item,
+  function: { ...item.function, [category]: condition },
+});
+
+function TimeRow({ open, remove }: { open(): void; remove(): void }) {
+  const press = usePress(open, remove);
+  return (
+    <div className="row item">
+      <Picture name="timer" />
+      <button type="button" className="what one" {...press}>
+        {appText("定时")}
+      </button>
+      <Picture name="common_click_right" className="go" />
+    </div>
+  );
+}
+
+interface DLTriggerListViewProps {
+  showTriggerCategoryMap: Conditions;
+  /** Gets all conditions, as they are now. */
+  renderTriggerMapAction(conditions: Conditions): void;
+  goToTimeSetting(): void;
+}
+
+/** The conditions of a linkage, by what they watch: changed at once or in a sheet, deleted by a long press. */
+export function DLTriggerListView({
+  showTriggerCategoryMap: conditions,
+  renderTriggerMapAction,
+  goToTimeSetting,
+}: DLTriggerListViewProps) {
+  const [opened, setOpened] = useState<Place>();
+  const put = (category: Category, values: Partial<ConditionGroup>) =>
+    renderTriggerMapAction(new Map(conditions).set(category, { ...conditions.get(category)!, ...values }));
+  const others = ({ category, item }: Place) => conditions.get(category)!.items.filter((other) => other !== item);
+  const [askDeletion, question] = useDeletion<Place>((place) => put(place.category, { items: others(place) }));
+
+  const change = (place: Place, condition: Fields) =>
+    put(place.category, {
+      items: conditions
+        .get(place.category)!
+        .items.map((item) => (item === place.item ? withCondition(place, condition) : item)),
+    });
+  const removeTimes = () => renderTriggerMapAction(withTimes(conditions, []));
+  const band = ([category, title]: (typeof BANDS)[number]) => {
+    const { items = [], relationship } = conditions.get(category) ?? {};
+    if (items.length === 0) return null;
+    const isAll = relationship === "and";
+    return (
+      <section key={category}>
+        <h3 className="band">
+          <span>{appText(title)}</span>
+          {items.length > 1 && (
+            <button
+              type="button"
+              className="pill hit"
+              onClick={() => put(category, { relationship: isAll ? "or" : "and" })}
+            >
+              {appText(isAll ? "同时满足" : "任意满足")}
+            </button>
+          )}
+        </h3>
+        {items.map((item, at) => {
+          const place = { category, item };
+          return (
+            <ConditionRow
+              key={at}
+              {...place}
+              change={(condition) => change(place, condition)}
+              tap={hasPicker(place) ? () => setOpened(place) : undefined}
+              longPress={() => askDeletion(place)}
+            />
+          );
+        })}
+      </section>
+    );
+  };
+  return (
+    <>
+      {conditions.has("time") && <TimeRow open={goToTimeSetting} remove={removeTimes} />}
+      {BANDS.map(band)}
+      {opened && (
+        <TriggerSheet
+          device={opened.item.deviceModel as DeviceRecord}
+          category={opened.category}
+          condition={opened.item.function?.[opened.category]}
+          okButton={(condition) => {
+            setOpened(undefined);
+            const item = condition ? withCondition(opened, condition) : opened.item;
+            put(opened.category, { items: [...others(opened), item] });
+          }}
+          cancelButton={() => setOpened(undefined)}
+        />
+      )}
+      {question}
+    </>
+  );
+}

@@ -1,0 +1,145 @@
+import { Clause } from "#app/automation/Clause";
+import type { Conditions, Relationship } from "#app/automation/conditions";
+import { limitsIn } from "#app/automation/dateCondition";
+import { NameRow } from "#app/automation/NameRow";
+import { openDateCondition } from "#app/automation/openDateCondition";
+import { type Edit, RecordEditor } from "#app/automation/RecordEditor";
+import { type SceneEditorProps, sceneShelf } from "#app/automation/sceneShelf";
+import { toastShow } from "#app/base/toast";
+import { AddDeviceLink, UpdateDeviceLink } from "#app/communication/requests/SceneRequests";
+import type { Navigator } from "#app/navigation/stack";
+import { openTimingList } from "#app/pages/editors/timing/openTimingList";
+import { openTriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+import { SettingRow } from "#app/widgets/lists/SettingRow";
+import { Vacant } from "#app/widgets/lists/Vacant";
+import { DLActionListView } from "./DLActionListView";
+import { DLRelationshipView } from "./DLRelationshipView";
+import { DLTriggerListView } from "./DLTriggerListView";
+import { draftOf, type LinkageDraft, linkageBody, stillThere, withTimes } from "./linkageDraft";
+import "./linkage.css";
+
+/** Tells what a linkage lacks to be saved. */
+function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
+  const lacks = (text: string) => {
+    toastShow(appText(text));
+    return true;
+  };
+  if (alias === "") return lacks("请输入设备联动名称");
+  if (judgeTextInputLength(appText("联动名称"), alias, nameLimits.linkage)) return true;
+  if ([...conditions.values()].every(({ items, times }) => items.length + times.length === 0)) {
+    return lacks("请添加执行条件");
+  }
+  return steps.length === 0 && lacks("请添加执行设备");
+}
+
+interface PartProps {
+  draft: LinkageDraft;
+  edit: Edit<LinkageDraft>;
+  navigator: Navigator;
+}
+
+/** What a linkage is called, and whether and when it may run. */
+function Head({ draft, edit, navigator }: PartProps) {
+  const { alias, dateCondition } = draft;
+  const openDates = () =>
+    openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => edit({ dateCondition: condition }) });
+  return (
+    <section className="rows">
+      <NameRow hint={appText("名称")} name={alias} change={(typed) => edit({ alias: typed })} />
+      <SettingRow
+        setting={{ label: appText("是否可手动执行"), key: "mode", flip: [0, 1] }}
+        isSub={false}
+        values={{ ...draft }}
+        change={edit}
+      />
+      <button type="button" className="row" onClick={openDates}>
+        <span className="one">{appText("有效时间")}</span>
+        {Object.keys(limitsIn(dateCondition)).length > 0 && <Picture name="common_date" className="limited" />}
+        <Picture name="common_click_right" className="go" />
+      </button>
+    </section>
+  );
+}
+
+const JOINS: [relationship: Relationship, title: string, picture: string][] = [
+  ["or", "任意条件", "join_any"],
+  ["and", "所有条件", "join_all"],
+];
+
+/** What has to be so. Until it is chosen, both ways to join conditions are offered. */
+function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps) {
+  const setConditions = (next: Conditions) => edit({ conditions: next });
+  const choose = (own: Relationship) => {
+    if (relationship === "null") edit({ relationship: own }, "minor");
+    openTriggerChoice(navigator, {
+      relationship: own,
+      showTriggerCategoryMap: conditions,
+      saveAction: setConditions,
+    });
+  };
+  const openTimers = () =>
+    openTimingList(navigator, {
+      timingArray: conditions.get("time")?.times ?? [],
+      getTriggerArray: (times) => setConditions(withTimes(conditions, times)),
+    });
+  return (
+    <section className="rows">
+      {JOINS.filter(([own]) => relationship === "null" || relationship === own).map(([own, title, picture]) => (
+        <DLRelationshipView
+          key={own}
+          title={appText(title)}
+          picture={picture}
+          isShowChange={relationship === own}
+          onChangePress={() => edit({ relationship: own === "or" ? "and" : "or" })}
+          onPress={() => choose(own)}
+        />
+      ))}
+      {conditions.size === 0 && <Vacant text={appText("未添加条件")} />}
+      <DLTriggerListView
+        showTriggerCategoryMap={conditions}
+        renderTriggerMapAction={setConditions}
+        goToTimeSetting={openTimers}
+      />
+    </section>
+  );
+}
+
+/** Makes a linkage, or changes or deletes one. It reads like a sentence: if this is so, then the house does that. */
+export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
+  <RecordEditor
+    {...props}
+    record={props.sceneData}
+    shelf={sceneShelf}
+    title={appText(props.sceneData ? "编辑设备联动" : "新建设备联动")}
+    leaveText={appText("您将要退出此(设备联动)页面，是否保存对此页面的修改？")}
+    deleteText={appText("是否删除该设备联动")}
+    deleteCover={appText("正在保存")}
+    draftOf={draftOf}
+    stillThere={stillThere}
+    isFaulty={isFaulty}
+    bodyOf={linkageBody}
+    add={AddDeviceLink}
+    update={UpdateDeviceLink}
+  >
+    {(draft, edit) => {
+      const part = { draft, edit, navigator: props.navigator };
+      return (
+        <div className="linkageedit">
+          <Head {...part} />
+          <Clause title={appText("如果满足")} />
+          <Ifs {...part} />
+          <Clause title={appText("就执行")} />
+          <DLActionListView
+            actionMap={draft.steps}
+            navigator={props.navigator}
+            reloadAction={(steps) => edit({ steps })}
+          />
+        </div>
+      );
+    }}
+  </RecordEditor>
+);

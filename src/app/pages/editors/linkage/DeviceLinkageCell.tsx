@@ -1,0 +1,31 @@
+import type { SceneRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { Wait } from "#app/widgets/controls/Wait";
+
+interface DeviceLinkageCellProps {
+  linkage: SceneRecord;
+  isOn: boolean;
+  open(): void;
+  run(): void;
+  turn(isOn: boolean): void;
+}
+
+/** A linkage in the list: a tap opens it. */
+export const DeviceLinkageCell = ({ linkage, isOn, open, run, turn }: DeviceLinkageCellProps) => (
+  <div className={isOn ? "row item" : "row item off"}>
+    <Picture name="linkage" />
+    <button type="button" className="what one" onClick={open}>
+      {linkage.alias}
+    </button>
+    {sameId(linkage.mode, 1) && (
+      <button type="button" className="pill hit" onClick={run}>
+        {appText("执行")}
+        <Wait record={linkage} />
+      </button>
+    )}
+    <Toggle label={linkage.alias ?? ""} isOn={isOn} onFlip={() => turn(!isOn)} />
+  </div>
+);

@@ -1,0 +1,356 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen, within } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { ActionListEntry, DeviceAction, DeviceRecord, Fields, SceneRecord } from "#app/base/records";
+import { onOffAction } from "#app/catalogue/actions";
+import { describe } from "#app/catalogue/describe";
+import { boundsTrigger, choiceTrigger, triggers } from "#app/catalogue/triggers";
+import {
+  AddDeviceLink,
+  DelScene,
+  StartScene,
+  UpdateDeviceLink,
+  UpdateDeviceLinkState,
+} from "#app/communication/requests/SceneRequests";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { type TriggerPickerProps, triggerPickers } from "#app/navigation/registers";
+import type { DelayEdit } from "#app/pages/editors/step/openDelay";
+import type { StepEdit } from "#app/pages/editors/step/openStep";
+import type { TriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
+import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { DeviceLinkagePage } from "./DeviceLinkagePage";
+import { DeviceLinkNewAddEditPage } from "./DeviceLinkNewAddEditPage";
+
+vi.mock("#app/communication/requests/SceneRequests");
+
+const people = choiceTrigger([
+  ["有人", { people: true }],
+  ["无人", { people: false }],
+]);
+const light = boundsTrigger("illumination", "Lux");
+const users = { keyword: ["user_no"], charType: "string" as const, label: () => ({ message: "somebody" }) };
+const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
+const sensor = describe({
+  picture: "d_on_lamp",
+  deviceLink: triggers("OtherDeviceLinkPage", { people, light }, { triggerShowSwitch: true }),
+});
+const lock = describe({ picture: "d_on_lamp", deviceLink: triggers("TestPicker", { unknow: users }) });
+
+/** A lock's picker whose 确定 gives other users, or nothing. */
+const TestPicker = ({ condition, okButton }: TriggerPickerProps) => (
+  <>
+    <button type="button" onClick={() => okButton({ enum: [...condition!["enum"], "9"] })}>
+      one more
+    </button>
+    <button type="button" onClick={() => okButton()}>
+      nobody
+    </button>
+  </>
+);
+triggerPickers.add({ TestPicker: async () => TestPicker });
+
+const turn = (deviceKey: string, power: boolean, sort = "0", delay = 0): DeviceAction => ({
+  type: "controlDevice",
+  deviceKey,
+  cmd: "write",
+  function: { power },
+  delay,
+  sort,
+});
+const zone = (defenceState: "enable" | "disable", defenceId = "5"): ActionListEntry => ({
+  sort: "0",
+  type: "defence",
+  defenceId,
+  defenceState,
+  delay: 0,
+});
+const scene = (sceneId: string, sort: string, delay: number): ActionListEntry => ({
+  sort,
+  type: "smartScene",
+  sceneId,
+  delay,
+});
+const sees = (deviceKey: string, isSeen: boolean) => ({ deviceKey, function: { people: isSeen }, type: "device" });
+const darker = {
+  deviceKey: "door",
+  function: { max: 60 },
+  type: "device",
+  keyword: ["illumination"],
+  charType: "double",
+};
+const unlocked = (...numbers: string[]) => ({
+  deviceKey: "lock",
+  function: { enum: numbers },
+  type: "stateless",
+  keyword: ["user_no"],
+  charType: "string",
+});
+const group = (category: string, expression: object[], relationship = "or") => ({ relationship, category, expression });
+const NIGHTLY = { type: "timing", time: "0 30 22 * * ?", status: "start" };
+
+const HOMECOMING = {
+  sceneId: 601,
+  houseId: 7,
+  alias: "homecoming",
+  flag: 1,
+  state: "disable",
+  mode: 1,
+  sendType: 2,
+  type: "0",
+  dateCondition: { cron: "* * * ? * 2,4" },
+  triggerListV2: {
+    relationship: "and",
+    expression: [
+      group("time", [NIGHTLY]),
+      group("people", [sees("door", true), sees("hall", false)], "and"),
+      group("light", [darker]),
+      group("unknow", [unlocked("1"), unlocked("2", "3")]),
+    ],
+  },
+  // A zone and a scene of which the home knows nothing any more are kept.
+  actionList: [
+    zone("disable"),
+    zone("enable", "99"),
+    turn("lamp", true),
+    { ...turn("desk", false), cron: "* * * ? * 7", time: ["08:00:00,12:00:00"] },
+    scene("501", "1", 30),
+    scene("999", "2", 5),
+    turn("lamp", false, "2", 5),
+  ],
+} satisfies SceneRecord;
+/** As it was saved before conditions had categories. */
+const OLD = {
+  sceneId: 602,
+  houseId: 7,
+  alias: "old",
+  flag: 1,
+  state: "enable",
+  type: "1",
+  triggerList: [{ sort: "0", type: "device", deviceKey: "door", cmd: "write", function: { people: true } }, NIGHTLY],
+  actionList: [turn("lamp", true)],
+} as SceneRecord;
+
+const edit = (sceneId?: number) =>
+  open(DeviceLinkNewAddEditPage, sceneId ? { sceneData: AppData.sceneMap.get(String(sceneId)) } : {});
+const sent = (): Fields => vi.mocked(UpdateDeviceLink).mock.lastCall![0];
+const groups = (): Fields[] => sent()["triggerListV2"].expression;
+const choose = (name: string, text: string, at = 0) =>
+  fireEvent.click(within(screen.getAllByRole("group", { name })[at]!).getByRole("button", { name: text }));
+/** A long press on the row, confirmed. */
+function remove(name: RegExp, at = 0): void {
+  hold(screen.getAllByRole("button", { name })[at]!);
+  press("确定");
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  cleanAppData();
+  flags.__login__ = true;
+  session.loaded = true;
+  AppData.houseId = 7;
+  const devices = { door: sensor, hall: sensor, lock, lamp, desk: lamp };
+  for (const [deviceKey, attachInfo] of Object.entries(devices)) {
+    AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, roomId: 1, attachInfo } as DeviceRecord);
+  }
+  AppData.roomMap.set("1", { roomId: 1, roomName: "downstairs" });
+  AppData.defenceMap.set("5", { defenceId: 5, alias: "garden" });
+  AppData.sceneMap.set("501", { sceneId: 501, alias: "welcome", flag: 0 });
+  for (const linkage of [HOMECOMING, OLD]) AppData.sceneMap.set(String(linkage.sceneId), structuredClone(linkage));
+});
+
+test("what was not touched goes back as it was; a failed save costs nothing", () => {
+  const { top } = edit(601);
+  press("保存");
+  expect(sent()).toEqual(HOMECOMING);
+  answer(UpdateDeviceLink, "too many");
+  expect([toasts, top().name]).toEqual([["too many"], "page"]);
+  choose("garden", "布防");
+  choose("hall", "有人");
+  press("保存");
+  expect(sent()["actionList"]).toEqual([zone("enable"), ...HOMECOMING.actionList.slice(1)]);
+  expect(groups()[1]!["expression"]).toEqual([sees("door", true), sees("hall", true)]);
+  expect(AppData.sceneMap.get("601")).toEqual(HOMECOMING);
+  answer(UpdateDeviceLink);
+  expect(top().name).toBe("below");
+});
+
+test("an old linkage opens in the new form, in the model too, and is saved in it", () => {
+  edit(602);
+  const { triggerList: _old, ...rest } = OLD;
+  const people = { ...OLD.triggerList![0], function: { people: true } };
+  const triggerListV2 = {
+    relationship: "and",
+    expression: [group("people", [people], "and"), group("time", [NIGHTLY], "and")],
+  };
+  expect(AppData.sceneMap.get("602")).toEqual({ ...rest, triggerListV2 });
+  choose("door", "无人");
+  press("保存");
+  expect(sent()).toEqual({
+    ...rest,
+    type: "0",
+    mode: 0,
+    sendType: 0,
+    triggerListV2: {
+      relationship: "and",
+      expression: [group("people", [sees("door", false)], "and"), group("time", [NIGHTLY], "and")],
+    },
+  });
+});
+
+test("steps: an emptied one goes and the later ones move up; delays and new steps", () => {
+  vi.useFakeTimers();
+  const { top, stack } = edit(601);
+  expect(screen.getAllByText(/^(执行|再执行|\d+s后执行)$/).map(({ textContent }) => textContent)).toEqual([
+    ...["执行", "再执行", "30s后执行", "再执行", "5s后执行"],
+  ]);
+  remove(/^welcome/);
+  remove(/^desk/);
+  press("5s后执行");
+  const { time, reloadAction } = top().params as unknown as DelayEdit;
+  act(() => {
+    reloadAction(7);
+    stack.pop();
+  });
+  press("添加分组");
+  act(() => (top().params as unknown as StepEdit).reloadAction([turn("desk", true)]));
+  press("保存");
+  expect([time, sent()["actionList"]]).toEqual([
+    5,
+    [...HOMECOMING.actionList.slice(0, 3), scene("999", "1", 7), turn("lamp", false, "1", 7), turn("desk", true, "2")],
+  ]);
+});
+
+test("conditions: joined otherwise, deleted, a lock's chosen anew in its picker", async () => {
+  edit(601);
+  press("同时满足");
+  press("切换");
+  fireEvent.click(screen.getAllByRole("button", { name: /^lock/ })[0]!);
+  fireEvent.click(await screen.findByText("one more"));
+  fireEvent.click(screen.getAllByRole("button", { name: /^lock/ })[0]!);
+  fireEvent.click(await screen.findByText("nobody"));
+  vi.useFakeTimers();
+  hold(screen.getByRole("button", { name: "定时" }));
+  // The light's: people stand above it.
+  remove(/^door/, 1);
+  press("保存");
+  expect(sent()["triggerListV2"]).toEqual({
+    relationship: "or",
+    expression: [
+      group("people", [sees("door", true), sees("hall", false)]),
+      group("unknow", [unlocked("1", "9"), unlocked("2", "3")]),
+    ],
+  });
+});
+
+test("what leaves the home meanwhile leaves the page; a step of which nothing is left can be deleted", () => {
+  vi.useFakeTimers();
+  edit(601);
+  AppData.deviceMap.delete("door");
+  AppData.deviceMap.delete("desk");
+  AppData.sceneMap.delete("501");
+  act(() => emit("device", { topic: "", data: "" }));
+  expect([/^door/, /^desk/, /^welcome/].map((name) => screen.queryAllByRole("button", { name }).length)).toEqual([
+    0, 0, 0,
+  ]);
+  remove(/^未知设备/);
+  press("保存");
+  expect(groups().map(({ category }) => category)).toEqual(["time", "people", "unknow"]);
+  expect(sent()["actionList"].map(({ sort }: Fields) => sort)).toEqual(["0", "0", "0", "0", "1", "1"]);
+});
+
+test("news of the home costs nobody the answer to what is being asked about a step", () => {
+  vi.useFakeTimers();
+  edit(601);
+  hold(screen.getByRole("button", { name: /^desk/ }));
+  act(() => emit("device", { topic: "", data: "" }));
+  press("确定");
+  expect(screen.queryByRole("button", { name: /^desk/ })).toBe(null);
+});
+
+test("a new linkage: what it lacks is told in turn, and leaving asks about changed conditions", () => {
+  const { top, stack } = edit();
+  const lacks = (text: string) => {
+    press("保存");
+    expect(toasts.at(-1)).toBe(text);
+  };
+  lacks("请输入设备联动名称");
+  type("名称", "一二三四五六七八九");
+  lacks("联动名称最大长度为8个汉字或16个字母");
+  type("名称", "一二三四五六七八");
+  lacks("请添加执行条件");
+  expect(shows("未添加条件")).toBe(true);
+  press("所有条件");
+  const { relationship, saveAction } = top().params as unknown as TriggerChoice;
+  act(() => {
+    saveAction(new Map([["time", { relationship: "or", items: [], times: [NIGHTLY as never] }]]));
+    stack.pop();
+  });
+  expect([relationship, shows("任意条件"), shows("未添加条件")]).toEqual(["and", false, false]);
+  lacks("请添加执行设备");
+  press("点击添加结果");
+  act(() => {
+    (top().params as unknown as StepEdit).reloadAction([turn("lamp", true)]);
+    stack.pop();
+  });
+  press("返回");
+  expect(shows("您将要退出此(设备联动)页面，是否保存对此页面的修改？")).toBe(true);
+  fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
+  expect(vi.mocked(AddDeviceLink).mock.lastCall![0]).toEqual({
+    houseId: 7,
+    alias: "一二三四五六七八",
+    flag: 1,
+    state: "enable",
+    mode: 0,
+    sendType: 0,
+    type: "0",
+    triggerListV2: { relationship: "and", expression: [group("time", [NIGHTLY])] },
+    actionList: [turn("lamp", true)],
+  });
+});
+
+test("who only looked at what can be chosen leaves without a question", () => {
+  const { top, stack } = edit();
+  press("任意条件");
+  act(() => stack.pop());
+  press("返回");
+  expect(top().name).toBe("below");
+});
+
+test("a linkage is deleted once that was confirmed", () => {
+  const { top } = edit(601);
+  press("删除");
+  press("确定");
+  expect(shows("正在保存")).toBe(true);
+  answer(DelScene);
+  expect(top().name).toBe("below");
+});
+
+test("the tab: a switch shows what was asked for, then what the cloud says", () => {
+  const { top } = open(DeviceLinkagePage);
+  const isOn = () => screen.getByRole("switch", { name: "homecoming" }).getAttribute("aria-checked") === "true";
+  const flip = () => fireEvent.click(screen.getByRole("switch", { name: "homecoming" }));
+  expect([isOn(), shows("welcome"), screen.getAllByText("执行").length]).toEqual([false, false, 1]);
+  flip();
+  expect(isOn()).toBe(true);
+  answer(UpdateDeviceLinkState, "too late");
+  expect([isOn(), toasts]).toEqual([false, ["失败"]]);
+  flip();
+  answer(UpdateDeviceLinkState);
+  expect([isOn(), toasts.at(-1)]).toEqual([true, "成功"]);
+  fireEvent.click(screen.getByRole("switch", { name: "old" }));
+  answer(UpdateDeviceLinkState);
+  expect(isOn()).toBe(true);
+  act(() => emit("scene"));
+  expect(isOn()).toBe(false);
+
+  press("执行");
+  answer(StartScene, "the house sleeps");
+  press("执行");
+  answer(StartScene);
+  expect(toasts.slice(-2)).toEqual(["the house sleeps", "执行成功"]);
+  press("homecoming");
+  expect(top()).toMatchObject({ component: "DeviceLinkNewAddEditPage", params: { sceneData: { sceneId: 601 } } });
+});

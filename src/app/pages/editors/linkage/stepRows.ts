@@ -1,0 +1,83 @@
+import {
+  actionLabel,
+  type EditorItem,
+  isThere,
+  placeOf,
+  type SceneListItem,
+  sceneBlock,
+} from "#app/automation/editorItem";
+import {
+  newVersionDeviceLinkageActionList,
+  SceneDeviceLinkDecode,
+  SceneDeviceLinkDecodeDefence,
+} from "#app/automation/SceneFormatUtil";
+import { isDeviceAction, isSceneAction, isZoneAction, type Step } from "#app/automation/steps";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
+import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
+import { appText } from "#app/translation/appText";
+
+/** A row of a step. */
+export interface StepRow {
+  item: EditorItem;
+  note: string;
+  told?: string | undefined;
+  /** The step with another item here, or without this one. */
+  put(next?: EditorItem): Step;
+}
+
+const zoneRows = (step: Step): StepRow[] =>
+  step.filter(isZoneAction).flatMap((entry) =>
+    SceneDeviceLinkDecodeDefence([entry]).map((item) => ({
+      item,
+      note: "",
+      put: (next) =>
+        next
+          ? step.map((other) =>
+              isZoneAction(other) && sameId(other.defenceId, entry.defenceId)
+                ? { ...other, defenceState: next.function?.["defenceState"] }
+                : other,
+            )
+          : step.filter((other) => other !== entry),
+    })),
+  );
+
+const sceneRows = (step: Step): StepRow[] =>
+  step.filter(isSceneAction).flatMap((entry) => {
+    const scene = AppData.sceneMap.get(String(entry.sceneId));
+    if (!scene) return [];
+    const item = { name: scene.alias ?? "", icon: sceneIcon(scene.imageId), deviceModel: {} };
+    return [{ item, note: "", put: () => step.filter((other) => other !== entry) }];
+  });
+
+function noteOf(item: SceneListItem): string {
+  const action = sceneBlock(item).showAlert ? actionLabel(item)?.message : undefined;
+  return [placeOf(item), action].filter(Boolean).join("\u00a0 ");
+}
+
+function deviceRows(step: Step): StepRow[] {
+  const items = SceneDeviceLinkDecode(step.filter(isDeviceAction));
+  const others = step.filter((entry) => !isDeviceAction(entry));
+  return items.map((item) => {
+    const { showSwitch, dlActionConfig } = sceneBlock(item);
+    return {
+      item,
+      note: noteOf(item),
+      told: showSwitch ? undefined : dlActionConfig?.[0]?.message,
+      put(next) {
+        const changed = items.flatMap((other) =>
+          other === item ? ((next as SceneListItem | undefined) ?? []) : other,
+        );
+        return [...others, ...newVersionDeviceLinkageActionList(changed.filter(isThere))];
+      },
+    };
+  });
+}
+
+/** What a step does, as rows: zones, a scene, devices. What the home no longer has gets none, unless nothing else is left. */
+export function rowsOf(step: Step): StepRow[] {
+  const rows = [...zoneRows(step), ...sceneRows(step), ...deviceRows(step)];
+  if (rows.length > 0) return rows;
+  const item = { name: appText("未知设备"), icon: "unknown_device", deviceModel: {} };
+  return [{ item, note: "", put: () => [] }];
+}

@@ -1,0 +1,43 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { SceneRecord } from "#app/base/records";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { open, press, shows } from "#app/testing/page";
+import { AllScenePage } from "./AllScenePage";
+
+const scene = (sceneId: number, more: Partial<SceneRecord>) =>
+  AppData.sceneMap.set(String(sceneId), { sceneId, alias: `s${sceneId}`, flag: 0, state: "enable", ...more });
+const seen = () => screen.getAllByRole("button", { name: /^(未分组|hall|attic|s\d)$/ }).map((one) => one.textContent);
+
+beforeEach(() => {
+  cleanAppData();
+  flags.__login__ = true;
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
+  scene(1, { roomId: "1" });
+  scene(2, { roomId: 99 });
+  scene(3, { roomId: 2, state: "disable" });
+  scene(4, { roomId: 1, flag: 1 });
+});
+
+test("scenes stand under their rooms, those of a deleted room first; a room without any has no heading", () => {
+  open(AllScenePage);
+  expect(seen()).toEqual(["未分组", "s2", "hall", "s1"]);
+  press("未分组");
+  scene(3, { roomId: 2 });
+  act(() => emit("scene"));
+  expect(seen()).toEqual(["未分组", "hall", "s1", "attic", "s3"]);
+});
+
+test("only the cloud takes new scenes", () => {
+  const { unmount, top } = open(AllScenePage);
+  press("添加");
+  expect(top()).toMatchObject({ component: "SceneAddEdit" });
+  unmount();
+  flags.__login__ = false;
+  open(AllScenePage);
+  expect(shows("全部情景模式") && screen.queryByRole("button", { name: "添加" })).toBeNull();
+});

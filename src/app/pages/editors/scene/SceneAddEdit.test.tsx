@@ -1,0 +1,270 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen, within } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { Fields, SceneRecord } from "#app/base/records";
+import { onOffAction } from "#app/catalogue/actions";
+import { describe } from "#app/catalogue/describe";
+import { AddScene, DelScene, UpdateScene } from "#app/communication/requests/SceneRequests";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { pressBackKey } from "#app/navigation/backKey";
+import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { SceneAddEdit } from "./SceneAddEdit";
+
+vi.mock("#app/communication/requests/SceneRequests");
+vi.mock("#app/communication/sync/InitDataAfterConnect");
+
+const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
+const LEAVING = "您将要退出此(情景模式)页面，是否保存对此页面的修改？";
+
+const stored = (deviceKey: string, power: boolean) => ({
+  sort: "0",
+  type: "controlDevice" as const,
+  deviceKey,
+  cmd: "write" as const,
+  function: { power },
+});
+const zone = (defenceState: "enable" | "disable") => ({
+  sort: "0",
+  type: "defence" as const,
+  defenceId: "5",
+  defenceState,
+});
+const CLICK = { type: "click" };
+const EVENING: SceneRecord = {
+  sceneId: 501,
+  houseId: 7,
+  alias: "evening",
+  flag: 0,
+  state: "enable",
+  roomId: 2,
+  imageId: 25,
+  commonFlag: 2,
+  commonId: 9,
+  sendType: 3,
+  triggerList: [{ type: "timing", time: "0 30 7 * * *" }, CLICK],
+  actionList: [stored("hall", true), stored("gone", true), stored("attic", false), zone("enable")],
+};
+/** What the cloud gets when nothing was changed. */
+const UNCHANGED: Fields = {
+  sceneId: 501,
+  houseId: 7,
+  alias: "evening",
+  roomId: 2,
+  imageId: 25,
+  flag: 0,
+  state: "enable",
+  triggerList: [{ type: "timing", time: "0 30 7 * * *", status: "start" }, CLICK],
+  actionList: [stored("hall", true), stored("attic", false), zone("enable")],
+  sendType: 3,
+  type: "0",
+  commonFlag: 2,
+};
+
+const edit = (sceneData?: SceneRecord) => open(SceneAddEdit, sceneData && { sceneData });
+const sent = (): Fields => vi.mocked(UpdateScene).mock.lastCall![0];
+const choose = (group: string, text: string) =>
+  fireEvent.click(within(screen.getByRole("group", { name: group })).getByRole("button", { name: text }));
+const back = () => act(() => void pressBackKey());
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  cleanAppData();
+  flags.__login__ = true;
+  session.loaded = true;
+  AppData.houseId = 7;
+  for (const [roomId, roomName] of [
+    [1, "downstairs"],
+    [2, "upstairs"],
+  ] as const) {
+    AppData.roomMap.set(String(roomId), { roomId, roomName });
+  }
+  AppData.deviceMap.set("hall", { deviceKey: "hall", alias: "hall", roomId: 1, attachInfo: lamp });
+  AppData.deviceMap.set("attic", { deviceKey: "attic", alias: "attic", roomId: "2", attachInfo: lamp });
+  AppData.defenceMap.set("5", { defenceId: 5, alias: "garden" });
+  AppData.sceneMap.set("501", structuredClone(EVENING));
+});
+
+test("what was not touched goes back as it was; a failed save costs nothing", () => {
+  const { top } = edit(AppData.sceneMap.get("501"));
+  press("保存");
+  expect(sent()).toEqual(UNCHANGED);
+  answer(UpdateScene, "网络请求失败");
+  expect([toasts, shows("正在保存")]).toEqual([["网络请求失败"], false]);
+
+  choose("attic", "开");
+  choose("garden", "撤防");
+  press("保存");
+  const changed = { ...UNCHANGED, actionList: [stored("hall", true), stored("attic", true), zone("disable")] };
+  expect(sent()).toEqual(changed);
+  answer(UpdateScene, "网络请求失败");
+  press("保存");
+  expect([sent(), AppData.sceneMap.get("501")]).toEqual([changed, EVENING]);
+  answer(UpdateScene);
+  expect(top().name).toBe("below");
+});
+
+test("what the cloud has told since the editor was opened isn't undone", () => {
+  edit(AppData.sceneMap.get("501"));
+  AppData.sceneMap.set("501", { ...EVENING, state: "disable" });
+  press("保存");
+  expect(sent()).toEqual({ ...UNCHANGED, state: "disable" });
+});
+
+test("nothing is saved from the phone's copy of the home, which lacks a part of it", () => {
+  session.loaded = false;
+  const old = AppData.sceneMap.get("501");
+  AppData.deviceMap.delete("attic");
+  edit(old);
+  press("保存");
+  expect([toasts, vi.mocked(UpdateScene).mock.calls]).toEqual([["数据加载中"], []]);
+
+  AppData.deviceMap.set("attic", { deviceKey: "attic", alias: "attic", roomId: "2", attachInfo: lamp });
+  AppData.sceneMap.set("501", { ...EVENING, alias: "night" });
+  session.loaded = true;
+  act(() => emit("startGetAlarmList", true));
+  press("保存");
+  expect(sent()).toEqual({ ...UNCHANGED, alias: "night" });
+});
+
+test("logged in to a gateway, which knows a part of the home, a scene can only be read", () => {
+  flags.__login__ = false;
+  edit(AppData.sceneMap.get("501"));
+  expect([shows("保存"), screen.getByText("downstairs").closest("[inert]")]).toEqual([false, expect.anything()]);
+});
+
+test("what leaves the home meanwhile leaves the scene; odd records open", () => {
+  AppData.sceneMap.set("501", { ...EVENING, alias: null, imageId: null } as never);
+  edit(AppData.sceneMap.get("501"));
+  AppData.deviceMap.delete("hall");
+  AppData.defenceMap.delete("5");
+  act(() => emit("device", { topic: "", data: "" }));
+  press("保存");
+  expect([toasts, screen.queryByText("hall")]).toEqual([["请输入情景模式名称"], null]);
+  type("输入名称", "night");
+  press("保存");
+  expect(sent()).toEqual({ ...UNCHANGED, alias: "night", imageId: 0, actionList: [stored("attic", false)] });
+});
+
+test("a room's lamps are switched together, a long press takes one out, and leaving asks about it", () => {
+  vi.useFakeTimers();
+  AppData.deviceMap.set("attic", { ...AppData.deviceMap.get("attic")!, roomId: 1 });
+  const { top } = edit(AppData.sceneMap.get("501"));
+  back();
+  expect(top().name).toBe("page");
+  choose("downstairs", "关");
+  hold(screen.getByRole("button", { name: /^hall/ }));
+  expect(shows("是否删除该条配置信息")).toBe(true);
+  press("确定");
+  back();
+  expect(shows(LEAVING)).toBe(true);
+  fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
+  expect(sent()["actionList"]).toEqual([stored("attic", false), zone("enable")]);
+});
+
+test("a new scene: what it lacks is told in turn, and it stands in the first room", () => {
+  const { top } = edit();
+  press("保存");
+  press("添加设备");
+  const { getDeviceArray } = top().params as { getDeviceArray(items: unknown[], zones: unknown[]): void };
+  const garden = { type: "defence", defenceId: 5, name: "garden", deviceModel: {}, function: zone("enable") };
+  act(() => getDeviceArray([], [garden]));
+  press("保存");
+  type("输入名称", "一二三四五六");
+  press("保存");
+  expect(toasts).toEqual(["请先添加设备", "请输入情景模式名称", "情景模式名最大长度为5个汉字或10个字母"]);
+  type("输入名称", "一二三四五");
+  press("保存");
+  expect(vi.mocked(AddScene).mock.lastCall![0]).toEqual({
+    houseId: 7,
+    alias: "一二三四五",
+    roomId: 1,
+    imageId: 0,
+    flag: 0,
+    state: "enable",
+    triggerList: [CLICK],
+    actionList: [zone("enable")],
+    sendType: 0,
+    type: "0",
+    commonFlag: 1,
+  });
+});
+
+test("a new scene whose saving nobody answered is changed if it has come: by its name, and nowhere before", () => {
+  const twin = { ...EVENING, actionList: [zone("enable")] };
+  const { top } = edit();
+  press("添加设备");
+  const { getDeviceArray } = top().params as { getDeviceArray(items: unknown[], zones: unknown[]): void };
+  const garden = { type: "defence", defenceId: 5, name: "garden", deviceModel: {}, function: zone("enable") };
+  act(() => getDeviceArray([], [garden]));
+  type("输入名称", "evening");
+  press("保存");
+  answer(AddScene, "网络请求失败");
+  for (const flag of [undefined, 1]) {
+    if (flag) AppData.sceneMap.set("502", { ...twin, sceneId: 502, flag });
+    press("保存");
+    answer(InitDataAfterConnect);
+    answer(AddScene, "refused");
+  }
+  expect([vi.mocked(AddScene).mock.calls.length, vi.mocked(UpdateScene).mock.calls]).toEqual([3, []]);
+  type("输入名称", "night");
+  press("保存");
+  answer(InitDataAfterConnect, "no network");
+  expect([toasts.at(-1), vi.mocked(AddScene).mock.calls.length]).toEqual(["no network", 3]);
+  press("保存");
+  // The cloud's notice of it may be held up: then only the cloud's home has it.
+  AppData.sceneMap.set("503", { ...twin, sceneId: 503 });
+  answer(InitDataAfterConnect);
+  expect([vi.mocked(AddScene).mock.calls.length, sent()]).toEqual([
+    3,
+    expect.objectContaining({ sceneId: 503, alias: "night" }),
+  ]);
+});
+
+test.each([
+  // the scene's room, the rooms of the house, whether the switch is flipped, and the room that is sent
+  ["one that is gone", 99, ["1", "2"], false, 1],
+  ["none", "", ["1", "2"], false, undefined],
+  ["none, then the first", "", ["1", "2"], true, 1],
+  ["one, in a house that has none any more", 2, [""], false, undefined],
+])("a scene in %s", (_, roomId, rooms, isFlipped, expected) => {
+  for (const key of ["1", "2"]) if (!rooms.includes(key)) AppData.roomMap.delete(key);
+  AppData.sceneMap.set("501", { ...EVENING, roomId });
+  edit(AppData.sceneMap.get("501"));
+  if (isFlipped) fireEvent.click(screen.getByRole("switch", { name: "所属房间" }));
+  press("保存");
+  expect([sent()["roomId"], "roomId" in sent()]).toEqual([expected, expected !== undefined]);
+});
+
+test.each([
+  // the picture, its place among those to choose from
+  [17, 2],
+  [25, 1],
+])("picture %i is changed for another", (imageId, place) => {
+  const { top } = edit({ ...EVENING, sceneId: 502, imageId });
+  press("选择图标");
+  const { imageId: chosen, getImageId } = top().params as { imageId: number; getImageId(place: number): void };
+  expect(chosen).toBe(place);
+  act(() => getImageId(9));
+  press("保存");
+  expect(sent()["imageId"]).toBe(3);
+});
+
+test("a scene is deleted once that was confirmed", () => {
+  const { top } = edit(EVENING);
+  const remove = () => {
+    press("删除");
+    press("确定");
+  };
+  remove();
+  answer(DelScene, "网络请求失败");
+  expect([toasts, top().name]).toEqual([["删除失败"], "page"]);
+  remove();
+  press("保存");
+  expect(UpdateScene).not.toHaveBeenCalled();
+  answer(DelScene);
+  expect(top().name).toBe("below");
+});

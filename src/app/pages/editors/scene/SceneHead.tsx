@@ -1,0 +1,96 @@
+import { useState } from "react";
+import { Crest } from "#app/automation/Crest";
+import { AppData } from "#app/model/AppData";
+import type { Navigator } from "#app/navigation/stack";
+import { openTimingList } from "#app/pages/editors/timing/openTimingList";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { SettingRow } from "#app/widgets/lists/SettingRow";
+import { openScenePictures } from "./openScenePictures";
+import { SceneIconNum, SceneIconSortNum, sceneIcon } from "./SceneIcon";
+import { roomOf, type SceneDraft } from "./sceneDraft";
+import "./scene.css";
+
+interface SceneHeadProps {
+  draft: SceneDraft;
+  edit(values: Partial<SceneDraft>): void;
+  navigator: Navigator;
+}
+
+function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
+  const [isChoosing, setChoosing] = useState(false);
+  useModel("room");
+  const chosen = roomOf(draft);
+  if (!chosen) return null;
+  const close = () => setChoosing(false);
+  const label = appText("所属房间");
+  const rooms = Array.from(AppData.roomMap.values(), (room) => ({
+    title: room.roomName ?? "",
+    roomId: room.roomId,
+    isSelected: room === chosen,
+  }));
+  return (
+    <div className="row">
+      <span className="one">{label}</span>
+      {draft.isInRoom && (
+        <button type="button" className="choice hit" onClick={() => setChoosing(true)}>
+          <span className="one">{chosen.roomName}</span>
+          <Picture name="common_down" className="go" />
+        </button>
+      )}
+      <Toggle label={label} isOn={draft.isInRoom} onFlip={() => edit({ isInRoom: !draft.isInRoom })} />
+      <BottomSelectedModal
+        isShow={isChoosing}
+        title={label}
+        dataList={rooms}
+        say={String}
+        isLow
+        clickAction={({ roomId }) => {
+          close();
+          edit({ roomId });
+        }}
+        cancelAction={close}
+      />
+    </div>
+  );
+}
+
+/** What a scene is called and looks like, where it stands, and when it runs by itself. */
+export function SceneHead({ draft, edit, navigator }: SceneHeadProps) {
+  const { alias, imageId, timers } = draft;
+  const choosePicture = () =>
+    openScenePictures(navigator, {
+      imageId: SceneIconNum[Number(imageId)] ?? 1,
+      getImageId: (place) => edit({ imageId: SceneIconSortNum[place]! }),
+    });
+  const openTimers = () =>
+    openTimingList(navigator, {
+      timingArray: timers,
+      type: "scene",
+      getTriggerArray: (list) => edit({ timers: list }),
+    });
+  return (
+    <>
+      <Crest
+        picture={sceneIcon(imageId)}
+        choosePicture={choosePicture}
+        name={alias}
+        placeholder={appText("输入名称")}
+        rename={(typed) => edit({ alias: typed })}
+      />
+      <div className="rows">
+        <RoomRow draft={draft} edit={edit} />
+        <SettingRow
+          setting={{ label: appText("设为常用"), key: "commonFlag", flip: [1, 2] }}
+          isSub={false}
+          values={draft}
+          change={edit}
+        />
+        <SettingRow setting={{ label: appText("定时"), open: openTimers }} isSub={false} values={draft} change={edit} />
+      </div>
+    </>
+  );
+}

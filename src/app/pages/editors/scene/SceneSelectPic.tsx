@@ -1,0 +1,19 @@
+import type { PageProps } from "#app/navigation/registers";
+import { textAbout } from "#app/translation/appText";
+import { sceneTextArray } from "#app/translation/SceneText";
+import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";
+import type { ScenePictureChoice } from "./openScenePictures";
+import { SceneIconSort } from "./SceneIcon";
+
+/** The grid of the pictures that a scene can have. */
+export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & ScenePictureChoice) => (
+  <PictureGridPage
+    title={textAbout("editor", "情景模式")}
+    navigator={navigator}
+    pictures={SceneIconSort}
+    titles={sceneTextArray}
+    form="marked"
+    chosen={imageId in SceneIconSort ? imageId : 0}
+    take={getImageId}
+  />
+);

@@ -1,0 +1,125 @@
+import { useState } from "react";
+import { type SceneListItem, toggled } from "#app/automation/editorItem";
+import { AppData } from "#app/model/AppData";
+import { recordKey } from "#app/model/recordKey";
+import type { PageProps } from "#app/navigation/registers";
+import { openSceneChoice } from "#app/pages/editors/itemChoice/openSceneChoice";
+import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
+import { appText } from "#app/translation/appText";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { LongList } from "#app/widgets/lists/LongList";
+import { roomKey } from "#app/widgets/lists/meetFilterConditions";
+import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
+import { type DeviceHand, DeviceRow } from "./DeviceRow";
+import { openDelay } from "./openDelay";
+import { openDeviceAction } from "./openDeviceAction";
+import type { StepEdit } from "./openStep";
+import { openZones } from "./openZones";
+import { draftOf, offer, type StepDraft, sceneOf, stepFrom } from "./stepDraft";
+import "./step.css";
+
+interface PartRowProps {
+  icon: string;
+  title: string;
+  /** What it is set to; nothing while it isn't. */
+  value: string | undefined;
+  open(): void;
+}
+
+/** A part of the step that has a page of its own. */
+const PartRow = ({ icon, title, value, open }: PartRowProps) => (
+  <CommonCell_PTP
+    leftImage={icon}
+    leftLook="plain"
+    leftImageStyle={{ width: 30, height: 30 }}
+    titleStyle={{ marginLeft: 12 }}
+    title={appText(title)}
+    rightButton={value && <span className="val one">{value}</span>}
+    {...(value ? { isSelected: true } : { rightImage: "common_click_right" })}
+    clickAction={open}
+  />
+);
+
+type Line = "scene" | "devices" | "none" | SceneListItem;
+const isHeading = (line: Line): boolean => line === "devices";
+const heightOf = (line: Line): number => (typeof line === "string" ? 50 : 60);
+
+/** What a linkage does at once. Its caller gets the whole step. */
+export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
+  const [draft, setDraft] = useState(() => draftOf(step));
+  const [room, setRoom] = useState<string>();
+  const change = (part: Partial<StepDraft>) => setDraft((now) => ({ ...now, ...part }));
+  const changes = useModel("device", "vdevice", "room", "scene", "defence");
+  const [known, setKnown] = useState(changes);
+  if (known !== changes) {
+    setKnown(changes);
+    const zones = draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId)));
+    change({ zones, devices: offer(draft.devices.filter((item) => item.function)) });
+  }
+
+  const [hand] = useState<DeviceHand>(() => {
+    const put = (before: SceneListItem) => (item: SceneListItem) =>
+      setDraft((now) => {
+        // The home may have changed meanwhile, and its items with it.
+        const key = recordKey(before.deviceModel);
+        const same = now.devices.find((other) => recordKey(other.deviceModel) === key);
+        const old = now.devices.includes(before) ? before : same;
+        return { ...now, devices: now.devices.map((other) => (other === old ? item : other)) };
+      });
+    return {
+      open: (device) => openDeviceAction(navigator, { device, saveButton: put(device) }),
+      drop: (device) => put(device)(toggled(device, false)),
+    };
+  });
+
+  const { delay, zones, sceneId, devices } = draft;
+  const scene = sceneOf(draft);
+  const armed = zones.filter((zone) => zone.function);
+  const acts = devices.some((item) => item.function);
+  const shown = devices.filter(({ roomId }) => room === undefined || roomKey(roomId) === room);
+  const lines: Line[] = [
+    ...(scene || !acts ? ["scene" as const] : []),
+    ...(!scene || acts ? ["devices" as const, ...(shown.length > 0 ? shown : ["none" as const])] : []),
+  ];
+  const row = (line: Line) => {
+    if (line === "devices") return <h2 className="cap">{appText("启动设备")}</h2>;
+    if (line === "none") return <p className="row gone">{appText("没有可支持设备")}</p>;
+    if (line !== "scene") return <DeviceRow item={line} hand={hand} />;
+    const choose = () =>
+      openSceneChoice(navigator, {
+        isNeedId: true,
+        selectedId: sceneId,
+        roomId: room ?? "",
+        sceneCallBack: (chosen) => change({ sceneId: chosen }),
+      });
+    return <PartRow icon={sceneIcon(scene?.imageId)} title="执行某个情景模式" value={scene?.alias} open={choose} />;
+  };
+  const save = () => {
+    reloadAction(stepFrom(draft));
+    navigator.pop();
+  };
+  return (
+    <BarPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep">
+      <div className="rows">
+        <PartRow
+          icon="timer"
+          title="延时"
+          value={delay > 0 ? `${delay}s` : undefined}
+          open={() => openDelay(navigator, { time: delay, reloadAction: (seconds) => change({ delay: seconds }) })}
+        />
+        <PartRow
+          icon="side_defence"
+          title="执行安防联动"
+          value={armed.map(({ name }) => name).join(",")}
+          open={() =>
+            openZones(navigator, { defenceList: zones, defenceCallBack: (chosen) => change({ zones: chosen }) })
+          }
+        />
+      </div>
+      <RoomFilterBar room={room} changeShowDevice={setRoom} />
+      <LongList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
+    </BarPage>
+  );
+}

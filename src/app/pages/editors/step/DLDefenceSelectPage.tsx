@@ -1,0 +1,37 @@
+import { useState } from "react";
+import { toggled } from "#app/automation/editorItem";
+import { getDisplayDefenceArray } from "#app/automation/itemLists";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { ZoneChoice } from "./openZones";
+
+/** The zones that a step arms. Whether it disarms one instead is said in the list of steps. */
+export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }: PageProps & ZoneChoice) {
+  const [zones, setZones] = useState(() => getDisplayDefenceArray(defenceList));
+  const save = () => {
+    defenceCallBack(zones);
+    navigator.pop();
+  };
+  return (
+    <SettingsPage title={appText("选择安防联动")} navigator={navigator} act={save}>
+      <div className="rows">
+        {zones.map((zone, place) => (
+          <CommonCell_PTP
+            key={zone.defenceId}
+            cHeight={55}
+            showImageTitleLine
+            leftImage={zone.icon}
+            leftLook="plain"
+            title={zone.name}
+            isSelected={zone.function !== undefined}
+            clickAction={() => setZones(zones.with(place, toggled(zone)))}
+          />
+        ))}
+      </div>
+      {zones.length === 0 && <NoneInfoView imageSource="home_none_device" info={appText("没有可支持设备")} />}
+    </SettingsPage>
+  );
+}

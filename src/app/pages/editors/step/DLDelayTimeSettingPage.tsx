@@ -1,0 +1,54 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText, textAbout } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { endEditing } from "#app/widgets/inputs/endEditing";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
+import type { DelayEdit } from "./openDelay";
+import "./step.css";
+
+/** The parts of a delay, in seconds each. */
+const PARTS = [
+  { unit: "时", seconds: 3600, most: 24, maxLength: 2, refusal: "时输入最大不能超过24" },
+  { unit: "分", seconds: 60, most: 59, maxLength: 2, refusal: "分输入最大不能超过60" },
+  { unit: "秒", seconds: 1, most: 59, maxLength: 15, refusal: "秒输入最大不能超过60" },
+] as const;
+
+function textsOf(time: number): string[] {
+  const hours = Math.floor(time / 3600);
+  return [hours, Math.floor((time - hours * 3600) / 60), time % 60].map((part) => String(part));
+}
+
+/** How long a step waits. */
+export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PageProps & DelayEdit) {
+  const [texts, setTexts] = useState(() => textsOf(time));
+  const save = () => {
+    endEditing();
+    const wrong = PARTS.findLast(({ most }, place) => Number(texts[place]) > most);
+    if (wrong) return toastShow(appText(wrong.refusal));
+    reloadAction(PARTS.reduce((sum, { seconds }, place) => sum + seconds * Number(texts[place]), 0));
+    navigator.pop();
+  };
+  return (
+    <SettingsPage title={appText("延时设置")} navigator={navigator} act={save} className="stepdelay">
+      <h2 className="cap">{appText("当前延时时间") + appText("：")}</h2>
+      {/* What is typed replaces what was there: behind a 0 it would mean something else. */}
+      <div className="row" onFocus={({ target }) => (target as HTMLInputElement).select()}>
+        {PARTS.map(({ unit, most, maxLength }, place) => (
+          // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
+          <label key={unit}>
+            <Text_Input
+              keyboardType="numeric"
+              placeholder={`0~${most}`}
+              maxLength={maxLength}
+              message={texts[place]!}
+              onValueChanged={(text) => setTexts(texts.with(place, text.replace(/\D/g, "")))}
+            />
+            <span>{textAbout("delay", unit)}</span>
+          </label>
+        ))}
+      </div>
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,12 @@
+import type { DefenceItem } from "#app/automation/editorItem";
+import type { Navigator } from "#app/navigation/stack";
+
+export interface ZoneChoice {
+  defenceList: readonly DefenceItem[];
+  /** Gets all zones that are offered; those with an action are chosen. */
+  defenceCallBack(zones: DefenceItem[]): void;
+}
+
+/** Lets the user choose the zones that a step arms or disarms. */
+export const openZones = (navigator: Navigator, choice: ZoneChoice): void =>
+  navigator.push({ name: "DLDefenceSelectPage", component: "DLDefenceSelectPage", params: choice });

@@ -1,0 +1,174 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem } from "#app/automation/editorItem";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { dimingLampObj } from "#app/catalogue/kinds/lamps";
+import { vTVBoxObj } from "#app/catalogue/kinds/remotes";
+import { switchControlObj } from "#app/catalogue/kinds/switches";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import type { Route } from "#app/navigation/stack";
+import { open, press, shows, toasts, type } from "#app/testing/page";
+import { DLActionDeviceConfigPage } from "./DLActionDeviceConfigPage";
+import { DLActionSelectPage } from "./DLActionSelectPage";
+import { DLDefenceSelectPage } from "./DLDefenceSelectPage";
+import { DLDelayTimeSettingPage } from "./DLDelayTimeSettingPage";
+import "#app/pages/editors/actionForm/screens";
+
+const device = (deviceKey: string, roomId: number, attachInfo: AttachInfo) =>
+  AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, roomId, attachInfo });
+
+beforeEach(() => {
+  flags.__login__ = true;
+  cleanAppData();
+  for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
+  device("lamp", 1, dimingLampObj);
+  device("plug", 2, switchControlObj);
+  AppData.defenceMap.set("5", { defenceId: 5, alias: "zone", defaultDefence: 1 });
+  AppData.defenceMap.set("6", { defenceId: 6, alias: "always", defaultDefence: 0 });
+  AppData.sceneMap.set("7", { sceneId: 7, alias: "evening", flag: 0 });
+});
+
+const zone = (defenceId = "5") => ({ type: "defence", defenceId, defenceState: "disable", delay: 30 });
+const scene = (sceneId = "7") => ({ type: "smartScene", sceneId, delay: 30 });
+const lit = { type: "controlDevice", deviceKey: "lamp", cmd: "write", function: { switch_ch1: true, diming: 40 } };
+const lamp = { ...lit, cron: "* * * ? * 2", time: ["08:00:00,12:00:00"], delay: 30 };
+
+const reloadAction = vi.fn();
+function compose(step?: Fields[]) {
+  reloadAction.mockClear();
+  const page = open(DLActionSelectPage, { step, reloadAction });
+  /** What the page on top would hand back. */
+  const answer = (name: string, value: unknown) => act(() => (page.top().params as Fields)[name](value));
+  return { ...page, answer };
+}
+const saved = () => {
+  press("保存");
+  return reloadAction.mock.lastCall![0].map(({ sort: _sort, ...entry }: Fields) => entry);
+};
+
+test.each<[what: string, stored: Fields[], kept?: Fields[]]>([
+  ["zones and devices", [zone(), zone("6"), lamp]],
+  ["zones and a scene", [zone(), scene()]],
+  ["a scene beside devices, which it replaces", [lamp, scene(), zone()], [zone(), scene()]],
+  ["what has left the home", [zone("9"), { ...lamp, deviceKey: "gone" }, scene("9"), lamp], [lamp]],
+  ["a device with two orders", [lamp, { ...lamp, function: { switch_ch1: false, diming: 0 }, cron: "* * * ? * 3" }]],
+  ["nothing", []],
+])("a step saved as it was opened: %s", (_what, stored, kept = stored) => {
+  const before = structuredClone(stored);
+  const { top } = compose(stored);
+  expect([saved(), stored, top().name]).toEqual([kept, before, "below"]);
+});
+
+test("a step is put together; what the filter hides stays chosen", () => {
+  const { stack, answer } = compose();
+  expect([shows("执行某个情景模式"), shows("启动设备")]).toEqual([true, true]);
+  press(/^plug/);
+  const { device } = stack.routes().at(-1)!.params as { device: SceneListItem };
+  answer("saveButton", { ...device, function: { type: 0, ch: 1, switch_ch1: true } });
+  stack.pop();
+  expect(shows("执行某个情景模式")).toBe(false);
+  press("全部房间");
+  fireEvent.click(screen.getByRole("option", { name: "room 1" }));
+  expect([shows("plug"), shows("lamp")]).toEqual([false, true]);
+  press(/^延时/);
+  answer("reloadAction", 65);
+  stack.pop();
+  const on = { type: "controlDevice", deviceKey: "plug", cmd: "write", function: { switch_ch1: true }, delay: 65 };
+  expect(saved()).toEqual([on]);
+});
+
+test("an action is dropped by its tick; then a scene can be chosen, which hides the devices until it is deleted", () => {
+  const { stack, answer } = compose([lamp]);
+  press("删除 lamp");
+  press("执行某个情景模式");
+  answer("sceneCallBack", 7);
+  stack.pop();
+  expect([shows("evening"), shows("启动设备")]).toEqual([true, false]);
+  AppData.sceneMap.delete("7");
+  act(() => emit("scene"));
+  expect([shows("evening"), shows("启动设备")]).toEqual([false, true]);
+  expect(saved()).toEqual([]);
+});
+
+const saveButton = vi.fn();
+const virtual = (attachInfo: AttachInfo) =>
+  creatObjForVirtualDevice({ vdeviceId: 3, masterDeviceKey: "T", channel: 1, alias: "remote", attachInfo });
+const key = { type: 4, infrared_send_code: 0, infrared_send_key: 257 };
+
+test.each<[what: string, info: AttachInfo, action: Fields | undefined, taps: string[], result: Fields | undefined]>([
+  ["a new action needs a choice", switchControlObj, undefined, [], undefined],
+  ["so does one with a form", dimingLampObj, undefined, [], undefined],
+  ["off at once", switchControlObj, undefined, ["关"], { type: 0, ch: 1, switch_ch1: false }],
+  ["from off to on", switchControlObj, { ch: 1, switch_ch1: false }, ["开"], { ch: 1, switch_ch1: true }],
+  ["a form of its own", dimingLampObj, undefined, ["开"], { type: 1, switch_ch1: true, diming: 100 }],
+  ["one key", vTVBoxObj, undefined, ["开/关"], key],
+  ["one key, as it was", vTVBoxObj, key, [], key],
+])("what one device does: %s", async (_what, info, action, taps, result) => {
+  saveButton.mockClear();
+  const item = info === vTVBoxObj ? virtual(info) : creatObjForDevice({ deviceKey: "D", alias: "D", attachInfo: info });
+  const { top } = open(DLActionDeviceConfigPage, {
+    device: { ...item, ...(action && { function: action }) },
+    saveButton,
+  });
+  await screen.findByText("设置");
+  taps.forEach(press);
+  press("保存");
+  expect(saveButton.mock.lastCall?.[0].function).toEqual(result);
+  expect([toasts, top().name]).toEqual(result ? [[], "below"] : [["请选择一个状态"], "page"]);
+});
+
+test("an action's days and hours are saved with it, or cleared", async () => {
+  const item = creatObjForDevice(AppData.deviceMap.get("plug")!, { switch_ch1: true });
+  const limited = { ...item, dlActionCron: "* * * ? * 2", dlActionTime: ["08:00:00,12:00:00"] };
+  const { stack } = open(DLActionDeviceConfigPage, { device: limited, saveButton });
+  await screen.findByText("周一");
+  press(/^08:00-12:00/);
+  act(() => (stack.routes().at(-1)!.params as Fields)["saveTimeAction"]({ cron: "* * * ? * 3", time: [] }));
+  press("保存");
+  expect(saveButton).toHaveBeenLastCalledWith({ ...item, dlActionCron: "* * * ? * 3" });
+  press("删除");
+  press("保存");
+  expect(saveButton).toHaveBeenLastCalledWith(item);
+});
+
+test("zones that can be disarmed are offered; a chosen one keeps its order", () => {
+  AppData.defenceMap.set("8", { defenceId: 8, alias: "garden", defaultDefence: 1 });
+  const defenceCallBack = vi.fn();
+  const orders = () =>
+    defenceCallBack.mock.lastCall![0].map(({ name, function: order }: SceneListItem) => [name, order]);
+  const chosen = { type: "defence", defenceId: 5, name: "zone", function: { defenceState: "disable" } };
+  open(DLDefenceSelectPage, { defenceList: [chosen], defenceCallBack } as Route["params"]);
+  press("garden");
+  press("保存");
+  expect(orders()).toEqual([
+    ["zone", { defenceState: "disable" }],
+    ["garden", { defenceState: "enable" }],
+  ]);
+  press("zone");
+  press("保存");
+  expect(orders()[0]).toEqual(["zone", undefined]);
+});
+
+test.each<
+  [time: number, typed: [hours: string, minutes: string, seconds: string] | undefined, result: number | string]
+>([
+  [3725, undefined, 3725],
+  [0, ["", "", "3.0"], 30],
+  [0, ["24", "59", "59"], 89_999],
+  [0, ["25", "0", "0"], "时输入最大不能超过24"],
+  [0, ["25", "60", "0"], "分输入最大不能超过60"],
+  [0, ["24", "60", "60"], "秒输入最大不能超过60"],
+])("a delay of %j s, typed as %j, is %j", (time, typed, result) => {
+  const reload = vi.fn();
+  open(DLDelayTimeSettingPage, { time, reloadAction: reload });
+  const fields = ["时", "分", "秒"];
+  if (!typed)
+    expect(fields.map((name) => screen.getByLabelText<HTMLInputElement>(name).value)).toEqual(["1", "2", "5"]);
+  for (const [place, text] of typed?.entries() ?? []) type(fields[place]!, text);
+  press("保存");
+  expect([toasts, reload.mock.calls]).toEqual(typeof result === "string" ? [[result], []] : [[], [[result]]]);
+});

@@ -1,0 +1,90 @@
+import { useState } from "react";
+import { clockText, isTimer, repeatText, type TimingRow, timingRow, timingTrigger } from "#app/automation/timerText";
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { openTimer } from "./openTimer";
+import type { TimingList } from "./openTimingList";
+import { SunRows } from "./SunRows";
+import { readSuns, type Suns, sunTriggers } from "./suns";
+import "./timing.css";
+
+interface TimerProps {
+  row: TimingRow;
+  edit(): void;
+  flip(): void;
+  remove(): void;
+}
+
+function Timer({ row, edit, flip, remove }: TimerProps) {
+  const time = clockText(row);
+  const isOn = row.status === "start";
+  return (
+    <div className="row item">
+      <button type="button" className={isOn ? "what" : "what stopped"} onClick={edit}>
+        <b>{time}</b>
+        <i className="one">{repeatText(row)}</i>
+      </button>
+      <Toggle label={time} isOn={isOn} onFlip={flip} />
+      <button type="button" className="del hit" aria-label={`${appText("删除")} ${time}`} onClick={remove}>
+        <Picture name="common_delete" />
+      </button>
+    </div>
+  );
+}
+
+/** When a scene or a linkage runs by itself. The caller gets the list once it is saved, and stores it. */
+export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
+  const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(timingRow));
+  const [suns, setSuns] = useState(() => readSuns(timingArray.filter((trigger) => trigger.type === "sun")));
+
+  const save = () => {
+    const sunList = sunTriggers(suns);
+    if (!sunList) return toastShow(appText("请选择城市"));
+    getTriggerArray([...rows.map((row) => timingTrigger(row)), ...sunList]);
+    navigator.pop();
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(定时)页面，是否保存对此页面的修改？"),
+    save,
+    leave: () => navigator.pop(),
+    isSaving: false,
+  });
+  const change = (next: TimingRow[]) => {
+    setRows(next);
+    changed();
+  };
+  const changeSuns = (next: Suns) => {
+    setSuns(next);
+    changed();
+  };
+  const put = (place: number, row: TimingRow) => change(Object.assign([...rows], { [place]: row }));
+  const edit = (place: number) => openTimer(navigator, { timing: rows[place], getTiming: (row) => put(place, row) });
+
+  const isEmpty = type === "scene" && rows.length === 0;
+  return (
+    <SettingsPage title={appText("定时")} navigator={navigator} act={save} className="timing" {...guard}>
+      {type !== "scene" && <SunRows navigator={navigator} suns={suns} change={changeSuns} />}
+      {isEmpty && <NoneInfoView imageSource="none_timing" info={appText("暂无定时")} />}
+      <div className="rows">
+        {rows.map((row, place) => (
+          <Timer
+            key={place}
+            row={row}
+            edit={() => edit(place)}
+            flip={() => put(place, { ...row, status: row.status === "start" ? "stop" : "start" })}
+            remove={() => change(rows.filter((other) => other !== row))}
+          />
+        ))}
+      </div>
+      <RoundTextButton title={appText("添加")} onPress={() => edit(rows.length)} />
+      {question}
+    </SettingsPage>
+  );
+}

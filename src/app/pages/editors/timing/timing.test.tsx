@@ -1,0 +1,164 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { TimingRow } from "#app/automation/timerText";
+import { flags } from "#app/base/flags";
+import type { SunTrigger, TimingTrigger } from "#app/base/records";
+import type { CityChoice } from "#app/pages/home/house/openCityChoice";
+import { decide, open as openPage, press, shows, toasts } from "#app/testing/page";
+import type { TimerEdit } from "./openTimer";
+import type { TimingList } from "./openTimingList";
+import { SceneSetTiming } from "./SceneSetTiming";
+import { SceneTimingList } from "./SceneTimingList";
+
+const NOW = new Date(2026, 11, 18, 7, 5);
+beforeEach(() => {
+  flags.__login__ = true;
+  vi.useFakeTimers({ now: NOW });
+});
+
+const timer = (time: string, status: "start" | "stop" = "start"): TimingTrigger => ({ type: "timing", time, status });
+const sun = (time: SunTrigger["time"], name: string, status: "start" | "stop" = "start"): SunTrigger => ({
+  type: "sun",
+  time,
+  location: { name, longitude: 120, latitude: 30 },
+  status,
+});
+const flip = (name: string) => fireEvent.click(screen.getByRole("switch", { name }));
+
+function openList(timingArray: TimingList["timingArray"], type?: "scene") {
+  const getTriggerArray = vi.fn();
+  const page = openPage(SceneTimingList, { timingArray, type, getTriggerArray });
+  /** The page on top hands something over and closes. */
+  const handOver = (give: (params: TimerEdit & CityChoice) => void) =>
+    act(() => {
+      give(page.top().params as unknown as TimerEdit & CityChoice);
+      page.stack.pop();
+    });
+  return { ...page, handOver, saved: () => getTriggerArray.mock.calls };
+}
+
+test("timers of a scene are added, changed, switched and removed, and handed over in their order once saved", () => {
+  const stored = [timer("0 00 08 * * ?"), timer("0 00 09 * * ?"), { type: "click" } as never];
+  const { handOver, top, saved } = openList(stored, "scene");
+  expect([shows("日出"), shows("暂无定时")]).toEqual([false, false]);
+  press("添加");
+  expect(top().params).toMatchObject({ timing: undefined });
+  const once: TimingRow = { hour: "7", min: "5", model: "执行一次", custom: [], status: "start" };
+  handOver(({ getTiming }) => getTiming(once));
+  press(/^08:00/);
+  handOver(({ timing, getTiming }) => getTiming({ ...timing!, hour: "10", model: "自定义", custom: [1, 3] }));
+  expect(shows("周一,周三")).toBe(true);
+  flip("10:00");
+  press("删除 09:00");
+  // The page has been open for a while: what runs once is dated by now.
+  vi.setSystemTime(new Date(2026, 11, 19, 7, 4));
+  press("保存");
+  expect(saved()).toEqual([[[timer("0 00 10 ? * 2,4", "stop"), timer("0 5 7 19 12 ? 2026")]]]);
+  expect(top().name).toBe("below");
+});
+
+test("leaving asks after a change only; an emptied list is handed over too", () => {
+  const one = openList([timer("0 00 08 * * ?")], "scene");
+  press("返回");
+  expect([one.top().name, one.saved()]).toEqual(["below", []]);
+  one.unmount();
+
+  const { top, saved } = openList([timer("0 00 08 * * ?")], "scene");
+  press("删除 08:00");
+  expect(shows("暂无定时")).toBe(true);
+  press("返回");
+  expect([top().name, shows("您将要退出此(定时)页面，是否保存对此页面的修改？")]).toEqual(["page", true]);
+  fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
+  expect([top().name, saved()]).toEqual(["below", [[[]]]]);
+});
+
+test("sunrise and sunset need a city, share it, and follow the timers", () => {
+  const { handOver, top, saved } = openList([timer("0 00 08 * * ?")]);
+  flip("日落");
+  press("日出");
+  flip("日出");
+  press("保存");
+  expect([toasts, top().name, saved()]).toEqual([["请选择城市"], "page", []]);
+  press("日落 选择城市");
+  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
+  handOver(({ callBackPosition }) => callBackPosition!(city));
+  press("保存");
+  expect(saved()).toEqual([[[timer("0 00 08 * * ?"), sun("sunrise", "杭州", "stop"), sun("sunset", "杭州")]]]);
+});
+
+test("another city for the sunset isn't lost by going back", () => {
+  const { handOver, top, saved } = openList([sun("sunset", "北京")]);
+  press("日落 北京");
+  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
+  handOver(({ callBackPosition }) => callBackPosition!(city));
+  press("返回");
+  expect(top().name).toBe("page");
+  decide("保存");
+  expect([top().name, saved()]).toEqual(["below", [[[sun("sunset", "杭州")]]]]);
+});
+
+test("a city chosen for the sunset sets the sunset, where neither time was chosen", () => {
+  const { handOver, saved } = openList([]);
+  press("日落 选择城市");
+  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
+  handOver(({ callBackPosition }) => callBackPosition!(city));
+  press("保存");
+  expect(saved()).toEqual([[[sun("sunset", "杭州")]]]);
+});
+
+test("stored sunrise and sunset are shown with the last one's city, and can be dropped", () => {
+  const { saved } = openList([sun("sunset", "北京", "stop"), sun("sunrise", "杭州")]);
+  expect(screen.getByRole("switch", { name: "日落" }).getAttribute("aria-checked")).toBe("false");
+  press("日出");
+  press("保存");
+  expect(saved()).toEqual([[[sun("sunset", "杭州", "stop")]]]);
+});
+
+const openTimer = (timing?: TimingRow) => {
+  const getTiming = vi.fn();
+  const { top } = openPage(SceneSetTiming, { timing, getTiming });
+  return { top, given: () => getTiming.mock.lastCall?.[0] };
+};
+
+test("a new timer starts with the clock and runs once; each turn of the wheels counts", () => {
+  const { top, given } = openTimer();
+  press(/^开启/);
+  fireEvent.keyDown(screen.getByRole("spinbutton", { name: "分" }), { key: "ArrowUp" });
+  press("完成");
+  expect(given()).toEqual({ hour: "7", min: "06", model: "执行一次", custom: [], status: "start" });
+  expect(top().name).toBe("below");
+});
+
+test.each<[days: string, model: string, custom: number[]]>([
+  ["", "自定义", [2]],
+  ["日一二三四五六", "每天", []],
+  ["六日", "周末", []],
+  ["五四三二一", "工作日", []],
+  ["六一", "自定义", [1, 6]],
+  ["日一二三四", "自定义", [0, 1, 2, 3, 4]],
+])("chosen days '%s' make it %s", (days, model, custom) => {
+  const { given } = openTimer({ hour: "07", min: "05", model: "自定义", custom: [2], status: "stop" });
+  press(/^重复/);
+  press("自定义");
+  press("周二");
+  for (const day of days) press(`周${day}`);
+  press("确定");
+  press("完成");
+  expect(given()).toEqual({ hour: "07", min: "05", model, custom, status: "stop" });
+});
+
+test("cancelled days change nothing and lead back to the repeats; another repeat forgets them", () => {
+  const { given } = openTimer({ hour: "07", min: "05", model: "自定义", custom: [2], status: "start" });
+  press(/^重复/);
+  press("自定义");
+  press("周五");
+  press("取消");
+  expect(shows("周二")).toBe(true);
+  press("周末");
+  press("自定义");
+  press("周五");
+  press("确定");
+  press("完成");
+  expect(given()).toMatchObject({ model: "自定义", custom: [5] });
+});

@@ -1,0 +1,79 @@
+import { Fragment, useState } from "react";
+import { SceneActionModal } from "#app/automation/SceneActionModal";
+import { toastShow } from "#app/base/toast";
+import type { TriggerPickerProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
+import { type Bound, typedBounds } from "./bounds";
+import "./trigger.css";
+
+const ROWS: readonly { sign?: string; name: string; bounds: readonly Bound[] }[] = [
+  { sign: "≥", name: "≥", bounds: ["min"] },
+  { name: "≥ ≤", bounds: ["min", "max"] },
+  { sign: "≤", name: "≤", bounds: ["max"] },
+];
+const LONGEST = 4;
+
+interface RowProps {
+  row: (typeof ROWS)[number];
+  unit: string;
+  texts: readonly string[];
+  isChosen: boolean;
+  type(texts: string[]): void;
+  choose(): void;
+}
+
+function BoundsRow({ row: { sign, name, bounds }, unit, texts, isChosen, type, choose }: RowProps) {
+  const write = (place: number, text: string) =>
+    type(Object.assign([...texts], { [place]: place === 0 ? text.replace(".", "") : text }));
+  return (
+    <div className="row">
+      {sign && <b>{sign}</b>}
+      {bounds.map((bound, place) => (
+        <Fragment key={bound}>
+          {place > 0 && <span>-</span>}
+          <Text_Input
+            label={sign ? `${sign} ${unit}` : `${name} ${unit} ${place + 1}`}
+            message={texts[place]!}
+            maxLength={LONGEST}
+            keyboardType="numeric"
+            onValueChanged={(text) => write(place, text)}
+          />
+          <span>{unit}</span>
+        </Fragment>
+      ))}
+      <button type="button" className="choose" aria-label={`${name} ${unit}`} aria-pressed={isChosen} onClick={choose}>
+        <Mark isSelected={isChosen} />
+      </button>
+    </div>
+  );
+}
+
+/** Asks which readings start a linkage: from a value up, between two, or up to one. */
+export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPickerProps & { unit: string }) {
+  const [texts, setTexts] = useState(() => ROWS.map(({ bounds }) => bounds.map(() => "")));
+  const [chosen, setChosen] = useState<number>();
+  const finish = () => {
+    const condition = chosen === undefined ? "请选择一项" : typedBounds(ROWS[chosen]!.bounds, texts[chosen]!);
+    if (typeof condition !== "string") return okButton(condition);
+    toastShow(appText(condition));
+    okButton();
+  };
+  const view = () => (
+    <div className="bounds">
+      {ROWS.map((row, place) => (
+        <BoundsRow
+          key={row.name}
+          row={row}
+          unit={unit}
+          texts={texts[place]!}
+          isChosen={place === chosen}
+          type={(typed) => setTexts(Object.assign([...texts], { [place]: typed }))}
+          choose={() => setChosen(place)}
+        />
+      ))}
+    </div>
+  );
+  return <SceneActionModal isFirm device={device} deviceView={view} okButton={finish} cancelButton={cancelButton} />;
+}

@@ -1,0 +1,114 @@
+import { Fragment, useState } from "react";
+import { CATEGORIES, type Category } from "#app/automation/conditions";
+import { type SceneListItem, toggled } from "#app/automation/editorItem";
+import { TriggerSheet } from "#app/automation/TriggerSheet";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import type { PageProps } from "#app/navigation/registers";
+import { openTimingList } from "#app/pages/editors/timing/openTimingList";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useFolds } from "#app/widgets/hooks/useFolds";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { roomKey } from "#app/widgets/lists/meetFilterConditions";
+import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
+import { SectionHead } from "#app/widgets/lists/SectionHead";
+import { Vacant } from "#app/widgets/lists/Vacant";
+import type { TriggerChoice } from "./openTriggerChoice";
+import { TriggerRow } from "./TriggerRow";
+import { chosenConditions, fits, triggerOffer } from "./triggerOffer";
+import "./trigger.css";
+
+const TITLES: Record<Category, string> = {
+  people: "  检测到有人时",
+  light: "  光照变化时",
+  temperature: "  温度变化时",
+  humidness: "  湿度变化时",
+  touch: "  触摸按键时",
+  unknow: "  其它场景",
+};
+
+/** Offers all that can start a linkage, by what it tells. */
+export function DLTriggerSelectPage({
+  navigator,
+  relationship,
+  showTriggerCategoryMap: before,
+  saveAction,
+}: PageProps & TriggerChoice) {
+  const [offer, setOffer] = useState(() => triggerOffer(before));
+  const [time, setTime] = useState(() => before.get("time"));
+  const [room, setRoom] = useState<string>();
+  const [asked, setAsked] = useState<{ category: Category; item: SceneListItem }>();
+  const { foldOf } = useFolds(CATEGORIES);
+
+  const put = (category: Category, item: SceneListItem, condition?: Fields) => {
+    const next = condition ? { ...item, function: { [category]: condition } } : toggled(item, false);
+    const items = offer.get(category)!.map((other) => (other === item ? next : other));
+    setOffer(new Map(offer).set(category, items));
+  };
+  const openTimes = () =>
+    openTimingList(navigator, {
+      timingArray: time?.times ?? [],
+      getTriggerArray: (times) => setTime({ relationship: "or", items: [], times }),
+    });
+  const save = () => {
+    saveAction(chosenConditions(offer, before, time));
+    navigator.pop();
+  };
+  const rowsOf = (category: Category) => {
+    const shown = offer
+      .get(category)!
+      .filter(
+        (item) => (item.function || fits(item, category)) && (room === undefined || roomKey(item.roomId) === room),
+      );
+    if (shown.length === 0) return <Vacant text={appText("没有可支持设备")} />;
+    return shown.map((item, place) => (
+      <TriggerRow
+        key={place}
+        item={item}
+        category={category}
+        tap={() => (item.function ? put(category, item) : setAsked({ category, item }))}
+        remove={() => put(category, item)}
+      />
+    ));
+  };
+
+  return (
+    <SettingsPage
+      title={appText(relationship === "or" ? "满足任意条件" : "满足所有条件")}
+      navigator={navigator}
+      act={save}
+      className="triggers"
+    >
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("定时")}
+          rightButton={time?.times.length ? <Picture name="common_date" className="dated" /> : undefined}
+          rightImage="common_click_right"
+          clickAction={openTimes}
+        />
+      </div>
+      <RoomFilterBar room={room} changeShowDevice={setRoom} />
+      <div className="rows">
+        {CATEGORIES.map((sort) => (
+          <Fragment key={sort}>
+            <SectionHead name={appText(TITLES[sort])} {...foldOf(sort)} />
+            {foldOf(sort).isOpen && rowsOf(sort)}
+          </Fragment>
+        ))}
+      </div>
+      {asked && (
+        <TriggerSheet
+          device={asked.item.deviceModel as DeviceRecord}
+          category={asked.category}
+          condition={undefined}
+          okButton={(condition) => {
+            if (condition) put(asked.category, asked.item, condition);
+            setAsked(undefined);
+          }}
+          cancelButton={() => setAsked(undefined)}
+        />
+      )}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,40 @@
+import { useState } from "react";
+import { SceneActionCell } from "#app/automation/SceneActionCell";
+import { SceneActionModal } from "#app/automation/SceneActionModal";
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { stateOf } from "#app/model/stateInfo";
+import type { TriggerPickerProps } from "#app/navigation/registers";
+
+/** The places of the users that a stored condition names, by their number or their name. */
+function storedUsers(users: readonly Fields[], condition: Fields = {}): number[] {
+  const stored = [condition["enum"] ?? condition["user_no_list"] ?? []].flat();
+  const isNamed = ({ user_no, user_no_alias }: Fields) =>
+    stored.some((value) => sameId(value, user_no) || sameId(value, user_no_alias));
+  return users.flatMap((user, place) => (isNamed(user) ? [place] : []));
+}
+
+/** Asks whose opening of a lock starts a linkage. */
+export function DeviceLinkageTriggerSmartLock({ device, condition, okButton, cancelButton }: TriggerPickerProps) {
+  // The lock may send another list while the sheet is open.
+  const [users] = useState(() => recordsIn(stateOf(device).function["user_no_list"]));
+  const [chosen, setChosen] = useState(() => storedUsers(users, condition));
+  return (
+    <SceneActionModal
+      device={device}
+      deviceView={() => (
+        <SceneActionCell
+          isMultipleChoice
+          sceneActionArray={users.map(({ user_no, user_no_alias }) => String(user_no_alias || user_no))}
+          selectNumberArray={chosen}
+          onClickCellFun={setChosen}
+        />
+      )}
+      okButton={() =>
+        chosen.length > 0 ? okButton({ enum: chosen.map((place) => users[place]!["user_no"]) }) : okButton()
+      }
+      cancelButton={cancelButton}
+    />
+  );
+}

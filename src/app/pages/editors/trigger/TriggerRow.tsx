@@ -1,0 +1,25 @@
+import { ChoiceRow } from "#app/automation/ChoiceRow";
+import type { Category } from "#app/automation/conditions";
+import type { SceneListItem } from "#app/automation/editorItem";
+import { roomNameOf } from "#app/model/roomName";
+import { stateOf } from "#app/model/stateInfo";
+import { UNITS } from "./measured";
+
+/** What a sensor measures now; nothing where it tells nothing, or zero. */
+function reading({ deviceModel }: SceneListItem, category: Category): string {
+  const field = deviceModel.attachInfo?.deviceLink.keyword?.[category]?.[0];
+  const value = UNITS[category] && field && stateOf(deviceModel).function[field];
+  return Number(value) ? `${value}${UNITS[category]}` : "";
+}
+
+interface TriggerRowProps {
+  item: SceneListItem;
+  category: Category;
+  tap(): void;
+  remove(): void;
+}
+
+/** A device that can start a linkage, with what it measures. */
+export const TriggerRow = ({ item, category, ...acts }: TriggerRowProps) => (
+  <ChoiceRow {...acts} item={item} room={roomNameOf(item)} value={reading(item, category)} />
+);

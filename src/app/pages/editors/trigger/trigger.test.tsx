@@ -1,0 +1,160 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { type Conditions, getTriggerCategory, getTriggerListV2 } from "#app/automation/conditions";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields, Id, TimingTrigger } from "#app/base/records";
+import { TemperatureHumidityLightSensorObj } from "#app/catalogue/kinds/environment";
+import { gatewayFourInchObj } from "#app/catalogue/kinds/gateways";
+import { fermaxMonitorObj, intercomDNAKEObj } from "#app/catalogue/kinds/intercoms";
+import { smartLockObj } from "#app/catalogue/kinds/locks";
+import { BodyInfraredAlarmObj } from "#app/catalogue/kinds/presence";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import type { TimingList } from "#app/pages/editors/timing/openTimingList";
+import { open, press, toasts } from "#app/testing/page";
+import { DeviceLinkageTriggerFermaxMonitor } from "./DeviceLinkageTriggerFermaxMonitor";
+import { DeviceLinkageTriggerSmartLock } from "./DeviceLinkageTriggerSmartLock";
+import { DLTriggerSelectPage } from "./DLTriggerSelectPage";
+import { OtherDeviceLinkPage } from "./OtherDeviceLinkPage";
+import "./screens";
+
+const device = (deviceKey: string, attachInfo: AttachInfo, roomId: Id = 1, state: Fields = {}): DeviceRecord => ({
+  deviceKey,
+  alias: deviceKey,
+  roomId,
+  attachInfo,
+  stateInfo: JSON.stringify({ function: state }),
+});
+
+beforeEach(() => {
+  flags.__login__ = true;
+  cleanAppData();
+  for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
+  AppData.deviceMap.set("body", device("body", BodyInfraredAlarmObj, 1, { illumination: 48 }));
+  AppData.deviceMap.set("air", device("air", TemperatureHumidityLightSensorObj, 2, { illumination: 0 }));
+  AppData.gatewayMap.set("panel", device("panel", gatewayFourInchObj));
+  AppData.intercomMap.set("indoor", device("indoor", intercomDNAKEObj));
+});
+
+const group = (category: string, expression: Fields[], relationship = "or") => ({ relationship, category, expression });
+const body = { deviceKey: "body", function: { people: true }, type: "device" };
+const dark = { deviceKey: "body", function: { max: 9 }, type: "device", keyword: ["illumination"], charType: "double" };
+const key = { deviceKey: "panel", function: { enum: [3] }, type: "stateless", keyword: ["button_id"], charType: "int" };
+const card = { deviceKey: "indoor", function: { ic_card: true }, type: "stateless" };
+const warm = { deviceKey: "air", function: { min: 20 }, type: "stateless" };
+
+function choose(...expression: Fields[]) {
+  const saveAction = vi.fn<(conditions: Conditions) => void>();
+  const page = open(DLTriggerSelectPage, {
+    relationship: "or",
+    showTriggerCategoryMap: getTriggerCategory({ expression }),
+    saveAction,
+  });
+  const save = () => {
+    press("保存");
+    return getTriggerListV2(saveAction.mock.lastCall![0], "or").expression;
+  };
+  return { ...page, save };
+}
+const fill = (name: string, value: string) =>
+  fireEvent.change(screen.getByRole("textbox", { name }), { target: { value } });
+const names = () => screen.queryAllByRole("button", { pressed: false }).map(({ textContent }) => textContent);
+
+test("what was chosen before stays as it was, whatever can report it", () => {
+  const stored = [
+    group("people", [body], "and"),
+    // Of one device there may be several.
+    group("light", [dark, { ...dark, function: { min: 500 } }]),
+    group("touch", [key]),
+    // So old linkages have their sensors.
+    group("unknow", [card, warm]),
+    group("time", [{ type: "timing" }]),
+  ];
+  expect(choose(...stored).save()).toEqual(stored);
+});
+
+test("a sensor is chosen in each category by itself, and taken out by a tap", () => {
+  const { save } = choose(group("people", [body]), group("light", [dark]));
+  press("检测到有人时");
+  press("body room 1");
+  press("光照变化时");
+  expect(names()).toEqual(["bodyroom 1", "airroom 2"]);
+  expect(save()).toEqual([group("light", [dark])]);
+});
+
+test("a picker's answer is the condition; a room narrows what is shown, not what is saved", async () => {
+  const { save } = choose();
+  press("光照变化时");
+  expect([screen.queryByText("48Lux"), screen.queryByText("0Lux")].map(Boolean)).toEqual([true, false]);
+  press("body room 1");
+  const sheet = within(await screen.findByRole("dialog"));
+  fireEvent.click(sheet.getByRole("button", { name: "≤ Lux" }));
+  fill("≤ Lux", "9");
+  press("确定");
+  press("全部房间");
+  fireEvent.click(screen.getByRole("option", { name: "room 2" }));
+  expect(screen.queryByText("body")).toBeNull();
+  press("温度变化时");
+  press("检测到有人时");
+  expect(screen.getAllByText("没有可支持设备")).toHaveLength(1);
+  expect(save()).toEqual([group("light", [dark])]);
+});
+
+test("times come last, and none are no group", () => {
+  const { save, top, stack } = choose(group("time", [{ type: "timing" }]), group("people", [body]));
+  const answerTimes = (times: TimingTrigger[]) => {
+    press("定时");
+    act(() => (top().params as unknown as TimingList).getTriggerArray(times));
+    act(() => stack.pop());
+  };
+  answerTimes([]);
+  expect(save()).toEqual([group("people", [body])]);
+});
+
+const ask = (Picker: typeof OtherDeviceLinkPage, record: DeviceRecord, category: string, condition?: Fields) => {
+  const okButton = vi.fn();
+  render(
+    <Picker device={record} category={category} condition={condition} okButton={okButton} cancelButton={() => {}} />,
+  );
+  return () => {
+    press("确定");
+    return okButton.mock.calls;
+  };
+};
+
+test.each<[row: string | undefined, typed: Record<string, string>, answer: Fields | string]>([
+  ["≥ ℃", { "≥ ℃": "1.5" }, { min: 15 }],
+  ["≤ ℃", { "≤ ℃": "-5", "≥ ℃": "9" }, { max: -5 }],
+  ["≥ ≤ ℃", { "≥ ≤ ℃ 1": "9", "≥ ≤ ℃ 2": "10.5" }, { min: 9, max: 10 }],
+  ["≥ ≤ ℃", { "≥ ≤ ℃ 1": "10", "≥ ≤ ℃ 2": "10" }, "范围不正确"],
+  ["≥ ≤ ℃", { "≥ ≤ ℃ 1": "10" }, "不能为空"],
+  ["≥ ℃", { "≥ ℃": "-" }, "范围不正确"],
+  [undefined, { "≥ ℃": "9" }, "请选择一项"],
+])("bounds: with row %s chosen, %j gives %j", (row, typed, answer) => {
+  const confirm = ask(OtherDeviceLinkPage, AppData.deviceMap.get("air")!, "temperature");
+  for (const [field, text] of Object.entries(typed)) fill(field, text);
+  if (row) press(row);
+  expect([confirm(), toasts]).toEqual(typeof answer === "string" ? [[[]], [answer]] : [[[answer]], []]);
+});
+
+test("without a choice a sensor adds nothing", () => {
+  expect(ask(OtherDeviceLinkPage, AppData.deviceMap.get("body")!, "people")()).toEqual([[]]);
+  expect(toasts).toEqual(["请选择一个条件"]);
+});
+
+test("a door monitor offers its first mode at once", () => {
+  expect(ask(DeviceLinkageTriggerFermaxMonitor, device("door", fermaxMonitorObj), "unknow")()).toEqual([
+    [{ button_id: 1 }],
+  ]);
+});
+
+test("a lock's users are known by number or name, and stored by number", () => {
+  const users = [{ user_no: "1", user_no_alias: "Ann" }, { user_no: "2" }, { user_no: "3", user_no_alias: "Ann" }];
+  const lock = device("lock", smartLockObj, 1, { user_no_list: users });
+  const confirm = ask(DeviceLinkageTriggerSmartLock, lock, "unknow", { enum: ["Ann", "2"] });
+  press("2");
+  fireEvent.click(screen.getAllByRole("button", { name: "Ann" })[0]!);
+  press("2");
+  expect(confirm()).toEqual([[{ enum: ["3", "2"] }]]);
+});

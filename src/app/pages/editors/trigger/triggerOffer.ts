@@ -1,0 +1,47 @@
+import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "#app/automation/conditions";
+import { creatObjForDevice, type SceneListItem } from "#app/automation/editorItem";
+import { getDisplayDeviceArray, withEachChoice } from "#app/automation/itemLists";
+import { AppData } from "#app/model/AppData";
+import { recordKey, recordOf } from "#app/model/recordKey";
+
+/** What there is to choose from by category; the chosen ones have their condition under that category. */
+export type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
+
+export const fits = ({ deviceModel }: SceneListItem, category: Category): boolean =>
+  deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
+
+const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
+
+/** Offers all that can start a linkage. What was chosen stays, also where it can't be chosen any more. */
+export function triggerOffer(conditions: Conditions): TriggerOffer {
+  const others = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
+  const all = [...getDisplayDeviceArray([], "deviceLink"), ...others.map((device) => creatObjForDevice(device))];
+  return new Map(
+    CATEGORIES.map((category) => {
+      const before = conditions.get(category)?.items ?? [];
+      const fitting = withEachChoice(
+        all.filter((item) => fits(item, category)),
+        before,
+      );
+      const keys = new Set(fitting.map(keyOf));
+      const odd = before.filter((item) => !keys.has(keyOf(item)) && recordOf(keyOf(item)));
+      return [category, [...fitting, ...odd]];
+    }),
+  );
+}
+
+/** All that is chosen now; a category that had conditions before keeps how they join. */
+export function chosenConditions(offer: TriggerOffer, before: Conditions, time?: ConditionGroup): Conditions {
+  const groups = Array.from(offer, ([category, items]): [Category, ConditionGroup] => [
+    category,
+    {
+      relationship: before.get(category)?.relationship ?? "or",
+      items: items.filter((item) => item.function),
+      times: [],
+    },
+  ]).filter(([, { items }]) => items.length > 0);
+  return new Map<Category | "time", ConditionGroup>([
+    ...groups,
+    ...(time?.times.length ? [["time", time] as const] : []),
+  ]);
+}

@@ -1,0 +1,141 @@
+// @vitest-environment happy-dom
+import { act, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import { handleFrame } from "#app/communication/command/gatewayFrames";
+import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink";
+import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { wake } from "#app/model/wake";
+import { answer, frame, hold, open, press, shows, toasts, wait } from "#app/testing/page";
+import { Told } from "#app/widgets/dialogs/Told";
+import { DefencePage } from "./DefencePage";
+
+vi.mock("#app/communication/requests/SecurityLinkageHttp");
+vi.mock("#app/communication/command/lanLink");
+
+const zone = (defenceId: number, alias: string, state: string, deviceKey = "door", defaultDefence = 1) =>
+  AppData.defenceMap.set(String(defenceId), {
+    defenceId,
+    alias,
+    state,
+    defaultDefence,
+    sensorList: [{ deviceKey, function: {} }],
+  });
+const rings = () => document.querySelectorAll(".wait").length;
+const wanted = () => vi.mocked(UpdateSecurityLinkState).mock.lastCall![1][0]!.defenceState;
+const tile = (name: RegExp) => screen.getByRole("button", { name });
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  cleanAppData();
+  flags.__login__ = true;
+  Object.assign(session, { loaded: true, outdated: false, knownZones: [] });
+  AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
+  AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
+  zone(1, "hall", "disable");
+  zone(2, "smoke", "enable", "door", 0);
+});
+
+test("a tile shows what the home says, whatever was asked for", () => {
+  open(DefencePage);
+  expect(shows("全区")).toBe(false);
+  press(/hall/);
+  expect([rings(), tile(/hall/).textContent]).toEqual([1, "hall关闭"]);
+  answer(UpdateSecurityLinkState, "busy");
+  expect([rings(), tile(/hall/).textContent, toasts]).toEqual([0, "hall关闭", ["开启失败"]]);
+  press(/hall/);
+  answer(UpdateSecurityLinkState);
+  expect([tile(/hall/).textContent, toasts.at(-1)]).toEqual(["hall关闭", "开启成功"]);
+  zone(1, "hall", "enable");
+  act(() => emit("defence"));
+  expect(tile(/hall/).textContent).toBe("hall开启");
+  // Out of touch with the home nobody knows.
+  session.outdated = true;
+  act(() => emit("homeAge"));
+  expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
+  // So the first tap leaves no zone disarmed that was not to be.
+  const states = ["enable", "disable", "enable"].map(() => {
+    wait(500);
+    press(/hall/);
+    answer(UpdateSecurityLinkState);
+    return wanted();
+  });
+  expect(states).toEqual(["enable", "disable", "enable"]);
+});
+
+test("a tap means what the tile said when it was last seen", () => {
+  open(DefencePage);
+  const states = [0, 200, 500].map((pause) => {
+    wait(pause);
+    press(/hall/);
+    answer(UpdateSecurityLinkState);
+    zone(1, "hall", wanted());
+    act(() => emit("defence"));
+    return wanted();
+  });
+  // The second is half a double tap.
+  expect(states).toEqual(["enable", "enable", "disable"]);
+});
+
+test("a gateway's zones are unknown until it tells of them; it arms without a word, and makes no new ones", () => {
+  flags.__login__ = false;
+  open(DefencePage);
+  expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
+  press(/hall/);
+  answer(sendTCPMessagePerformDefence, "no answer");
+  expect([rings(), toasts, screen.queryByRole("button", { name: "添加" })]).toEqual([0, ["no answer"], null]);
+  press(/hall/);
+  handleFrame({
+    topic: "local/g/g",
+    payload: '{"cmd":"updateDefenceListState","defenceList":[{"defenceId":"1","defenceState":"enable"}]}',
+  });
+  answer(sendTCPMessagePerformDefence);
+  expect([tile(/hall/).textContent, toasts.length]).toEqual(["hall开启", 1]);
+  expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
+});
+
+test("a tile tells when a sensor leaves and when it returns", async () => {
+  vi.useRealTimers();
+  zone(3, "attic", "enable", "attic");
+  open(DefencePage);
+  const texts = [];
+  for (const change of [
+    () => AppData.deviceMap.set("attic", { deviceKey: "attic", saysOffline: true }),
+    () => AppData.deviceMap.set("attic", { deviceKey: "attic" }),
+    () => AppData.deviceMap.delete("attic"),
+  ]) {
+    change();
+    wake("d:attic");
+    await frame();
+    texts.push(tile(/attic/).textContent);
+  }
+  expect(texts).toEqual(["attic开启|离线", "attic开启", "attic开启|离线"]);
+});
+
+test("a long press opens the zone and leaves it as it is", () => {
+  const { top } = open(DefencePage);
+  hold(tile(/hall/));
+  expect(top()).toMatchObject({ component: "SecurityLinkageAddEdit", params: { defence: { defenceId: 1 } } });
+  expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
+});
+
+test("what isn't seen is told with the outcome, until its reader closes it", () => {
+  zone(3, "attic", "disable", "window");
+  open(DefencePage);
+  render(<Told />);
+  press("布防");
+  const list = [{ defenceId: "1", defenceState: "enable" }];
+  expect(vi.mocked(UpdateSecurityLinkState).mock.lastCall!.slice(0, 2)).toEqual(["1", list]);
+  answer(UpdateSecurityLinkState);
+  press(/attic/);
+  const message = () => screen.queryByRole("alertdialog")?.querySelector("p")?.textContent;
+  expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接\n开启失败");
+  press("确定");
+  expect(message(), "one after the other").toBe("开启失败窗不在线，请检查电源和网络是否已连接");
+  press("确定");
+  expect([message(), toasts]).toEqual([undefined, []]);
+});

@@ -1,0 +1,116 @@
+import { beforeEach, expect, test } from "vitest";
+import { flags } from "#app/base/flags";
+import type { DefenceRecord } from "#app/base/records";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { turnAll, turned, turnZone } from "./arming";
+
+const OFFLINE = "不在线，请检查电源和网络是否已连接";
+
+const watching = (defenceId: number, state: string, ...sensors: string[]): DefenceRecord => ({
+  defenceId,
+  alias: `z${defenceId}`,
+  state,
+  sensorList: sensors.map((deviceKey) => ({ deviceKey, function: {} })),
+});
+const zone = (defenceId: number, state: string, sensor = "door", more: Partial<DefenceRecord> = {}): DefenceRecord => ({
+  ...watching(defenceId, state, sensor),
+  ...more,
+});
+const on = (...ids: number[]) => ids.map((id) => ({ defenceId: String(id), defenceState: "enable" }));
+const off = (...ids: number[]) => ids.map((id) => ({ defenceId: String(id), defenceState: "disable" }));
+const about = (id: number, text = `窗${OFFLINE}`) => `防区 'z${id}' ${text}`;
+const unarmed = (id: number, text?: string) => `${about(id, text)}\n开启失败`;
+
+beforeEach(() => {
+  cleanAppData();
+  flags.__login__ = true;
+  Object.assign(session, { loaded: true, outdated: false });
+  AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
+  AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
+  const stateInfo = '{"metadata":{"sn":"1","softwareVersion":"2"}}';
+  AppData.deviceMap.set("smoke", { deviceKey: "smoke", deviceType: "smoke", stateInfo, saysOffline: true });
+  // Its gateway is there.
+  AppData.deviceMap.set("stairs", { deviceKey: "stairs", alias: "楼梯", offlineState: false, saysOffline: true });
+});
+
+test.each([
+  ["an armed one", zone(1, "enable"), { send: off(1), unseen: [] }],
+  ["a disarmed one", zone(1, "disable", "door", { defaultDefence: "1" }), { send: on(1), unseen: [] }],
+  ["one that can't be armed", zone(1, "disable", "window"), { send: [], unseen: [`开启失败窗${OFFLINE}`] }],
+  ["one that can't be disarmed", zone(1, "enable", "window"), { send: [], unseen: [`关闭失败窗${OFFLINE}`] }],
+  [
+    "a 24-hour one",
+    zone(1, "enable", "door", { defaultDefence: 0 }),
+    { send: [], said: "24小时防区,不能撤防", unseen: [] },
+  ],
+  [
+    "one of the copy",
+    zone(1, "disable", "window", { defaultDefence: "0" }),
+    { send: [], said: "24小时防区,不能撤防", unseen: [about(1)] },
+  ],
+  [
+    "one that doesn't see all",
+    watching(1, "disable", "stairs", "door", "gone"),
+    { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(1, "有触发设备已被删除")] },
+  ],
+  ["one whose sensor only sleeps", zone(1, "disable", "smoke"), { send: on(1), unseen: [] }],
+  ["one that sees nothing any more", zone(1, "disable", "gone"), { send: [], said: "请添加触发条件", unseen: [] }],
+  ["the same, armed", zone(1, "enable", "gone"), { send: off(1), unseen: [] }],
+])("a tap on a zone: %s", (_, tapped, arming) => {
+  expect(turnZone(tapped, turned(tapped))).toEqual(arming);
+});
+
+const always = zone(9, "disable", "door", { defaultDefence: "0" });
+
+test.each([
+  {
+    name: "one is left out and named",
+    zones: [zone(1, "disable"), zone(2, "disable", "window"), zone(3, "disable"), zone(4, "enable"), always],
+    arming: { send: on(1, 3), unseen: [unarmed(2)] },
+  },
+  {
+    name: "none can be sent",
+    zones: [zone(1, "disable", "window"), watching(2, "disable", "stairs", "window"), zone(3, "enable")],
+    arming: {
+      send: [],
+      said: "所有安防的设备都不在线,请检查电源和网络是否已连接",
+      unseen: [unarmed(1), unarmed(2, `楼梯,窗${OFFLINE}`)],
+    },
+  },
+  {
+    name: "all were, but don't see all",
+    zones: [zone(1, "enable", "window"), zone(2, "enable"), zone(3, "enable", "stairs"), zone(4, "enable", "gone")],
+    arming: {
+      send: [],
+      said: "当前已是全部布防",
+      unseen: [about(1), about(3, `楼梯${OFFLINE}`), about(4, "请添加触发条件")],
+    },
+  },
+  {
+    name: "one has lost its sensors",
+    zones: [zone(1, "disable", "gone"), zone(2, "disable")],
+    arming: { send: on(2), unseen: [unarmed(1, "请添加触发条件")] },
+  },
+  {
+    name: "one is armed without sight, and one always is",
+    zones: [zone(1, "disable", "stairs"), zone(2, "enable", "window", { defaultDefence: 0 })],
+    arming: { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(2)] },
+  },
+])("all are armed: $name", ({ zones, arming }) => {
+  expect(turnAll(zones, "enable", true)).toEqual(arming);
+});
+
+test("all are disarmed, but for those that watch day and night", () => {
+  const zones = [zone(1, "enable", "gone"), zone(2, "disable", "stairs"), { ...always, state: "enable" }];
+  expect(turnAll(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
+  const stuck = zone(4, "enable", "window");
+  expect(turnAll([...zones, stuck], "disable", true).unseen).toEqual([`${about(4)}\n关闭失败`]);
+  expect(turnAll(zones.slice(1), "disable", true)).toEqual({ send: [], said: "当前已是全部撤防", unseen: [] });
+});
+
+test("who may be wrong about the home arms what only seems to be armed, and calls no sensor gone", () => {
+  session.outdated = true;
+  const zones = [zone(1, "enable"), zone(2, "disable", "gone")];
+  expect(turnAll(zones, "enable", false)).toEqual({ send: on(1, 2), unseen: [] });
+});

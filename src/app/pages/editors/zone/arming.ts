@@ -1,0 +1,70 @@
+import { aboutZone, awayText, barredBy, unseenBy, unseenText } from "#app/automation/unseenBy";
+import type { DefenceRecord, ZoneState } from "#app/base/records";
+import { session } from "#app/model/session";
+import { isNormal } from "#app/model/zones";
+import { appText, textAbout } from "#app/translation/appText";
+
+export type ArmingState = "enable" | "disable";
+
+/** What a tap comes to. */
+export interface Arming {
+  /** The zones that are sent. */
+  send: ZoneState[];
+  /** What is said where none is. */
+  said?: string;
+  /** What the zones don't see: their user has to read it, and there may be much of it. */
+  unseen: string[];
+}
+
+export const isArmed = (zone: DefenceRecord): boolean => !isNormal(zone) || zone.state === "enable";
+
+/** What a tap on a zone wants. One that may be armed, or not, isn't disarmed by it. */
+export const turned = (zone: DefenceRecord): ArmingState =>
+  zone.state === "enable" && (!session.outdated || session.knownZones.includes(String(zone.defenceId)))
+    ? "disable"
+    : "enable";
+
+const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneState => ({
+  defenceId: String(defenceId),
+  defenceState,
+});
+
+/** A zone that has lost all its sensors would only seem to guard. */
+const isEmpty = (zone: DefenceRecord): boolean => unseenBy(zone)?.gone === "all";
+
+export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
+  if (!isNormal(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: unseenText(zone) };
+  const isArming = target === "enable";
+  const away = barredBy(zone);
+  if (away) {
+    const failure = textAbout("zone offline", isArming ? "开启失败" : "关闭失败");
+    return { send: [], unseen: [failure + awayText(away)] };
+  }
+  if (isArming && isEmpty(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };
+  return { send: [stateOf(zone, target)], unseen: isArming ? unseenText(zone) : [] };
+}
+
+/**
+ * A zone whose sensors are offline stays as it is, which is said: others that don't see all are armed all the same. Unless the phone knows for certain how the zones are, all of them
+ * are told: one that only seems to be armed must not be passed over.
+ */
+export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
+  const isArming = target === "enable";
+  const due = zones.filter((zone) => isNormal(zone) && !(isCertain && zone.state === target));
+  const away = new Map(due.map((zone) => [zone, barredBy(zone)]));
+  const send = due.filter((zone) => !(away.get(zone) || (isArming && isEmpty(zone))));
+  const failure = appText(isArming ? "开启失败" : "关闭失败");
+  const unseen = zones.flatMap((zone) => {
+    const names = away.get(zone);
+    const faults = names ? [aboutZone(zone, awayText(names))] : isArming ? unseenText(zone) : [];
+    return due.includes(zone) && !send.includes(zone) ? [...faults, failure].join("\n") : faults;
+  });
+  const arming = { send: send.map((zone) => stateOf(zone, target)), unseen };
+  if (due.length === 0) {
+    return { ...arming, said: appText(isArming ? "当前已是全部布防" : "当前已是全部撤防") };
+  }
+  if (due.every((zone) => away.get(zone))) {
+    return { ...arming, said: appText("所有安防的设备都不在线,请检查电源和网络是否已连接") };
+  }
+  return arming;
+}

@@ -1,0 +1,3 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({ DefencePage: () => import("./DefencePage").then((module) => module.DefencePage) });

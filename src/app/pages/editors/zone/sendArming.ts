@@ -1,0 +1,54 @@
+import { turnZones } from "#app/automation/turnZones";
+import { isGatewayLogin } from "#app/base/flags";
+import type { DefenceRecord } from "#app/base/records";
+import { tell } from "#app/base/tell";
+import { toastShow } from "#app/base/toast";
+import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink";
+import { AppData } from "#app/model/AppData";
+import { sendOff } from "#app/model/onItsWay";
+import { areZonesKnown } from "#app/model/zones";
+import { appText } from "#app/translation/appText";
+import { type Arming, type ArmingState, turnAll, turnZone } from "./arming";
+
+interface Outcome {
+  ok: string;
+  fail: string;
+}
+
+const ONE: Record<ArmingState, Outcome> = {
+  enable: { ok: "开启成功", fail: "开启失败" },
+  disable: { ok: "关闭成功", fail: "关闭失败" },
+};
+const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
+  enable: { type: "1", ok: "一键布防成功", fail: "一键布防失败" },
+  disable: { type: "2", ok: "一键撤防成功", fail: "一键撤防失败" },
+};
+
+/** The zones themselves turn when the home says that they have. */
+function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome): void {
+  const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
+  const arrivals = zones.map((zone) => sendOff(zone));
+  const end = (outcome = "") => {
+    for (const arrive of arrivals) arrive();
+    // One message: what isn't seen would be covered by the word that all is well, or the other way round.
+    if (unseen.length > 0) tell([outcome, ...unseen].filter(Boolean).join("\n\n"));
+    else toastShow(outcome);
+  };
+  if (send.length === 0) end(said);
+  else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => end(), end);
+  else
+    turnZones(
+      type,
+      send,
+      () => end(appText(ok)),
+      () => end(appText(fail)),
+    );
+}
+
+export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
+  carryOut(turnZone(zone, target), null, ONE[target]);
+
+export function defenceGodKey(target: ArmingState): void {
+  const { type, ...outcome } = ALL[target];
+  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome);
+}

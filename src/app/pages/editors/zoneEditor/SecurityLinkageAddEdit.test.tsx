@@ -1,0 +1,218 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { creatObjForDevice } from "#app/automation/editorItem";
+import { flags } from "#app/base/flags";
+import type { DefenceRecord, Fields } from "#app/base/records";
+import { onOffAction } from "#app/catalogue/actions";
+import { describe } from "#app/catalogue/describe";
+import { alarmObj } from "#app/catalogue/kinds/alarms";
+import { multifunctionalGatewayObj } from "#app/catalogue/kinds/gateways";
+import { intercomObj } from "#app/catalogue/kinds/intercoms";
+import { fourStemNodeObj } from "#app/catalogue/kinds/stemNodes";
+import {
+  AddSecurityLink,
+  DeleteSecurityLink,
+  UpdateSecurityLink,
+} from "#app/communication/requests/SecurityLinkageHttp";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { sendOff } from "#app/model/onItsWay";
+import { session } from "#app/model/session";
+import { pressBackKey } from "#app/navigation/backKey";
+import type { SensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
+import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import type { ZoneDelay } from "./openZoneDelay";
+import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
+
+vi.mock("#app/communication/requests/SecurityLinkageHttp");
+vi.mock("#app/communication/sync/InitDataAfterConnect");
+
+const LEAVING = "您将要退出此(安防配置)页面，是否保存对此页面的修改？";
+const KINDS = {
+  node: fourStemNodeObj,
+  siren: alarmObj,
+  lamp: describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") }),
+};
+
+const write = (deviceKey: string, action: Fields) => ({
+  sort: "0",
+  type: "controlDevice" as const,
+  deviceKey,
+  cmd: "write" as const,
+  function: action,
+});
+const contact = (channel: number) => ({ deviceKey: "node", function: { button_id: channel, state: 1 } });
+const sound = (deviceKey: string, field: string, isOn: boolean) => ({ deviceKey, function: { [field]: isOn } });
+
+/** As the phone's copy has it: numbers are texts. */
+const WINDOWS: DefenceRecord = {
+  defenceId: 12,
+  defenceType: 0,
+  defaultDefence: "1",
+  defenceCode: "1700000000000",
+  alias: "门窗",
+  state: "disable",
+  delayTime: "90",
+  alarmDelayTime: "90",
+  sensorList: [contact(3), { deviceKey: "gone", function: { people: true } }, contact(1)],
+  alarmList: [
+    write("gateway", { alarm: true }),
+    write("siren", { switch_ch1: false }),
+    write("lamp", { power: true }),
+    sound("unit", "switch_ch1", true),
+  ],
+};
+
+const edit = (defence?: DefenceRecord) => open(SecurityLinkageAddEdit, defence && { defence });
+const back = () => act(() => void pressBackKey());
+const updated = (): Fields => vi.mocked(UpdateSecurityLink).mock.lastCall![0];
+const added = (): Fields => vi.mocked(AddSecurityLink).mock.lastCall![0];
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  cleanAppData();
+  flags.__login__ = true;
+  Object.assign(session, { loaded: true, outdated: false });
+  AppData.houseId = 7;
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  for (const [deviceKey, attachInfo] of Object.entries(KINDS)) {
+    AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, roomId: 1, attachInfo });
+  }
+  const gateway = { deviceKey: "gateway", alias: "gateway", attachInfo: multifunctionalGatewayObj };
+  AppData.gatewayMap.set("gateway", gateway);
+  AppData.intercomMap.set("unit", { deviceKey: "unit", alias: "unit", attachInfo: intercomObj });
+  AppData.defenceMap.set("12", structuredClone(WINDOWS));
+});
+
+test("a zone goes back as it was, with what ends each alarm and the state that it has by now", () => {
+  const { top } = edit(AppData.defenceMap.get("12"));
+  expect([shows("普通防区"), shows("不可撤防"), shows("1 分 30 秒"), shows("1路 3路")]).toEqual([
+    true,
+    false,
+    true,
+    true,
+  ]);
+  type("请输入名称", "门");
+  AppData.defenceMap.set("12", { ...WINDOWS, state: "enable" });
+  press("保存");
+  expect(updated()).toEqual({
+    houseId: 7,
+    defenceType: 0,
+    defaultDefence: 1,
+    defenceId: 12,
+    defenceCode: "1700000000000",
+    alias: "门",
+    state: "enable",
+    sensorList: [contact(3), contact(1)],
+    alarmList: WINDOWS.alarmList,
+    releaseList: [
+      sound("gateway", "alarm", false),
+      sound("siren", "switch_ch1", true),
+      sound("unit", "switch_ch1", false),
+    ],
+    delayTime: 90,
+    alarmDelayTime: 90,
+  });
+  answer(UpdateSecurityLink, "网络请求失败");
+  expect([toasts, top().name]).toEqual([["网络请求失败"], "page"]);
+  press("保存");
+  answer(UpdateSecurityLink);
+  expect(top().name).toBe("below");
+});
+
+test("a new zone is armed at once; one that can't be disarmed doesn't wait", () => {
+  vi.useFakeTimers({ now: 1_800_000_000_000 });
+  const { top, stack } = edit();
+  const choose = (name: RegExp, use: (params: unknown) => void) => {
+    press(name);
+    act(() => {
+      use(top().params);
+      stack.pop();
+    });
+  };
+  press("保存");
+  choose(/^添加 如果/, (params) => {
+    const node = creatObjForDevice(AppData.deviceMap.get("node")!);
+    (params as SensorChoice).getCondition([{ ...node, selectedChanelList: [contact(2).function] }]);
+  });
+  press("保存");
+  type("请输入名称", "五个汉字名");
+  press("保存");
+  expect(toasts).toEqual(["请添加触发条件", "请输入安防联动名称", "安防最大长度为4个汉字或8个字母"]);
+  type("请输入名称", "garden 1");
+  choose(/设置延时时间/, (params) => (params as ZoneDelay).settingDelayTime(2, 0));
+  expect(shows("2 分 0 秒")).toBe(true);
+  press("不可撤防");
+  expect(shows("设置延时时间")).toBe(false);
+  press("保存");
+  const expected = { defenceId: 1, defenceCode: 1_800_000_000_000, state: "enable", defaultDefence: 0, delayTime: 0 };
+  expect(added()).toMatchObject({ ...expected, alarmDelayTime: 0, alarmList: [], releaseList: [] });
+  expect(added()["sensorList"]).toEqual([contact(2)]);
+
+  // No answer is no refusal: it may have come into the home.
+  answer(AddSecurityLink, "网络请求失败");
+  vi.advanceTimersByTime(5000);
+  press("保存");
+  answer(InitDataAfterConnect);
+  expect(added()).toMatchObject(expected);
+  answer(AddSecurityLink, "网络请求失败");
+  session.outdated = true;
+  press("保存");
+  session.outdated = false;
+  expect([toasts.at(-1), vi.mocked(AddSecurityLink).mock.calls.length]).toEqual(["数据加载中", 2]);
+  AppData.defenceMap.set("40", { ...added(), defenceId: 40, defenceCode: "1800000000000", state: "disable" });
+  type("请输入名称", "garden 2");
+  press("保存");
+  expect(updated()).toMatchObject({ ...expected, defenceId: 40, defenceCode: "1800000000000", state: "disable" });
+  expect([updated()["alias"], vi.mocked(AddSecurityLink).mock.calls.length]).toEqual(["garden 2", 2]);
+});
+
+test("a new name doesn't turn the zone: it isn't sent while nobody knows whether the zone is armed", () => {
+  const zone = AppData.defenceMap.get("12")!;
+  edit(zone);
+  const arrive = sendOff(zone);
+  press("保存");
+  arrive();
+  session.outdated = true;
+  press("保存");
+  expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["数据加载中", "数据加载中"], []]);
+  session.outdated = false;
+  press("保存");
+  expect(updated()["state"]).toBe(WINDOWS.state);
+});
+
+test("a zone whose sensors have all left the home isn't saved", () => {
+  edit(AppData.defenceMap.get("12"));
+  AppData.deviceMap.delete("node");
+  press("保存");
+  expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["请添加触发条件"], []]);
+});
+
+test("only what was typed, chosen or deleted asks on leaving", () => {
+  const fresh = edit();
+  press("不可撤防");
+  press("返回");
+  expect([fresh.top().name, shows(LEAVING)]).toEqual(["below", false]);
+  fresh.unmount();
+
+  vi.useFakeTimers();
+  const { top } = edit(AppData.defenceMap.get("12"));
+  hold(screen.getByRole("button", { name: "unit" }));
+  expect(shows("是否删除该条配置信息")).toBe(true);
+  press("确定");
+  expect(shows("室内机")).toBe(false);
+  back();
+  expect([top().name, shows(LEAVING)]).toEqual(["page", true]);
+  press("不保存");
+  expect([top().name, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual(["below", []]);
+});
+
+test("a zone is deleted once that was confirmed", () => {
+  const { top } = edit(AppData.defenceMap.get("12"));
+  press("删除");
+  press("确定");
+  expect(vi.mocked(DeleteSecurityLink).mock.lastCall![0]).toBe(12);
+  answer(DeleteSecurityLink);
+  expect(top().name).toBe("below");
+});

@@ -1,0 +1,188 @@
+import { ActionList } from "#app/automation/ActionList";
+import { Clause } from "#app/automation/Clause";
+import { NameRow } from "#app/automation/NameRow";
+import { type Edit, RecordEditor, type Shelf } from "#app/automation/RecordEditor";
+import { ToldRow } from "#app/automation/ToldRow";
+import { useDeletion } from "#app/automation/useDeletion";
+import { type SensorItem, sensorListOf, sensorText } from "#app/automation/zoneSensors";
+import type { DefenceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import {
+  AddSecurityLink,
+  DeleteSecurityLink,
+  UpdateSecurityLink,
+} from "#app/communication/requests/SecurityLinkageHttp";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import type { Navigator } from "#app/navigation/stack";
+import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { openSensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
+import { appText, textAbout } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+import { Vacant } from "#app/widgets/lists/Vacant";
+import { openZoneDelay } from "./openZoneDelay";
+import { draftOf, stillThere, type ZoneDraft, zoneBody } from "./zoneDraft";
+import "./zoneEditor.css";
+
+const KINDS = [
+  [0, "不可撤防"],
+  [1, "普通防区"],
+] as const;
+
+const zoneShelf: Shelf<DefenceRecord> = {
+  records: () => AppData.defenceMap,
+  newest: ({ defenceId }) => AppData.defenceMap.get(String(defenceId)),
+  isSame: ({ defenceCode }, sent) => sameId(defenceCode, sent["defenceCode"]),
+  remove: ({ defenceId }, ok, fail) => DeleteSecurityLink(defenceId, ok, fail),
+};
+
+/** Tells what a zone lacks to be saved. */
+function isFaulty({ alias, sensors }: ZoneDraft): boolean {
+  // What counts is what would be stored: a zone that watches nothing must not look as if it guarded the home.
+  const lack = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
+  if (lack) toastShow(appText(lack));
+  return lack !== false || judgeTextInputLength(textAbout("length", "安防"), alias, nameLimits.zone);
+}
+
+interface PartProps {
+  draft: ZoneDraft;
+  edit: Edit<ZoneDraft>;
+  navigator: Navigator;
+}
+
+/** What a zone is called, whether it can be disarmed, and how long it waits. */
+function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean }) {
+  const { alias, defaultDefence, delayTime } = draft;
+  const minuteValue = Math.floor(delayTime / 60);
+  const secondValue = delayTime % 60;
+  const openDelay = () =>
+    openZoneDelay(navigator, {
+      minuteValue,
+      secondValue,
+      settingDelayTime: (minutes, seconds) => edit({ delayTime: 60 * minutes + seconds }),
+    });
+  return (
+    <section className="rows">
+      <NameRow hint={appText("请输入名称")} name={alias} change={(typed) => edit({ alias: typed })} />
+      <div className="row">
+        <span className="one">{isNew ? textAbout("zone", "选择类型") : appText("安防类型")}</span>
+        {KINDS.map(([kind, name]) => {
+          const isChosen = kind === defaultDefence;
+          if (!isNew)
+            return (
+              isChosen && (
+                <span key={kind} className="tag sel">
+                  {appText(name)}
+                </span>
+              )
+            );
+          return (
+            <button
+              type="button"
+              key={kind}
+              className={isChosen ? "tag hit sel" : "tag hit"}
+              aria-pressed={isChosen}
+              onClick={() => edit({ defaultDefence: kind }, "minor")}
+            >
+              {appText(name)}
+            </button>
+          );
+        })}
+      </div>
+      {defaultDefence === 1 && (
+        <button type="button" className="row" onClick={openDelay}>
+          <span className="one">{appText("设置延时时间")}</span>
+          <span className="val">
+            {minuteValue} {appText("分").trim()} {secondValue} {appText("秒").trim()}
+          </span>
+          <Picture name="common_click_right" className="go" />
+        </button>
+      )}
+    </section>
+  );
+}
+
+/** What starts the alarm. */
+function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
+  const [askDeletion, question] = useDeletion<SensorItem>((item) =>
+    edit({ sensors: sensors.filter((other) => other !== item) }),
+  );
+  const shown = sensors.filter(({ deviceModel }) => deviceModel.attachInfo?.defence.supportSensor);
+  const choose = () =>
+    openSensorChoice(navigator, { selectDeviceList: sensors, getCondition: (items) => edit({ sensors: items }) });
+  return (
+    <>
+      <Clause title={appText("如果触发某个条件时")} add={choose} />
+      {shown.length === 0 && <Vacant text={appText("未添加触发条件的设备")} />}
+      <div className="rows">
+        {shown.map((item, place) => (
+          <ToldRow key={place} item={item} told={sensorText(item)} longPress={askDeletion} />
+        ))}
+      </div>
+      {question}
+    </>
+  );
+}
+
+/** What sounds and lights up. */
+function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
+  const count = items.length + indoor.length;
+  return (
+    <>
+      <ActionList
+        clause={appText("就执行以下结果")}
+        items={items}
+        indoor={indoor}
+        change={(nextItems, _zones, nextIndoor) =>
+          // Only what is gone is worth a question when the page is left.
+          edit(
+            { items: nextItems, indoor: nextIndoor },
+            nextItems.length + nextIndoor.length === count ? "minor" : undefined,
+          )
+        }
+        add={() =>
+          openItemChoice(navigator, {
+            selectedDevice: items,
+            selectedIndoor: indoor,
+            isShowScene: true,
+            getDeviceArray: (nextItems, _zones, nextIndoor) => edit({ items: nextItems, indoor: nextIndoor }),
+          })
+        }
+      />
+      {count === 0 && <Vacant text={appText("未添加报警动作的设备")} />}
+    </>
+  );
+}
+
+/** Makes a security zone, or changes or deletes one. */
+export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defence?: DefenceRecord }) => (
+  <RecordEditor
+    {...page}
+    record={defence}
+    shelf={zoneShelf}
+    title={textAbout("editor", "防区")}
+    leaveText={appText("您将要退出此(安防配置)页面，是否保存对此页面的修改？")}
+    deleteText={appText("是否删除该安防联动")}
+    deleteCover={appText("正在保存")}
+    draftOf={draftOf}
+    stillThere={stillThere}
+    isFaulty={isFaulty}
+    bodyOf={zoneBody}
+    add={AddSecurityLink}
+    update={UpdateSecurityLink}
+  >
+    {(draft, edit) => {
+      const part = { draft, edit, navigator: page.navigator };
+      return (
+        <div className="zoneedit">
+          <Head {...part} isNew={!defence} />
+          <Sensors {...part} />
+          <Alarms {...part} />
+        </div>
+      );
+    }}
+  </RecordEditor>
+);

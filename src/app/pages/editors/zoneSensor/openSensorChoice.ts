@@ -1,0 +1,12 @@
+import type { SensorItem } from "#app/automation/zoneSensors";
+import type { Navigator } from "#app/navigation/stack";
+
+export interface SensorChoice {
+  selectDeviceList: readonly SensorItem[];
+  /** Gets all that is chosen once the user has saved it; it may be nothing. */
+  getCondition(items: SensorItem[]): void;
+}
+
+/** Lets the user choose what starts a zone's alarm. */
+export const openSensorChoice = (navigator: Navigator, choice: SensorChoice): void =>
+  navigator.push({ name: "SecurityLinkTrigger", component: "SecurityLinkTrigger", params: choice });

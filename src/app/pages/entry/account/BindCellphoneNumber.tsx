@@ -1,0 +1,60 @@
+import { toastShow } from "#app/base/toast";
+import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "#app/communication/requests/BindRequests";
+import { AppData } from "#app/model/AppData";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { ContactForm } from "./ContactForm";
+import { boundText } from "./contacts";
+import { openPasswordChange } from "./openPasswordChange";
+import type { PhoneBindingInputs } from "./openPhoneBinding";
+import { saveUserInformation } from "./saveUserInformation";
+
+const nothing = () => {};
+
+/** Binds a phone number to an account that has none. */
+export function BindCellphoneNumber({
+  navigator,
+  route,
+  title = appText("手机号"),
+  loadingMessage = appText("正在绑定"),
+  timeLeft,
+  getCellphoneNumber = nothing,
+  isCamera = false,
+  getCameraVerifyCode = nothing,
+  getCameraSubmit = nothing,
+  accountFailture,
+}: PageProps & PhoneBindingInputs) {
+  const form = { navigator, kind: "phone", title, timeLeft } as const;
+  if (isCamera) {
+    return (
+      <ContactForm
+        {...form}
+        sendCode={(number) => getCameraVerifyCode(number)}
+        send={({ contact, code }) => getCameraSubmit(contact, code)}
+        sent={nothing}
+      />
+    );
+  }
+  const saveCellphoneNum = (number: string) => {
+    // Nobody is logged in then, and the home in the phone's cache may be another user's.
+    if (accountFailture) AppData.wechat = number;
+    else saveUserInformation({ wechat: number });
+    getCellphoneNumber(number);
+    toastShow(boundText(title));
+    if (accountFailture) {
+      openPasswordChange(inPlace(navigator), "changgePasswordPage", { accountFailture });
+    } else {
+      navigator.remove(route);
+    }
+  };
+  return (
+    <ContactForm
+      {...form}
+      sendCode={COMMON_SEND_CHECK}
+      busyText={loadingMessage}
+      send={({ contact, code }, ok, fail) => COMMON_SEND_BUND(contact, code, ok, fail)}
+      sent={saveCellphoneNum}
+    />
+  );
+}

@@ -1,0 +1,55 @@
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { toastShow } from "#app/base/toast";
+import { changeCellphoneNumber, getVerificationCode } from "#app/communication/requests/FetchByAccount";
+import { AppData } from "#app/model/AppData";
+import { _saveAutoLogin, deleteAccount, renameAccount } from "#app/model/savedAccounts";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { ContactForm } from "./ContactForm";
+import type { PhoneChangeInputs } from "./openPhoneChange";
+import { saveUserInformation } from "./saveUserInformation";
+
+/** The number may also be what the user logs in with, and the user name. */
+function replaceNumber(before: string | undefined, number: string): void {
+  const { loginAccount = "", userName } = AppData;
+  const isLogin = loginAccount === before;
+  if (isLogin) {
+    AppData.loginAccount = number;
+    emit(EmittertType.CHANGE_PHONENUM, number);
+  }
+  if (userName === before) {
+    // Who was known by the number alone logs in anew next time, and nobody else into this home.
+    deleteAccount(loginAccount, () => {});
+    _saveAutoLogin(false);
+  } else if (isLogin) {
+    renameAccount(loginAccount, number);
+  }
+  saveUserInformation({ wechat: number, userName: userName === before ? number : userName });
+}
+
+/** Replaces the phone number of the account. */
+export function ChangeCellphoneNumber({
+  navigator,
+  route,
+  getCellphoneNumber,
+  timeLeft,
+}: PageProps & PhoneChangeInputs) {
+  const saveCellphoneNum = (number: string) => {
+    replaceNumber(AppData.wechat, number);
+    getCellphoneNumber(number);
+    toastShow(appText("修改成功"));
+    navigator.remove(route);
+  };
+  return (
+    <ContactForm
+      navigator={navigator}
+      kind="newPhone"
+      timeLeft={timeLeft}
+      sendCode={(mobileNumber, ok, fail) => getVerificationCode({ mobileNumber }, ok, fail)}
+      busyText={appText("正在修改")}
+      send={({ contact: wechat, ...proof }, ok, fail) => changeCellphoneNumber({ wechat, ...proof }, ok, fail)}
+      sent={saveCellphoneNum}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { appText } from "#app/translation/appText";
+import { useCountdown } from "#app/widgets/hooks/useCountdown";
+
+interface CountTimeProps {
+  /** The seconds to count. */
+  timeLeft?: number;
+  /** Whether a tap may start the countdown. */
+  clickable: boolean;
+  /** Runs at every tap but those during a countdown. */
+  callBack(): void;
+  timingEnd?(): void;
+}
+
+/** The button that asks for a code, and then shows how long it takes until another one can be had. */
+export function CountTime({ timeLeft = 0, clickable, callBack, timingEnd }: CountTimeProps) {
+  const { left, start } = useCountdown(0, timingEnd);
+  const press = () => {
+    if (clickable) start(timeLeft > 0 ? timeLeft : 5);
+    callBack();
+  };
+  return (
+    <button type="button" className="code hit" disabled={left !== undefined} onClick={press}>
+      {left === undefined ? appText("获取验证码") : `${left}${appText("  秒")}`}
+    </button>
+  );
+}

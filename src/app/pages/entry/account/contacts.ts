@@ -1,0 +1,66 @@
+import { appText, isEng } from "#app/translation/appText";
+import { isMobileNumber, isPhoneNumber } from "#app/widgets/inputs/accountForm";
+
+interface Contact {
+  picture: string;
+  keyboardType: "numeric" | "email";
+  autoComplete: string;
+  maxLength?: number;
+  /** `title` is what the page calls the contact. */
+  heading(title: string): string;
+  placeholder(title: string): string;
+  /** Why no code can be sent there; empty when all is well. */
+  fault(entry: string, title: string): string;
+  /** Said when the form is sent without the contact. */
+  missing?: string;
+  /** Once a code was asked for, another contact can't be entered. */
+  staysLocked?: boolean;
+  /** The password confirms the change, and the title bar sends the form. */
+  asksPassword?: boolean;
+}
+
+/** A title in the middle of a sentence. */
+const within = (title: string): string => (isEng() ? title.charAt(0).toLowerCase() + title.slice(1) : title);
+
+const phone = { picture: "user_phone", keyboardType: "numeric", autoComplete: "tel", maxLength: 11 } as const;
+const phoneFault = (isPhone: (entry: string) => boolean) => (entry: string) =>
+  isPhone(entry) ? "" : appText("手机号码格式错误");
+
+/** Only the beginning counts. */
+const isEmail = (entry: string): boolean => /^[\w-]+@[\w-]+(\.[\w-]+)+/.test(entry);
+
+const CONTACTS = {
+  phone: {
+    ...phone,
+    heading: (title) => appText("绑定") + within(title),
+    placeholder: (title) => appText("绑定的") + title,
+    fault: phoneFault(isMobileNumber),
+  },
+  newPhone: {
+    ...phone,
+    heading: () => appText("更换手机号"),
+    placeholder: () => appText("新手机号码"),
+    fault: phoneFault(isPhoneNumber),
+    missing: "请输入新手机号码",
+    asksPassword: true,
+  },
+  email: {
+    picture: "user_email",
+    keyboardType: "email",
+    autoComplete: "email",
+    heading: (title) => appText("绑定") + within(title),
+    placeholder: (title) => title + appText("（绑定后，不能更换）"),
+    fault: (entry, title) => {
+      if (!entry) return appText("请填写") + within(title);
+      return isEmail(entry) ? "" : appText("邮箱格式错误");
+    },
+    staysLocked: true,
+  },
+} satisfies Record<string, Contact>;
+
+/** What is said once a contact is bound. */
+export const boundText = (title: string): string =>
+  isEng() ? appText("绑定成功") : appText("绑定") + title + appText("成功");
+
+export type ContactKind = keyof typeof CONTACTS;
+export const contacts: Record<ContactKind, Contact> = CONTACTS;

@@ -1,0 +1,11 @@
+import type { Navigator } from "#app/navigation/stack";
+
+export interface UserNameInputs {
+  getUserName(name: string): void;
+  getCellphoneNumber(number: string): void;
+  /** The user wants to change the phone number, which takes a user name. */
+  showNext?: boolean;
+}
+
+export const openUserNameForm = (navigator: Navigator, name: string, inputs: UserNameInputs): void =>
+  navigator.push({ name, component: "ChangeUserName", params: inputs });

@@ -1,0 +1,10 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({
+  ChangeAccount: () => import("./ChangeAccount").then((module) => module.ChangeAccount),
+  ChangeUserName: () => import("./ChangeUserName").then((module) => module.ChangeUserName),
+  ChangePasswordPage: () => import("./ChangePasswordPage").then((module) => module.ChangePasswordPage),
+  BindCellphoneNumber: () => import("./BindCellphoneNumber").then((module) => module.BindCellphoneNumber),
+  ChangeCellphoneNumber: () => import("./ChangeCellphoneNumber").then((module) => module.ChangeCellphoneNumber),
+  BindEmailPage: () => import("./BindEmailPage").then((module) => module.BindEmailPage),
+});

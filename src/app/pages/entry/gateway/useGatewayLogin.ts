@@ -1,0 +1,62 @@
+import { useEffect, useRef, useState } from "react";
+import { flags } from "#app/base/flags";
+import { toastShow } from "#app/base/toast";
+import { endLogin } from "#app/communication/command/homeReach";
+import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "#app/communication/command/lanLink";
+import { closeJPushAction } from "#app/communication/requests/push";
+import { AppData, cleanMobileMemory } from "#app/model/AppData";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+
+interface GatewayLogin {
+  busy: boolean;
+  loginAction(gateway: DiscoveryReply | undefined): void;
+}
+
+/** Opens the home behind a gateway. Whoever leaves the screen meanwhile has given it up. */
+export function useGatewayLogin(navigator: Navigator): GatewayLogin {
+  const [busy, setBusy] = useState(false);
+  const isRunning = useRef(false);
+
+  useEffect(
+    () => () => {
+      if (!isRunning.current) return;
+      isRunning.current = false;
+      endLogin();
+      cutTCPSocket();
+      cleanMobileMemory();
+    },
+    [],
+  );
+
+  const loginAction = (gateway: DiscoveryReply | undefined) => {
+    if (isRunning.current) return;
+    flags.__login__ = false;
+    if (!gateway) {
+      toastShow(appText("请选择一个网关"));
+      return;
+    }
+    endLogin();
+    isRunning.current = true;
+    setBusy(true);
+    const end = (next: () => void) => () => {
+      if (!isRunning.current) return;
+      isRunning.current = false;
+      setBusy(false);
+      next();
+    };
+    const enter = () => {
+      closeJPushAction("gateway");
+      // Else pages would go on changing the home of the account that was logged in before.
+      Object.assign(AppData, { token: undefined, refreshToken: undefined });
+      navigator.resetTo({ name: "MainPage", component: "MainPage" });
+    };
+    const refuse = () => {
+      // Or the next login would tell the cloud that it is for this house.
+      cleanMobileMemory();
+      toastShow(appText("请先登录,再使用本地控制功能"));
+    };
+    receiveCurrentGateway(gateway, end(enter), end(refuse));
+  };
+  return { busy, loginAction };
+}

@@ -1,0 +1,75 @@
+import { useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import {
+  closeUDP,
+  type DiscoveryReply,
+  gatewayKeyOf,
+  initCreateSocket,
+  sendUDPMessage,
+} from "#app/communication/command/lanLink";
+import { appText } from "#app/translation/appText";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+
+const PATIENCE = 8000;
+
+interface GatewaySearch {
+  /** One answer of each gateway, the newest last. */
+  localGatewayList: DiscoveryReply[];
+  /** Nothing was asked yet, or what came of it. */
+  state: "idle" | "searching" | "found" | "none";
+  search(): void;
+}
+
+/** Finds the gateways on the home's network. They may answer at any time while the screen is open. */
+export function useGatewaySearch(): GatewaySearch {
+  const [localGatewayList, setList] = useState<DiscoveryReply[]>([]);
+  const [state, setState] = useState<GatewaySearch["state"]>("idle");
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isNeedInitSocket = useRef(false);
+
+  const listen = () =>
+    initCreateSocket(
+      (_, reply) => {
+        clearTimeout(timer.current);
+        const isOther = (known: DiscoveryReply) => gatewayKeyOf(known) !== gatewayKeyOf(reply);
+        setList((list) => [...list.filter(isOther), reply]);
+        setState("found");
+      },
+      () => {
+        clearTimeout(timer.current);
+        setList([]);
+        setState("none");
+      },
+    );
+
+  useOpening(() => {
+    listen();
+    return () => {
+      clearTimeout(timer.current);
+      closeUDP();
+    };
+  });
+  useAppEvent("wifi_state_change", (wifi) => {
+    if (wifi === "disable") {
+      closeUDP();
+      isNeedInitSocket.current = true;
+    } else if (wifi === "enable" && isNeedInitSocket.current) {
+      isNeedInitSocket.current = false;
+      listen();
+    }
+  });
+
+  const search = () => {
+    if (isNeedInitSocket.current) {
+      toastShow(appText("请检查您的网络"));
+      return;
+    }
+    setList([]);
+    setState("searching");
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => setState("none"), PATIENCE);
+    sendUDPMessage();
+  };
+  return { localGatewayList, state, search };
+}

@@ -1,0 +1,27 @@
+import { IP_CONFIG } from "#app/communication/rest/AppUrl";
+import type { PageProps } from "#app/navigation/registers";
+import { appText, isCh, isEng } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { WebView } from "#app/widgets/frames/WebView";
+
+const SITES: Record<string, { title: string; path: string }> = {
+  Register: { title: "注册", path: "/register" },
+  ForgetPassword: { title: "忘记密码", path: "/findPassword" },
+};
+
+const language = () => (isEng() ? "en" : isCh() ? "ch" : "cn");
+
+/** A page of the account web site. It closes when the site leads on to its login. */
+export function AccountWebPage({ navigator, route }: PageProps) {
+  const { title, path } = SITES[route.component]!;
+  const site = IP_CONFIG.account_web_url;
+  const returnLogin = (address: string) => {
+    if (address === `${site}/login`) navigator.pop();
+  };
+  return (
+    <>
+      <TitleView title={appText(title)} navigator={navigator} isShowMenu={false} />
+      <WebView url={`${site}${path}?${language()}`} title={appText(title)} onNavigate={returnLogin} />
+    </>
+  );
+}

@@ -1,0 +1,34 @@
+import type { FormEvent } from "react";
+import { toastShow } from "#app/base/toast";
+import { appText } from "#app/translation/appText";
+import { Box } from "#app/widgets/dialogs/PopUpBox";
+import { NewPasswordFields } from "./NewPasswordFields";
+import { useNewPassword } from "./useNewPassword";
+import "./login.css";
+
+/** Asks for the first password of an account; `choose` gets an empty one when the user wants none. */
+export function FirstPasswordBox({ choose }: { choose(password: string): void }) {
+  const newPassword = useNewPassword();
+  const confirm = () => {
+    const refusal = newPassword.refusal();
+    if (refusal) toastShow(refusal);
+    else choose(newPassword.password);
+  };
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    confirm();
+  };
+  const buttons = [
+    { text: appText("跳过"), action: () => choose("") },
+    { text: appText("确定"), action: confirm },
+  ];
+  return (
+    <Box title={appText("新密码")} buttons={buttons}>
+      <form className="firstpassword" noValidate onSubmit={submit}>
+        <NewPasswordFields newPassword={newPassword} />
+        {/* Without one the Enter key does nothing. */}
+        <button type="submit" hidden />
+      </form>
+    </Box>
+  );
+}

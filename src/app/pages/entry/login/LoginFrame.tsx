@@ -1,0 +1,39 @@
+import { AwakeApp } from "#app/platform/AwakeApp";
+import { canSeal } from "#app/platform/sealing";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal, PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
+import { AccountFrame, type AccountFrameProps } from "#app/widgets/frames/AccountFrame";
+import type { Login } from "./useLogin";
+
+interface LoginFrameProps extends AccountFrameProps {
+  login: Login;
+}
+
+/** An account screen that logs in: `busyText` shows while it does, and dialogs answer what a text can't. */
+export function LoginFrame({ login, busyText, children, ...frame }: LoginFrameProps) {
+  if (login.held) return null;
+  return (
+    <>
+      <AccountFrame {...frame} busyText={login.busy ? busyText : undefined}>
+        {children}
+        {!canSeal() && (
+          <p className="err">{appText("连接不安全，手机不会保存登录信息和家庭数据。请用https开头的地址打开")}</p>
+        )}
+      </AccountFrame>
+      <PopUpBoxSingleModel
+        visible={login.refusal?.why === "version"}
+        tipMessage={appText("当前版本过旧，点击确定前往下载最新APP")}
+        buttonAction={() => {
+          login.closeRefusal();
+          AwakeApp.turnToOvex();
+        }}
+      />
+      <PopUpBoxModal
+        visible={login.refusal?.why === "account"}
+        tipMessage={appText("账户失效，请修改账户信息")}
+        cancleButtonAction={login.closeRefusal}
+        okButtonAction={login.mendAccount}
+      />
+    </>
+  );
+}

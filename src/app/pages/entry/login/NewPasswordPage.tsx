@@ -1,0 +1,52 @@
+import { toastShow } from "#app/base/toast";
+import { type Fail, forgetPassword } from "#app/communication/requests/FetchByAccount";
+import { AppData } from "#app/model/AppData";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { LoginButton } from "#app/widgets/controls/LoginButton";
+import { AccountFrame } from "#app/widgets/frames/AccountFrame";
+import { useSaving } from "#app/widgets/hooks/useSaving";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { NewPasswordFields } from "./NewPasswordFields";
+import type { PhoneProof } from "./openNewPassword";
+import { openSuccess } from "./openSuccess";
+import { useNewPassword } from "./useNewPassword";
+
+/** Gives an account another password; the SMS code proves whose it is. */
+export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps & PhoneProof) {
+  const newPassword = useNewPassword();
+  const { saving, save } = useSaving(0);
+  const passwordReSetAction = () => {
+    // What shows under the fields says it already.
+    if (newPassword.showsError) return;
+    const refusal = newPassword.refusal();
+    if (refusal) {
+      toastShow(refusal);
+      return;
+    }
+    const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
+    const saved = () => openSuccess(inPlace(navigator), { title: appText("密码重置成功") });
+    const send = (ok: () => void, fail: Fail) => {
+      const changed = () => {
+        // Or the old one would still open the copy of the home that this phone keeps, also for who has left this page.
+        AppData.password = "";
+        ok();
+      };
+      forgetPassword(body, changed, fail);
+    };
+    save(send, saved);
+  };
+  return (
+    <AccountFrame
+      title={appText("重置密码")}
+      isWhiteBG
+      busyText={saving ? appText("请稍候") : undefined}
+      onSubmit={passwordReSetAction}
+    >
+      <NewPasswordFields newPassword={newPassword} isWithoutTitles />
+      <LoginButton title={appText("提交")} />
+      <BackToLoginButton navigator={navigator} />
+    </AccountFrame>
+  );
+}

@@ -1,0 +1,94 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { checkIsUserNameRegistered, userRegister } from "#app/communication/requests/FetchByAccount";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { LoginButton } from "#app/widgets/controls/LoginButton";
+import { AccountFrame } from "#app/widgets/frames/AccountFrame";
+import { useSaving } from "#app/widgets/hooks/useSaving";
+import { isUserName } from "#app/widgets/inputs/accountForm";
+import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { NewPasswordFields } from "./NewPasswordFields";
+import type { RegisterInputs } from "./openRegister";
+import { openSuccess } from "./openSuccess";
+import { useFieldError } from "./useFieldError";
+import { useNewPassword } from "./useNewPassword";
+
+function checkForm(userName: string): string {
+  if (!userName) return appText("用户名不能为空");
+  return isUserName(userName) ? "" : appText("6-14位字母和数字组合");
+}
+
+/** Opens an account with a user name and a password. */
+export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: PageProps & RegisterInputs) {
+  const usernameRegister = phoneNum === undefined;
+  const [userName, setUserName] = useState("");
+  const [takenName, setTakenName] = useState("");
+  const userNameError = checkForm(userName) || (userName === takenName ? appText("用户名已存在") : "");
+  const userNameField = useFieldError(userNameError);
+  const newPassword = useNewPassword();
+  const { save: ask } = useSaving(0);
+  const { saving, save } = useSaving(0);
+
+  const checkUserName = () => {
+    userNameField.onBlur();
+    if (checkForm(userName)) return;
+    const body = { type: "username", username: userName };
+    const free = () => {};
+    ask((ok, fail) => {
+      checkIsUserNameRegistered(body, ok, (text) => {
+        if (text === appText("此用户名已被占用")) setTakenName(userName);
+        fail(text);
+      });
+    }, free);
+  };
+  const refusal = (): string => {
+    if (userNameField.errorMsg || newPassword.showsError) return appText("注册信息有误");
+    if (phoneNum === "") return appText("请输入手机号");
+    if (!userName) return appText("请输入用户名");
+    return newPassword.refusal() || userNameError;
+  };
+  const registerAction = () => {
+    const reason = refusal();
+    if (reason) {
+      toastShow(reason);
+      return;
+    }
+    const { password } = newPassword;
+    const body = {
+      modifyType: 4,
+      type: usernameRegister ? "username" : "wechat",
+      userName,
+      password,
+      passwdModification: password,
+      ...(!usernameRegister && { wechat: phoneNum, code: VerifyCode }),
+    };
+    const saved = () => {
+      registered?.(userName);
+      openSuccess(inPlace(navigator), { title: appText("注册成功！") });
+    };
+    save((ok, fail) => userRegister(body, ok, fail), saved);
+  };
+  return (
+    <AccountFrame title={appText("注册")} busyText={saving ? appText("注册中") : undefined} onSubmit={registerAction}>
+      {!usernameRegister && (
+        <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} isWhiteBG={false} />
+      )}
+      <TextInputBottomLine
+        title={appText("用户名")}
+        placeholder={appText("6-14位字母和数字组合")}
+        message={userName}
+        onChangeText={setUserName}
+        {...userNameField}
+        onBlur={checkUserName}
+        autoComplete="username"
+        isWhiteBG={false}
+      />
+      <NewPasswordFields newPassword={newPassword} isWhiteBG={false} />
+      <LoginButton title={appText("注册")} />
+      <BackToLoginButton navigator={navigator} />
+    </AccountFrame>
+  );
+}

@@ -1,0 +1,46 @@
+import { useRef, useState } from "react";
+import { verifycodeLoginChangeUserInfo } from "#app/communication/requests/FetchByAccount";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { LoginButton } from "#app/widgets/controls/LoginButton";
+import { useSaving } from "#app/widgets/hooks/useSaving";
+import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
+import { BackToLoginButton } from "./BackToLoginButton";
+import { FirstPasswordBox } from "./FirstPasswordBox";
+import { LoginFrame } from "./LoginFrame";
+import type { ActivationInputs } from "./openActivation";
+import { useLogin } from "./useLogin";
+import "./login.css";
+
+/** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
+export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & ActivationInputs) {
+  const [showPassword, setShowPassword] = useState(false);
+  const { saving, save } = useSaving(0);
+  const login = useLogin(navigator);
+  /** There is an account: what failed came after that. */
+  const isActive = useRef(false);
+
+  const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
+  const nextStep = () => (isActive.current ? verifycodeLogin() : setShowPassword(true));
+  const changeUserInfo = (password: string) => {
+    setShowPassword(false);
+    const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
+    const body = { modifyType: 4, type: "wechat", ...account };
+    const activated = () => {
+      isActive.current = true;
+      verifycodeLogin();
+    };
+    save((ok, fail) => verifycodeLoginChangeUserInfo(body, ok, fail), activated);
+  };
+  return (
+    <>
+      <LoginFrame title={appText("注册")} isWhiteBG login={login} onSubmit={nextStep}>
+        <p className="unregistered">{appText("检测到该手机号未注册")}</p>
+        <TextInputBottomLine title={appText("手机号")} message={phoneNum} editable={false} />
+        <LoginButton title={appText("下一步")} disabled={saving || login.busy} />
+        <BackToLoginButton navigator={navigator} />
+      </LoginFrame>
+      {showPassword && <FirstPasswordBox choose={changeUserInfo} />}
+    </>
+  );
+}

@@ -1,0 +1,19 @@
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { LoginButton } from "#app/widgets/controls/LoginButton";
+import { Picture } from "#app/widgets/controls/Picture";
+import { AccountGround } from "#app/widgets/frames/AccountGround";
+import { TitleLabel } from "#app/widgets/frames/TitleLabel";
+import type { SuccessInputs } from "./openSuccess";
+import "./login.css";
+
+/** Tells that a registration or a password reset is done. */
+export function RegisterSucess({ navigator, title = appText("登录") }: PageProps & SuccessInputs) {
+  return (
+    <AccountGround className="accountdone">
+      <TitleLabel title={title} />
+      <Picture name="common_selected" />
+      <LoginButton title={appText("返回登录")} onPress={navigator.pop} />
+    </AccountGround>
+  );
+}

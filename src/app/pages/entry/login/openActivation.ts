@@ -1,0 +1,11 @@
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+
+export interface ActivationInputs {
+  phoneNum: string;
+  verifyCode: string;
+}
+
+/** For a phone number that has no account yet. */
+export const openActivation = (navigator: Navigator, inputs: ActivationInputs): void =>
+  navigator.push({ name: appText("注册"), component: "RegisterPageVerrifyCodeLogin", params: inputs });

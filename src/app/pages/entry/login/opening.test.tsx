@@ -1,0 +1,258 @@
+// @vitest-environment happy-dom
+import { act, cleanup, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { flags } from "#app/base/flags";
+import { addAttachInfo, addAttachInfos, addDeviceState } from "#app/catalogue/DataConvertCenter";
+import { sent } from "#app/communication/rest/httpDouble";
+import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
+import { AppData, cleanMobileMemory } from "#app/model/AppData";
+import { type KnownLogin, knownLogin } from "#app/model/knownLogin";
+import { setLoadingSteps } from "#app/model/modelLoading";
+import { _saveAccount, _saveAutoLogin, deleteAccount, readSavedLogin } from "#app/model/savedAccounts";
+import { endSession, session } from "#app/model/session";
+import { forgetOtherUsers } from "#app/model/sqlCache";
+import { stateOf } from "#app/model/stateInfo";
+import { ScreenStack } from "#app/navigation/stack";
+import { mainWork } from "#app/pages/home/main/mainWork";
+import { inTurn } from "#app/platform/database";
+import { MqttClient as FakeClient } from "#app/platform/mqttDouble";
+import { press, type } from "#app/testing/page";
+import { homeRequests } from "../../../../demo/cloud/home";
+import { buildHouse } from "../../../../demo/house/buildHouse";
+import { demoHouse } from "../../../../demo/house/demoHouse";
+import { findTarget } from "../../../../demo/house/House";
+import { logoutWork } from "./logoutWork";
+import { openLogin } from "./openLogin";
+import { WelcomePage } from "./WelcomePage";
+
+const store = vi.hoisted(() => new Map<string, unknown>());
+vi.mock("#app/platform/database", async (original) => ({
+  ...(await original<object>()),
+  ...(await import("#app/platform/databaseDouble")).databaseOn(store),
+}));
+vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/model/sqlCache");
+vi.mock("#app/communication/sync/cachedHome");
+vi.mock("#app/communication/sync/SortOrderSync");
+vi.mock("#app/communication/requests/push");
+
+vi.mock("#app/platform/mqtt", () => import("#app/platform/mqttDouble"));
+
+const house = buildHouse(demoHouse);
+const lamp = findTarget(house, "客厅吊灯").device!.record;
+const reply = JSON.stringify(
+  homeRequests.find(({ name }) => name === "INIT_DATA")!.handle({ home: { house } } as never),
+);
+
+const PHONE = "13800000000";
+const KNOWN: KnownLogin = {
+  account: PHONE,
+  ...{ userId: 7, token: "a token", refreshToken: "another", userName: "lin" },
+  ...{ brokerName: "b", brokerPassword: "the broker's word", domain: "d" },
+  houseId: 3,
+  links: [...house.gateways.keys(), ...house.intercoms.keys()],
+};
+
+const settle = () =>
+  act(async () => {
+    for (let turn = 0; turn < 20; turn++) await inTurn(async () => {});
+  });
+const callsOf = (path: string) => sent.filter(({ url }) => url.endsWith(path));
+const loads = () => callsOf("/mobile/initial");
+const copy = () => {
+  const [ok, fail] = vi.mocked(getAppDataFromSQLite).mock.lastCall!;
+  return { comes: () => act(ok), fails: () => act(() => fail("")) };
+};
+
+let stack: ScreenStack;
+
+/** The app starts on a phone that this account has not logged out of. */
+async function start(loginType: "userName" | "phoneNum" = "userName", known = KNOWN, change = () => {}) {
+  _saveAccount(PHONE, "pw", loginType, 7);
+  _saveAutoLogin(true);
+  knownLogin.begin(known);
+  await settle();
+  change();
+  await settle();
+  const works = new Map(Object.entries({ MainPage: mainWork, SMSLoginPage: logoutWork }));
+  stack = new ScreenStack((component) => works.get(component));
+  const route = { name: "WelcomePage", component: "WelcomePage" };
+  stack.push(route);
+  render(<WelcomePage navigator={stack} route={route} saved={await readSavedLogin()} />);
+  await settle();
+  return { top: () => stack.routes().at(-1)!.component };
+}
+
+beforeEach(() => {
+  store.clear();
+  sent.length = 0;
+  FakeClient.all.length = 0;
+  vi.clearAllMocks();
+  endSession();
+  // The door is heard already.
+  flags.__isFirstLogin___ = true;
+  cleanMobileMemory();
+  Object.assign(AppData, { token: undefined, refreshToken: undefined, loginAccount: undefined, password: undefined });
+  vi.mocked(forgetOtherUsers).mockImplementation((_userId, _isKept, ok) => ok?.());
+  setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} });
+});
+afterEach(async () => {
+  stack.close();
+  cleanup();
+  await settle();
+});
+
+test("the fresh home is followed, then asked for and shown while the phone's copy is still being read", async () => {
+  const { top } = await start();
+  const [broker] = FakeClient.all;
+  expect(broker.address).toMatchObject({ user: "b", password: "the broker's word" });
+  expect(sent, "nothing is asked for that could change unseen").toHaveLength(0);
+  act(() => broker.come());
+  expect(broker.topics).toContain(`d/${lamp.gatewayDeviceKey}/+`);
+  expect(loads()[0].headers).toMatchObject({ token: "a token", houseId: "3" });
+
+  const report = { deviceKey: lamp.deviceKey, function: { diming: 17 } };
+  act(() => broker.handlers!.message(`d/${lamp.gatewayDeviceKey}/${lamp.deviceKey}`, JSON.stringify(report)));
+  expect([top(), screen.queryByRole("button")], "blank until then").toEqual(["WelcomePage", null]);
+  act(() => loads()[0].answer(undefined, reply));
+  expect(top()).toBe("MainPage");
+  expect(stateOf(AppData.deviceMap.get(lamp.deviceKey)!).function["diming"]).toBe(17);
+  expect(session).toMatchObject({ loaded: true, fromCache: false });
+
+  copy().comes();
+  expect([session.fromCache, FakeClient.all.length, loads().length]).toEqual([false, 1, 1]);
+});
+
+test("the phone's copy is shown when it comes first, and the home page goes on with the same connection", async () => {
+  const { top } = await start("phoneNum");
+  const [broker] = FakeClient.all;
+  act(() => broker.come());
+  copy().comes();
+  expect([top(), session.fromCache]).toEqual(["MainPage", true]);
+  act(() => loads()[0].answer(undefined, reply));
+  expect([session.loaded, AppData.deviceMap.has(lamp.deviceKey)]).toEqual([true, true]);
+  act(() => broker.come());
+  expect([FakeClient.all.length, loads().length], "one load for each connection").toEqual([1, 2]);
+});
+
+test("a refused broker login holds up neither", async () => {
+  const { top } = await start();
+  act(() => FakeClient.all[0].handlers!.error(true));
+  act(() => loads()[0].answer(undefined, reply));
+  expect([top(), AppData.mqttConnected]).toEqual(["MainPage", false]);
+});
+
+test("when the login has ended, the phone's copy is shown with the reason", async () => {
+  const { top } = await start();
+  act(() => FakeClient.all[0].come());
+  act(() => loads()[0].answer({ resultcode: "2601" }));
+  act(() => callsOf("/refreshToken")[0].answer({ resultcode: "2608" }));
+  expect(top()).toBe("WelcomePage");
+  copy().comes();
+  expect([top(), session.logoutReason]).toEqual(["MainPage", "登录信息失效，请重新登录"]);
+});
+
+test("without a copy the fresh home is awaited; should that fail, the password is asked for it, and nothing is left of the first try", async () => {
+  const { top } = await start();
+  const [broker] = FakeClient.all;
+  act(() => broker.come());
+  copy().fails();
+  expect(broker.handlers, "the fresh home may still come").toBeDefined();
+  act(() => loads()[0].answer({ resultcode: "500" }));
+  await settle();
+  expect(broker.handlers).toBeUndefined();
+  const [login] = callsOf("/user/login");
+  expect(login.headers).not.toHaveProperty("houseId");
+  act(() => login.answer(undefined, { id: 7, token: "new", brokerName: "b2", brokerPassword: "p2", domain: "d" }));
+  expect([top(), FakeClient.all.length, FakeClient.all[1].address.user]).toEqual(["MainPage", 2, "b2"]);
+});
+
+test("a logout while the home is on its way leaves nothing that opens it", async () => {
+  await start();
+  const [broker] = FakeClient.all;
+  act(() => broker.come());
+  copy().comes();
+  act(() => openLogin(stack, { isQuit: true }));
+  act(() => loads()[0].answer(undefined, reply));
+  await settle();
+  expect([broker.handlers, AppData.deviceMap.size]).toEqual([undefined, 0]);
+  expect(await knownLogin.get()).toBeUndefined();
+});
+
+test("another account that logs in meanwhile gets nothing of the first one's home, tokens or socket", async () => {
+  const { top } = await start("phoneNum");
+  const [first] = FakeClient.all;
+  act(() => first.come());
+  await act(() => new Promise((done) => setTimeout(done, 550)));
+  type("手机号", "13911112222");
+  type("验证码", "1234");
+  press("登录/注册");
+  expect(first.handlers).toBeUndefined();
+  const [login] = callsOf("/user/login");
+  expect(JSON.stringify(login)).not.toMatch(/a token|houseId/i);
+  copy().comes();
+  act(() => loads()[0].answer(undefined, reply));
+  expect([top(), AppData.deviceMap.size]).toEqual(["WelcomePage", 0]);
+
+  act(() => login.answer(undefined, { id: 8, token: "wang's", brokerName: "w", brokerPassword: "p", domain: "w" }));
+  const [, second] = FakeClient.all;
+  act(() => second.come());
+  expect([top(), second.address.user]).toEqual(["MainPage", "w"]);
+  expect(second.topics.join()).not.toContain(lamp.gatewayDeviceKey);
+  expect(loads()[1].headers).toMatchObject({ token: "wang's", userId: "8" });
+  expect(loads()[1].headers).not.toHaveProperty("houseId");
+});
+
+test("who is typing another number doesn't end up in the home of the saved one", async () => {
+  const { top } = await start("phoneNum");
+  await screen.findByLabelText("手机号");
+  type("手机号", "13911112222");
+  copy().comes();
+  expect(top()).toBe("WelcomePage");
+});
+
+test("what another tab has done to the login meanwhile stands", async () => {
+  const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
+  await start();
+  copy().comes();
+  await settle();
+  expect(reload).not.toHaveBeenCalled();
+  // It logged out: the next load of this one seals nothing again.
+  knownLogin.delete();
+  act(() => FakeClient.all[0].come());
+  act(() => loads()[0].answer(undefined, reply));
+  await settle();
+  expect([session.loaded, await knownLogin.get()]).toEqual([true, undefined]);
+
+  cleanup();
+  stack.close();
+  await start();
+  _saveAccount("13911112222", "1234", "phoneNum", 8);
+  copy().comes();
+  await settle();
+  expect(reload, "somebody else has logged in").toHaveBeenCalledOnce();
+  expect(JSON.parse(String(store.get("settings account"))).at(-1)).toMatchObject({ userId: 8 });
+});
+
+test.each([
+  ["a number was typed that has no account", () => _saveAccount("13911112222", "1234", "phoneNum")],
+  ["an account was deleted", () => deleteAccount(PHONE, () => {})],
+])("nobody's home opens under another name after %s", async (_, change) => {
+  _saveAccount("13911113333", "1234", "phoneNum", 9);
+  const { top } = await start("phoneNum", KNOWN, change);
+  expect([top(), FakeClient.all.length]).toEqual(["WelcomePage", 0]);
+  const isMeant = vi.mocked(getAppDataFromSQLite).mock.lastCall?.[2];
+  expect(isMeant?.(7)).not.toBe(true);
+});
+
+test("what reaches a home is stored sealed, and serves its own account alone", async () => {
+  await start("userName", { ...KNOWN, userId: 8 });
+  expect(FakeClient.all).toHaveLength(0);
+  const stored = await Promise.all(
+    Array.from(store.values(), (value) =>
+      value instanceof Object && "data" in value ? new Blob([value.data as ArrayBuffer]).text() : String(value),
+    ),
+  );
+  expect(stored.length).toBeGreaterThan(3);
+  expect(stored.join()).not.toMatch(/token|broker/);
+});

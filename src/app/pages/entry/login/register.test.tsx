@@ -1,0 +1,221 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "#app/base/records";
+import {
+  type BrokerCredentials,
+  checkIsUserNameRegistered,
+  type Fail,
+  forgetPassword,
+  type Ok,
+  userRegister,
+  verifycodeLogin,
+  verifycodeLoginChangeUserInfo,
+} from "#app/communication/requests/FetchByAccount";
+import { IP_CONFIG } from "#app/communication/rest/AppUrl";
+import { AppData } from "#app/model/AppData";
+import { ScreenStack } from "#app/navigation/stack";
+import { press, toasts } from "#app/testing/page";
+import { WebView } from "#app/widgets/frames/WebView";
+import { AccountWebPage } from "./AccountWebPage";
+import { completeLogin } from "./loginSteps";
+import { NewPasswordPage } from "./NewPasswordPage";
+import { RegisterPage } from "./RegisterPage";
+import { RegisterPageVerrifyCodeLogin } from "./RegisterPageVerrifyCodeLogin";
+
+vi.mock("#app/communication/requests/FetchByAccount");
+vi.mock("#app/widgets/frames/WebView");
+vi.mock("./loginSteps");
+
+const PAGES = { RegisterPage, RegisterPageVerrifyCodeLogin, NewPasswordPage, Register: AccountWebPage };
+const PHONE = "13912345678";
+
+function open(component: keyof typeof PAGES, params: Fields = {}) {
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "LoginPage", component: "LoginPage" });
+  const route = { name: component, component, params };
+  stack.push(route);
+  const Page = PAGES[component] as typeof AccountWebPage;
+  const { unmount } = render(<Page {...params} navigator={stack} route={route} />);
+  return { unmount, top: () => stack.routes().at(-1)! };
+}
+
+const input = (label: string) => screen.getByLabelText(label) as HTMLInputElement;
+/** Types into a field and leaves it. */
+function fill(label: string, value: string): void {
+  fireEvent.focus(input(label));
+  fireEvent.change(input(label), { target: { value } });
+  fireEvent.blur(input(label));
+}
+const errors = () => screen.queryAllByRole("alert").map((error) => error.textContent);
+
+type Request = (body: Fields, ok: Ok, fail: Fail) => void;
+const bodies = (request: Request) => vi.mocked(request).mock.calls.map(([body]) => body);
+/** Answers the last call of a request, and gives the page the time to act on it. */
+const answer = (request: Request, failure?: string) =>
+  act(async () => {
+    const [, ok, fail] = vi.mocked(request).mock.lastCall!;
+    if (failure === undefined) ok({});
+    else fail(failure);
+    await new Promise((done) => setTimeout(done));
+  });
+
+beforeEach(() => {
+  vi.resetAllMocks();
+});
+
+const NAME_RULE = "6-14位字母和数字组合";
+const PASSWORD_RULE = "必须长度6-20位字符";
+test.each([
+  ["用户名", "", "用户名不能为空"],
+  ["用户名", "abcdef", NAME_RULE],
+  ["用户名", "123456", NAME_RULE],
+  ["用户名", "abc123abc123abc", NAME_RULE],
+  ["用户名", "abc123", undefined],
+  ["密码", "", "密码不能为空"],
+  ["密码", "      ", PASSWORD_RULE],
+  ["密码", "abc[def", PASSWORD_RULE],
+  ["密码", "密码密码密码", PASSWORD_RULE],
+  ["密码", "abcdefghij~`!{}|^_-@", undefined],
+  ["密码确认", "", "确认密码不能为空"],
+  ["密码确认", "abc123", "密码不一致"],
+])("the field %s, left with '%s', says %s", (label, text, error) => {
+  open("RegisterPage");
+  fill(label, text);
+  expect(errors()).toEqual(error ? [error] : []);
+  fireEvent.focus(input(label));
+  expect(errors()).toEqual([]);
+});
+
+test("a registration says what is missing, and sends nothing while an error shows", () => {
+  open("RegisterPage");
+  const fields = { 用户名: "abc123", 密码: "secret", 密码确认: "secret" };
+  for (const [label, value] of Object.entries(fields)) {
+    press("注册");
+    fill(label, value);
+  }
+  fill("密码", "other1");
+  press("注册");
+  expect(toasts).toEqual(["请输入用户名", "请输入密码", "请输入密码确认", "注册信息有误"]);
+  // The Enter key sends the form before its field was left.
+  for (const label of ["密码", "密码确认"]) {
+    fireEvent.focus(input(label));
+    fireEvent.change(input(label), { target: { value: "short" } });
+  }
+  press("注册");
+  expect([toasts.at(-1), bodies(userRegister)]).toEqual([PASSWORD_RULE, []]);
+});
+
+test.each([
+  [{}, { type: "username" }],
+  [
+    { phoneNum: PHONE, VerifyCode: "1234" },
+    { type: "wechat", wechat: PHONE, code: "1234" },
+  ],
+])("a registration with %o", async (params, own) => {
+  const registered = vi.fn();
+  const { top } = open("RegisterPage", { ...params, registered });
+  fill("用户名", "abc123");
+  fill("密码", "secret");
+  fill("密码确认", "secret");
+  press("注册");
+  expect(screen.getByText("注册中")).toBeTruthy();
+  const body = { modifyType: 4, userName: "abc123", password: "secret", passwdModification: "secret", ...own };
+  expect(bodies(userRegister)).toEqual([body]);
+  await answer(userRegister, "网络请求失败");
+  expect([toasts, input("密码").value, screen.queryByText("注册中")]).toEqual([["网络请求失败"], "secret", null]);
+  expect(registered).not.toHaveBeenCalled();
+  press("注册");
+  await answer(userRegister);
+  expect(top()).toMatchObject({ component: "RegisterSucess", params: { title: "注册成功！" } });
+  expect(registered.mock.calls).toEqual([["abc123"]]);
+});
+
+test("what is answered after the page was left opens nothing and says nothing", async () => {
+  const { top, unmount } = open("RegisterPage");
+  for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
+    fill(label, value);
+  press("注册");
+  unmount();
+  await answer(userRegister);
+  await answer(checkIsUserNameRegistered, "此用户名已被占用");
+  expect([top().component, toasts]).toEqual(["RegisterPage", []]);
+});
+
+test("a name that is taken is marked; an answer for an earlier name marks nothing", async () => {
+  open("RegisterPage");
+  fill("用户名", "abc123");
+  expect(bodies(checkIsUserNameRegistered)).toEqual([{ type: "username", username: "abc123" }]);
+  await answer(checkIsUserNameRegistered, "网络请求失败");
+  expect(errors()).toEqual([]);
+  await answer(checkIsUserNameRegistered, "此用户名已被占用");
+  expect([errors(), toasts]).toEqual([["用户名已存在"], ["网络请求失败", "此用户名已被占用"]]);
+  fill("用户名", "abc1234");
+  fireEvent.change(input("用户名"), { target: { value: "abc12345" } });
+  await answer(checkIsUserNameRegistered, "此用户名已被占用");
+  expect(errors()).toEqual([]);
+});
+
+const activation = { modifyType: 4, type: "wechat", wechat: PHONE, code: "1234" };
+test("a phone number is activated with a good password or none, then logged in by its code", async () => {
+  open("RegisterPageVerrifyCodeLogin", { phoneNum: PHONE, verifyCode: "1234" });
+  press("下一步");
+  press("确定");
+  fill("密码", "short");
+  press("确定");
+  fill("密码确认", "short");
+  press("确定");
+  expect(toasts.splice(0)).toEqual(["请输入密码", "请输入密码确认", PASSWORD_RULE]);
+  press("跳过");
+  await answer(verifycodeLoginChangeUserInfo, "验证码输入错误");
+  expect(toasts).toEqual(["验证码输入错误"]);
+  press("下一步");
+  fill("密码", "secret");
+  fill("密码确认", "secret");
+  press("确定");
+  expect(bodies(verifycodeLoginChangeUserInfo)).toEqual([
+    { ...activation, password: "", passwdModification: "" },
+    { ...activation, password: "secret", passwdModification: "secret" },
+  ]);
+  expect(verifycodeLogin).not.toHaveBeenCalled();
+  await answer(verifycodeLoginChangeUserInfo);
+  act(() => vi.mocked(verifycodeLogin).mock.lastCall![4]("网络请求失败"));
+  // The account is there now: another one would be refused.
+  press("下一步");
+  expect(bodies(verifycodeLoginChangeUserInfo)).toHaveLength(2);
+  const [type, account, code, ok] = vi.mocked(verifycodeLogin).mock.lastCall!;
+  expect([type, account, code, vi.mocked(verifycodeLogin).mock.calls.length]).toEqual(["code", PHONE, "1234", 2]);
+  act(() => ok({} as BrokerCredentials));
+  expect(completeLogin).toHaveBeenCalledOnce();
+});
+
+test("a reset sends the new password, typed hidden, with the code, and the old one opens nothing more", async () => {
+  AppData.password = "old-1";
+  const { top } = open("NewPasswordPage", { phoneNum: PHONE, VerifyCode: "1234" });
+  expect([input("新密码").type, input("密码确认").type]).toEqual(["password", "password"]);
+  press("提交");
+  fill("新密码", "short");
+  press("提交");
+  expect([toasts.splice(0), errors()]).toEqual([["请输入密码"], [PASSWORD_RULE]]);
+  fill("新密码", "secret");
+  fill("密码确认", "secret");
+  press("提交");
+  await answer(forgetPassword, "2535");
+  expect([toasts, AppData.password]).toEqual([["用户未激活"], "old-1"]);
+  press("提交");
+  expect(bodies(forgetPassword)[1]).toEqual({ modifyType: 5, wechat: PHONE, password: "secret", code: "1234" });
+  await answer(forgetPassword);
+  expect(top()).toMatchObject({ component: "RegisterSucess", params: { title: "密码重置成功" } });
+  expect(AppData.password).toBe("");
+});
+
+test("the account web site's page closes at the site's login, and nowhere else", () => {
+  const { top } = open("Register");
+  const { url, onNavigate } = vi.mocked(WebView).mock.lastCall![0];
+  const site = IP_CONFIG.account_web_url;
+  expect(url).toBe(`${site}/register?cn`);
+  for (const address of [url, `${site}/login/`, `${site}/login?x`]) onNavigate?.(address);
+  expect(top().component).toBe("Register");
+  onNavigate?.(`${site}/login`);
+  expect(top().component).toBe("LoginPage");
+});

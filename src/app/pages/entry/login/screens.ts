@@ -1,0 +1,19 @@
+import { pages, pageWork } from "#app/navigation/registers";
+import { LoginPage } from "./LoginPage";
+import { logoutWork } from "./logoutWork";
+import { SMSLoginPage } from "./SMSLoginPage";
+import { WelcomePage } from "./WelcomePage";
+
+pages.add({
+  WelcomePage: async () => WelcomePage,
+  LoginPage: async () => LoginPage,
+  SMSLoginPage: async () => SMSLoginPage,
+  RegisterPage: () => import("./RegisterPage").then((module) => module.RegisterPage),
+  RegisterPageVerrifyCodeLogin: () =>
+    import("./RegisterPageVerrifyCodeLogin").then((module) => module.RegisterPageVerrifyCodeLogin),
+  NewPasswordPage: () => import("./NewPasswordPage").then((module) => module.NewPasswordPage),
+  RegisterSucess: () => import("./RegisterSucess").then((module) => module.RegisterSucess),
+  Register: () => import("./AccountWebPage").then((module) => module.AccountWebPage),
+  ForgetPassword: () => import("./AccountWebPage").then((module) => module.AccountWebPage),
+});
+pageWork.set("SMSLoginPage", logoutWork);

@@ -1,0 +1,182 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { EmittertType } from "#app/base/EmittertType";
+import { addListener, emit, type Subscription } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { endLogin, reachHome } from "#app/communication/command/homeReach";
+import { verifycodeLogin } from "#app/communication/requests/FetchByAccount";
+import { failureText, isRefusal } from "#app/communication/rest/failureText";
+import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
+import { AppData } from "#app/model/AppData";
+import type { AccountWithSecret } from "#app/model/savedAccounts";
+import { session } from "#app/model/session";
+import { isOwner } from "#app/model/sqlCache";
+import type { Navigator } from "#app/navigation/stack";
+import { openPasswordChange } from "#app/pages/entry/account/openPasswordChange";
+import { openPhoneBinding } from "#app/pages/entry/account/openPhoneBinding";
+import { appText } from "#app/translation/appText";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { accountType } from "#app/widgets/inputs/accountForm";
+import { completeLogin, isStillSaved, servers } from "./loginSteps";
+
+/** A login that only a dialog can answer. */
+interface Refusal {
+  why: "version" | "account";
+  account: AccountWithSecret;
+}
+
+interface LoginInputs {
+  /** The app starts, and a saved account logs in by itself. */
+  isStart?: boolean;
+  /** Gets a phone number that has no account yet. */
+  unactivated?(account: AccountWithSecret): void;
+}
+
+export interface Login {
+  /** Covers the screen. */
+  busy: boolean;
+  /** The screen stays blank: a saved account may be in before anybody could read it. */
+  held: boolean;
+  refusal?: Refusal;
+  closeRefusal(): void;
+  /** Leads to the page on which the user puts an account right that is no longer valid. */
+  mendAccount(): void;
+  byCloud(account: AccountWithSecret): void;
+  /** Opens the home from the phone's own cache, else through the cloud. */
+  byCache(account: AccountWithSecret, quiet?: boolean): void;
+  /** Ends the login that is under way, if there is one: the user wants another account. */
+  giveUp(): void;
+}
+
+/** How long a saved account may take to log in by itself before the form shows (ms). */
+const PATIENCE = 500;
+
+/**
+ * The roads from a login screen to the home. One login at a time: what comes late for an earlier one, or for a closed
+ * screen, changes nothing.
+ */
+export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): Login {
+  const [busy, setBusy] = useState(false);
+  const [held, setHeld] = useState(isStart);
+  const [refusal, setRefusal] = useState<Refusal>();
+  const running = useRef<number>(undefined);
+
+  const giveUp = useCallback(() => {
+    const own = running.current;
+    running.current = undefined;
+    // Another login may have begun on another screen.
+    if (own === session.number) endLogin();
+  }, []);
+  useEffect(() => giveUp, [giveUp]);
+
+  useEffect(() => {
+    const timer = setTimeout(() => setHeld(false), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+
+  // While the user puts an account right, no home is open that would tell why that login has ended.
+  useAppEvent("localControlTCPClose", (reason) => {
+    if (!navigator.getCurrentRoutes().at(-1)?.params?.["accountFailture"]) return;
+    toastShow(reason);
+    navigator.popToTop();
+  });
+
+  const begin = (account: AccountWithSecret, quiet: boolean): Record<"cloud" | "cache" | "otherwise", () => void> => {
+    const { userName, secret, loginType, known, userId } = account;
+    /** The app logs in by itself with what it has saved. */
+    const isResumed = userId !== undefined;
+    let patience: Subscription | undefined;
+    endLogin();
+    const own = session.number;
+    running.current = own;
+    flags.__login__ = true;
+    setBusy(!quiet);
+
+    const inTime =
+      <Values extends unknown[]>(step: (...values: Values) => void) =>
+      (...values: Values) => {
+        if (running.current === own) step(...values);
+      };
+    const end = () => {
+      patience?.remove();
+      running.current = undefined;
+      setBusy(false);
+      setHeld(false);
+    };
+    const enter = (isSaved: boolean) => {
+      end();
+      completeLogin(navigator, account, isSaved);
+    };
+    const fail = (failure: string) => {
+      end();
+      servers.hasRefused ||= isRefusal(failure);
+      if (failure === "versionERROR") setRefusal({ why: "version", account });
+      else if (failure === "2534") setRefusal({ why: "account", account });
+      else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
+      else toastShow(failureText(failure));
+    };
+    const cloud = () => {
+      flags.__loginWay__ = "internet";
+      const type = loginType === "phoneNum" ? "code" : accountType(userName);
+      verifycodeLogin(
+        type,
+        userName,
+        secret,
+        inTime(() => enter(false)),
+        inTime(fail),
+      );
+    };
+    const otherwise = inTime(() => {
+      patience?.remove();
+      // What was reached for goes, so that nothing of it gets into another login.
+      if (session.isReached) begin({ ...account, known: undefined }, quiet).otherwise();
+      // A code is good for one login, so it isn't sent again.
+      else if (loginType !== "userName" || !secret) end();
+      else if (!isResumed) cloud();
+      // Another tab may have ended the saved login meanwhile, and begun another one.
+      else void isStillSaved(userName).then(inTime((isSaved) => (isSaved ? cloud() : end())));
+    });
+    const unread = inTime(() => {
+      if (!session.isReached || session.failed) otherwise();
+      // Without a copy the fresh home may still come.
+      else patience = addListener("initDataFailed", otherwise);
+    });
+    const cache = () => {
+      if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
+      flags.__loginWay__ = "loacl";
+      // Who logs in again wants the home of that login. Another tab may have brought somebody else's since.
+      const isAgain = userName === AppData.loginAccount;
+      const isMeant = (owner: Id | undefined) => (isResumed ? sameId(owner, userId) : !isAgain || isOwner(owner));
+      const opened = (fromCache: boolean) =>
+        inTime(() => {
+          session.fromCache = fromCache;
+          AppData.loginAccount = userName;
+          AppData.password = loginType === "userName" ? secret : "";
+          enter(isResumed);
+          if (fromCache) emit(EmittertType.DATABASE_LOGIN_SUCCESS);
+        });
+      // The phone's copy and the fresh home set out together: the first to come is shown.
+      if (known) reachHome(known, opened(false));
+      getAppDataFromSQLite(opened(true), unread, isMeant);
+    };
+    return { cloud, cache, otherwise };
+  };
+
+  return {
+    busy,
+    held,
+    refusal,
+    closeRefusal: () => setRefusal(undefined),
+    mendAccount() {
+      setRefusal(undefined);
+      AppData.password = "";
+      if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });
+      else openPhoneBinding(navigator, appText("绑定手机号"), { accountFailture: true });
+    },
+    byCloud: (account) => begin(account, false).cloud(),
+    byCache: (account, quiet = false) => begin(account, quiet).cache(),
+    giveUp,
+  };
+}

@@ -1,0 +1,41 @@
+import { useState } from "react";
+import { appText } from "#app/translation/appText";
+import { isPassword } from "#app/widgets/inputs/accountForm";
+import { useFieldError } from "./useFieldError";
+
+function checkPassword(password: string): string {
+  if (!password) return appText("密码不能为空");
+  return isPassword(password) ? "" : appText("必须长度6-20位字符");
+}
+
+function checkConfirmPassword(password: string, confirmPsd: string): string {
+  if (!confirmPsd) return appText("确认密码不能为空");
+  return confirmPsd === password ? "" : appText("密码不一致");
+}
+
+/** A new password, which is typed twice. */
+export function useNewPassword() {
+  const [password, setPassword] = useState("");
+  const [confirmPsd, setConfirmPsd] = useState("");
+  const passwordError = checkPassword(password);
+  const confirmPsdError = checkConfirmPassword(password, confirmPsd);
+  const passwordField = useFieldError(passwordError);
+  const confirmPsdField = useFieldError(confirmPsdError);
+
+  const refusal = (): string => {
+    if (!password) return appText("请输入密码");
+    if (!confirmPsd) return appText("请输入密码确认");
+    return confirmPsdError || passwordError;
+  };
+  return {
+    password,
+    /** An error shows under one of the fields. */
+    showsError: Boolean(passwordField.errorMsg || confirmPsdField.errorMsg),
+    /** Why the password can't be sent as it is; empty when it can. */
+    refusal,
+    passwordInput: { ...passwordField, message: password, onChangeText: setPassword },
+    confirmPsdInput: { ...confirmPsdField, message: confirmPsd, onChangeText: setConfirmPsd },
+  };
+}
+
+export type NewPassword = ReturnType<typeof useNewPassword>;

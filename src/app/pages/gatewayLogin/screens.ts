@@ -1,5 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  LocalControlGatewayList: () => import("./LocalControlGatewayList").then((module) => module.LocalControlGatewayList),
-});

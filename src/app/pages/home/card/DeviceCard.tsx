@@ -1,0 +1,75 @@
+import {
+  cardFace,
+  getDeviceOfflineText,
+  lookOf,
+  requireDeviceOnOffState,
+  requireDeviceOnOffStateImage,
+  stateKeyOf,
+} from "#app/catalogue/DataConvertCenter";
+import { isOffline } from "#app/model/isOffline";
+import { recordOf } from "#app/model/recordKey";
+import { roomNameOf } from "#app/model/roomName";
+import { Wait } from "#app/widgets/controls/Wait";
+import { useMeant } from "#app/widgets/hooks/useMeant";
+import { useDevice } from "#app/widgets/hooks/useModel";
+import { CardCurrencyView } from "./CardCurrencyView";
+import { type CardHost, editFromCard, hasSwitch, openDevice, tapCard, tapPicture } from "./cardTaps";
+import { collectorOf } from "./homeLists";
+
+interface DeviceCardProps {
+  /** The record's key: the record itself may be replaced any time. */
+  device: string;
+  host: CardHost;
+  width: number;
+  showRoom?: boolean;
+}
+
+/** The card of a device or virtual device; it repaints alone. */
+export function DeviceCard({ device, host, width, showRoom = false }: DeviceCardProps) {
+  const record = recordOf(device);
+  useDevice(device);
+  useDevice(record ? stateKeyOf(record) : device);
+  // A motor may move a door or a window: it goes where its user wants it.
+  const meant = useMeant(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
+  if (!record) return null;
+  return (
+    <CardCurrencyView
+      title={record.alias}
+      isShowRoom={showRoom}
+      roomName={roomNameOf(record) ?? ""}
+      {...cardFace(record)}
+      offlineText={getDeviceOfflineText(record)}
+      compWidth={width}
+      isSwitch={hasSwitch(record, host)}
+      leftClickAction={() => tapCard(record, host)}
+      rightClickAction={() => tapPicture(record, host, meant())}
+      longPressAction={() => editFromCard(record, host)}
+    >
+      <Wait record={record} />
+    </CardCurrencyView>
+  );
+}
+
+/** The card of a meter that is read through a collector. */
+export function MeterCard({ device, host, width }: DeviceCardProps) {
+  const record = recordOf(device);
+  const collector = record && collectorOf(record);
+  useDevice(device);
+  useDevice(collector ? stateKeyOf(collector) : device);
+  if (!record || !collector) return null;
+  const open = () => openDevice(record, host);
+  return (
+    <CardCurrencyView
+      title={record.alias}
+      leftImage={requireDeviceOnOffStateImage(record)}
+      look={lookOf(collector)}
+      switchState={requireDeviceOnOffState(collector)}
+      isOffLine={isOffline(collector)}
+      offlineText={getDeviceOfflineText(collector)}
+      compWidth={width}
+      leftClickAction={open}
+      rightClickAction={open}
+      longPressAction={() => editFromCard(record, host)}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import type { HomeRecord } from "#app/base/records";
+import { stateKeyOf } from "#app/catalogue/DataConvertCenter";
+import { deepCopy } from "#app/model/DataOperationTool";
+import { recordKey, recordOf } from "#app/model/recordKey";
+import { controlViews } from "#app/navigation/registers";
+import type { Navigator } from "#app/navigation/stack";
+import { Overlay } from "#app/widgets/dialogs/Overlay";
+import { FailedView, Guarded } from "#app/widgets/frames/Guarded";
+import { useDevice } from "#app/widgets/hooks/useModel";
+import { PopModalHeader } from "./PopModalHeader";
+
+interface PopModalProps {
+  /** Height of the control view's place. */
+  height: number;
+  width: number;
+  /** Name of the control view. */
+  detailView: string;
+  visiable: boolean;
+  /** The record that the sheet was opened with. */
+  data: HomeRecord;
+  navigator: Navigator;
+  cancelCallback(): void;
+  moreCallback(): void;
+}
+
+/** The sheet that shows one device's control view. The view gets a copy of its own at every paint and may do with it what it likes. */
+export function PopModal({ height, width, detailView, visiable, data, ...callbacks }: PopModalProps) {
+  const key = recordKey(data);
+  const record = recordOf(key) ?? data;
+  useDevice(key);
+  useDevice(stateKeyOf(record));
+  if (!visiable) return null;
+  const ControlView = controlViews.get(detailView);
+  const { cancelCallback, moreCallback } = callbacks;
+  const style = { width, height: height * 1.085, borderRadius: `${height * 0.015}px ${height * 0.015}px 0 0` };
+  return (
+    <Overlay onGround={cancelCallback}>
+      <div className="sheet rises" role="dialog" aria-modal aria-label={record.alias} style={style}>
+        <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
+        <div className="place">
+          <Guarded standIn={<FailedView />}>
+            <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
+          </Guarded>
+        </div>
+      </div>
+    </Overlay>
+  );
+}

@@ -1,0 +1,31 @@
+import { windowSize } from "#app/platform/phone";
+import { appText, textAbout } from "#app/translation/appText";
+import { usePull } from "#app/widgets/hooks/usePull";
+
+interface PopModalHeaderProps {
+  height?: number;
+  name?: string;
+  exitCallback?(): void;
+  moreCallback?(): void;
+}
+
+/** The top of a device's control sheet. */
+export function PopModalHeader({
+  height = windowSize().height / 12,
+  name = appText("设备"),
+  exitCallback = () => {},
+  moreCallback = () => {},
+}: PopModalHeaderProps) {
+  const pull = usePull(exitCallback);
+  return (
+    <header style={{ height }} {...pull}>
+      <button type="button" onClick={exitCallback}>
+        {textAbout("sheet", "取消")}
+      </button>
+      <b className="one">{name}</b>
+      <button type="button" onClick={moreCallback}>
+        {appText("更多")}
+      </button>
+    </header>
+  );
+}

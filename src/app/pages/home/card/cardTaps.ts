@@ -1,0 +1,89 @@
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { requireDeviceOnOffState } from "#app/catalogue/DataConvertCenter";
+import { _getSwitchState } from "#app/catalogue/switchState";
+import { lacksTravelTimes } from "#app/catalogue/travelTimes";
+import { isOffline } from "#app/model/isOffline";
+import { masterOf } from "#app/model/masterOf";
+import { sendOff } from "#app/model/onItsWay";
+import type { Navigator } from "#app/navigation/stack";
+import { openCamera } from "#app/pages/cameras/page/openCamera";
+import { openDeviceEditor } from "#app/pages/device/openDeviceEditor";
+import { openMusicRoom } from "#app/pages/music/openMusicRoom";
+import { appText } from "#app/translation/appText";
+import { showOfflineToast } from "./showOfflineToast";
+
+/** A screen with device cards. */
+export interface CardHost {
+  navigator: Navigator;
+  /** The home tab opens sockets instead of switching them, and asks for a curtain's travel times first. */
+  isHomeTab: boolean;
+  openSheet(record: HomeRecord): void;
+  closeSheet(): void;
+}
+
+/** A long press on a card: a channel is edited with its master. */
+export function editFromCard(record: HomeRecord, { navigator }: CardHost): void {
+  openDeviceEditor(navigator, masterOf(record));
+}
+
+/** 更多 in the sheet. */
+export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigator" | "closeSheet">): void {
+  host.closeSheet();
+  const edited = record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record;
+  openDeviceEditor(host.navigator, edited, record.alias ?? "");
+}
+
+function openPage(component: string, record: HomeRecord, { navigator }: CardHost): void {
+  if (record.attachInfo?.isCamera) openCamera(navigator, component, record);
+  else openMusicRoom(navigator, record);
+}
+
+/** Shows what there is to control, in the way of this kind. */
+export function openDevice(record: HomeRecord, host: CardHost): void {
+  const { component, tap } = record.attachInfo ?? {};
+  if (isOffline(record)) showOfflineToast(record);
+  else if (tap === "edit") editFromCard(record, host);
+  else if (!component || !tap) return;
+  else if (tap === "page") openPage(component, record, host);
+  else host.openSheet(record);
+}
+
+/** The card changes when the device reports, not when the command has gone out: until the answer a ring turns. */
+function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => void): void {
+  const arrive = sendOff(record);
+  record.attachInfo!.speech.onOff!(record, isOn, arrive, (text) => {
+    arrive();
+    fail(text);
+  });
+}
+
+/** A tap on the card. */
+export function tapCard(record: HomeRecord, host: CardHost): void {
+  const { tap, speech } = record.attachInfo ?? {};
+  if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
+  else if (isOffline(record)) showOfflineToast(record);
+  else switchTo(record, !_getSwitchState(record), toastShow);
+}
+
+/** Whether a tap on the state picture switches the device; else it does what one on the card does. */
+export const hasSwitch = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): boolean =>
+  attachInfo?.speech.onOff !== undefined && !(isHomeTab && attachInfo.isOpenedAtHome);
+
+/** A tap on the card's state picture. A kind without an on state counts as on: it gets the command to go off. */
+export function tapPicture(record: HomeRecord, host: CardHost, isOn = !requireDeviceOnOffState(record)): void {
+  if (isOffline(record)) {
+    showOfflineToast(record);
+  } else if (host.isHomeTab && lacksTravelTimes(record)) {
+    toastShow(appText("未设置上下行时间"));
+    editFromSheet(record, host);
+  } else if (!hasSwitch(record, host)) {
+    if (host.isHomeTab) openDevice(record, host);
+    else tapCard(record, host);
+  } else {
+    switchTo(record, isOn, (text) => {
+      toastShow(text === "showVdevice" ? appText("请先学习相应按键") : text);
+      if (text === "showVdevice") host.openSheet(record);
+    });
+  }
+}

@@ -1,0 +1,13 @@
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import { masterOf } from "#app/model/masterOf";
+import { appText } from "#app/translation/appText";
+
+/** Says whose connection is down: the gateway's, as far as it is known. */
+export function showOfflineToast(record: HomeRecord): void {
+  const own = masterOf(record);
+  const gatewayKey = "gatewayDeviceKey" in own ? own.gatewayDeviceKey : undefined;
+  const name = AppData.gatewayMap.get(gatewayKey ?? "")?.alias || record.alias || appText("设备");
+  toastShow(`     "${name}${appText('" 不在线，\r\n请检查网络连接后重试。')}`);
+}

@@ -1,0 +1,40 @@
+import { isCloudLogin } from "#app/base/flags";
+import { GlobalStyles } from "#app/look/GlobalStyles";
+import { AppData } from "#app/model/AppData";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { addEntries } from "./addEntries";
+
+/** Without a cloud nothing can be added. The alarm inputs of an indoor unit are no devices. */
+const isNewHome = (): boolean =>
+  isCloudLogin() &&
+  [AppData.deviceMap, AppData.meterMap].every(({ size }) => size === 0) &&
+  [...AppData.vDeviceMap.values()].every(({ masterDeviceKey }) => AppData.intercomMap.has(masterDeviceKey));
+
+/** Stands where scenes and cards would be; in a home without devices, with the ways to begin. */
+export function EmptyRoom({ navigator }: { navigator: Navigator }) {
+  const [first, ...others] = isNewHome() ? addEntries(navigator) : [];
+  return (
+    <div className={first ? "frosted blank first" : "frosted blank"}>
+      <NoneInfoView
+        imageSource="home_none_device"
+        info={appText("此房间未创建情景模式，无可控设备")}
+        infoTextSize={GlobalStyles.heading_third.fontSize}
+      />
+      {first && <RoundTextButton title={appText(first.title)} onPress={first.choose} />}
+      {first && (
+        <div className="also">
+          {others.map(({ title, picture, choose }) => (
+            <button type="button" key={title} onClick={choose}>
+              <Picture name={picture} />
+              {appText(title)}
+            </button>
+          ))}
+        </div>
+      )}
+    </div>
+  );
+}

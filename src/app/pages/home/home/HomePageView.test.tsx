@@ -1,0 +1,219 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { getAlarmList } from "#app/communication/requests/DeviceRequests";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { endSession, session } from "#app/model/session";
+import { wake, wakeAll } from "#app/model/wake";
+import { pressBackKey } from "#app/navigation/backKey";
+import { type ControlViewProps, controlViews } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import { CardCurrencyView } from "#app/pages/home/card/CardCurrencyView";
+import { frame, shows } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
+import { HomePageView } from "./HomePageView";
+
+vi.mock("#app/communication/requests/FetchByAccount");
+vi.mock("#app/communication/sync/InitDataAfterConnect");
+vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock("#app/pages/home/card/CardCurrencyView", { spy: true });
+
+const views: ControlViewProps<DeviceRecord>[] = [];
+function TestView(props: ControlViewProps<DeviceRecord>) {
+  views.push(props);
+  return <p>{props.data.stateInfo}</p>;
+}
+controlViews.add({ TestView: async () => TestView });
+
+const attachInfo = { isShowHomePage: true, component: "TestView", tap: "sheet", speech: {} } as AttachInfo;
+const message = { topic: "", data: "{}" };
+const open = () => render(<HomePageView navigator={new ScreenStack(() => undefined)} />);
+
+beforeEach(() => {
+  endSession();
+  cleanAppData();
+  views.length = 0;
+  vi.clearAllMocks();
+  flags.__login__ = true;
+  AppData.houseId = 1;
+  for (const alias of ["lamp", "fan"]) {
+    AppData.deviceMap.set(alias, { deviceKey: alias, alias, roomId: 1, commonFlag: 2, attachInfo, stateInfo: "{}" });
+  }
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+});
+
+test("the tab waits for the home, offers a retry after a failure, and needs neither on a gateway's network", () => {
+  open();
+  expect([shows("加载中"), shows("lamp")]).toEqual([true, false]);
+  session.failed = true;
+  act(() => emit("initDataFailed"));
+  expect([shows("加载中"), shows("lamp")]).toEqual([false, false]);
+
+  fireEvent.click(screen.getByText("重试"));
+  expect([shows("加载中"), shows("重试")]).toEqual([true, false]);
+  act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![1](""));
+  expect([shows("加载中"), shows("重试")]).toEqual([false, true]);
+  fireEvent.click(screen.getByText("重试"));
+  act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![0]({}));
+  expect([shows("加载中"), shows("重试"), shows("lamp")]).toEqual([false, false, true]);
+
+  cleanup();
+  endSession();
+  flags.__login__ = false;
+  // What the cloud once said of it doesn't count here.
+  AppData.deviceMap.get("lamp")!.offlineState = true;
+  open();
+  expect([shows("加载中"), shows("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
+  expect(shows("离线")).toBe(false);
+});
+
+const isLit = () => screen.getByLabelText("消息中心").innerHTML.includes("d35858");
+
+test.each([
+  { newest: "2024-05-01 08:00:01.5", seen: { 1: "2024-05-01 08:00:00" }, lit: true },
+  { newest: "2024-05-01 08:00:00.5", seen: { 1: "2024-05-01 08:00:00" }, lit: false },
+  { newest: "2024-05-01 08:00:00", seen: { 2: "2024-05-02 08:00:00" }, lit: true },
+  { newest: undefined, seen: {}, lit: false },
+])("the message button after an alarm of $newest, with $seen seen", ({ newest, seen, lit }) => {
+  stored.set("MessageCenterLastOne", JSON.stringify(seen));
+  // The home was there before the tab.
+  session.loaded = true;
+  open();
+  act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: newest ? [{ time: newest }] : [] }));
+  expect(isLit()).toBe(lit);
+  act(() => emit(lit ? "browseMessage" : "receiveMessage"));
+  expect(isLit()).toBe(!lit);
+});
+
+test("an alarm that comes while the cloud is still telling of the one before keeps the message button lit", () => {
+  const time = "2024-05-01 08:00:00";
+  stored.set("MessageCenterLastOne", JSON.stringify({ 1: time }));
+  session.loaded = true;
+  open();
+  act(() => emit("receiveMessage"));
+  act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: [{ time }] }));
+  expect(isLit()).toBe(true);
+});
+
+test("an alarm of the time without a connection lights the message button, and an earlier one leaves it alone", () => {
+  stored.set("MessageCenterLastOne", JSON.stringify({ 1: "2024-05-01 08:00:00" }));
+  session.loaded = true;
+  open();
+  const reconnect = (time: string) => {
+    act(() => emit("mqttConnectionChanged", true));
+    act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: [{ time }] }));
+  };
+  reconnect("2024-05-01 08:00:00");
+  expect(isLit()).toBe(false);
+  reconnect("2024-05-01 09:00:00");
+  expect(isLit()).toBe(true);
+  reconnect("2024-05-01 08:00:00");
+  expect(isLit()).toBe(true);
+});
+
+test("the message button goes out when a camera's alarms were the only ones and are cleared", () => {
+  session.loaded = true;
+  open();
+  const answer = (alarmInfoList: object[]) => act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList }));
+  answer([{ time: "2024-05-01 08:00:00" }]);
+  expect(isLit()).toBe(true);
+  act(() => emit("clearMessage"));
+  answer([]);
+  expect(isLit()).toBe(false);
+});
+
+test("a state report repaints its own card and no other", async () => {
+  session.loaded = true;
+  open();
+  vi.mocked(CardCurrencyView).mockClear();
+  AppData.deviceMap.get("lamp")!.alias = "torch";
+  wake("d:lamp");
+  emit("deviceState", message);
+  await frame();
+  expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
+});
+
+test("a fresh load shows in the lists, whatever was replaced, and so do channels that come later", async () => {
+  session.loaded = true;
+  open();
+  AppData.deviceMap.set("new", { ...AppData.deviceMap.get("fan")!, deviceKey: "new", alias: "new" });
+  AppData.deviceMap.delete("fan");
+  wakeAll();
+  await frame();
+  expect([shows("new"), shows("fan")]).toEqual([true, false]);
+  const channel = { vdeviceId: 9, masterDeviceKey: "new", alias: "channel", commonFlag: 2, attachInfo };
+  AppData.vDeviceMap.set("9", channel);
+  act(() => emit("vdeviceChange"));
+  expect(shows("channel")).toBe(true);
+});
+
+test("a chosen room that is deleted elsewhere gives way to the favourites", () => {
+  session.loaded = true;
+  open();
+  fireEvent.click(screen.getByRole("button", { name: "hall" }));
+  expect([shows("hall设备"), shows("常用设备")]).toEqual([true, false]);
+  AppData.roomMap.delete("1");
+  act(() => emit("room", message));
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  act(() => emit("room", message));
+  expect([shows("hall设备"), shows("常用设备")]).toEqual([false, true]);
+});
+
+test("only a home without devices offers to begin, and only where the cloud can add them", () => {
+  session.loaded = true;
+  const offers = () => ["添加设备", "添加房间", "添加情景"].filter(shows);
+  AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
+  open();
+  fireEvent.click(screen.getByRole("button", { name: "attic" }));
+  expect([shows("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+  AppData.deviceMap.clear();
+  act(() => emit("device", message));
+  expect(offers()).toEqual(["添加设备", "添加房间", "添加情景"]);
+
+  cleanup();
+  flags.__login__ = false;
+  open();
+  expect([shows("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+});
+
+test("the sheet gives its view a fresh copy after each report, and closes with the device", async () => {
+  session.loaded = true;
+  open();
+  const openSheet = async () => {
+    fireEvent.click(screen.getByText("lamp"));
+    await frame();
+  };
+  await openSheet();
+  const first = views.at(-1)!;
+  first.data.stateInfo = "changed";
+  const lamp = AppData.deviceMap.get("lamp")!;
+  expect(lamp.stateInfo).toBe("{}");
+
+  // A new connection replaces all records.
+  AppData.deviceMap.set("lamp", { ...lamp, stateInfo: '{"function":{}}' });
+  wake("d:lamp");
+  await frame();
+  expect(shows('{"function":{}}')).toBe(true);
+
+  act(() => void expect(pressBackKey()).toBe(true));
+  expect([screen.queryByRole("dialog"), pressBackKey()]).toEqual([null, false]);
+  await openSheet();
+  act(() => emit("device", message));
+  expect(screen.queryByRole("dialog")).not.toBe(null);
+  AppData.deviceMap.delete("lamp");
+  act(() => emit("device", message));
+  expect(screen.queryByRole("dialog")).toBe(null);
+
+  AppData.deviceMap.set("lamp", lamp);
+  act(() => emit("device", message));
+  await openSheet();
+  AppData.deviceMap.delete("lamp");
+  wakeAll();
+  await frame();
+  expect(screen.queryByRole("dialog")).toBe(null);
+});

@@ -1,0 +1,68 @@
+import type { Ref } from "react";
+import type { RoomRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import type { Navigator } from "#app/navigation/stack";
+import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
+import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { usePress } from "#app/widgets/hooks/usePress";
+
+interface EntryProps {
+  name: string;
+  picture: string | undefined;
+  isChosen: boolean;
+  tap(): void;
+  longPress?(): void;
+}
+
+function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
+  return (
+    <button type="button" className={isChosen ? "sel" : ""} aria-pressed={isChosen} {...usePress(tap, longPress)}>
+      {picture && <Picture name={picture} />}
+      <span className="one">{name}</span>
+    </button>
+  );
+}
+
+interface RoomColumnProps {
+  ref: Ref<HTMLElement>;
+  navigator: Navigator;
+  /** None: the favourites. */
+  chosen: RoomRecord | undefined;
+  choose(room: RoomRecord | undefined): void;
+}
+
+/** The favourites and the rooms, floating over the left edge. */
+export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
+  return (
+    <nav className="frosted column" aria-label={appText("房间")} ref={ref}>
+      <div>
+        <Entry
+          name={appText("常用")}
+          picture={chosen ? "common_use" : "common_use_focus"}
+          isChosen={!chosen}
+          tap={() => choose(undefined)}
+        />
+        {[...AppData.roomMap.values()].map((room) => (
+          <Entry
+            key={room.roomId}
+            name={room.roomName ?? ""}
+            picture={roomIcon(room.imageId, room === chosen ? RoomSimpleFocusPicture : RoomSimplePicture)}
+            isChosen={room === chosen}
+            tap={() => choose(room)}
+            longPress={() => openRoomEditor(navigator, room)}
+          />
+        ))}
+      </div>
+      <button
+        type="button"
+        className="foot"
+        aria-label={appText("房间管理")}
+        onClick={() => navigator.push({ name: "RoomSortPage", component: "RoomSortPage" })}
+      >
+        <Picture name="room_setting" />
+      </button>
+    </nav>
+  );
+}

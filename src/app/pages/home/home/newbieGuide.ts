@@ -1,0 +1,15 @@
+import { parseRecord } from "#app/base/parseJson";
+import { APP_VERSION } from "#app/communication/rest/AppUrl";
+import { Storage } from "#app/model/Storage";
+
+const KEY = "isShowNewbieGuideModal";
+
+/** Whether the user has yet to be told what has moved; each version of the app tells anew. */
+export const readGuideDue = (answer: (isDue: boolean) => void): void =>
+  Storage.get(KEY, (text) => {
+    const { appversion, isAlreadyShow } = parseRecord(text) ?? {};
+    answer(appversion !== APP_VERSION || isAlreadyShow !== true);
+  });
+
+export const dismissGuide = (): void =>
+  Storage.save(KEY, JSON.stringify({ appversion: APP_VERSION, isAlreadyShow: true }));

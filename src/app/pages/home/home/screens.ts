@@ -1,0 +1,3 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({ HomePageView: () => import("./HomePageView").then((module) => module.HomePageView) });

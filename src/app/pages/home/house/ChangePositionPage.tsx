@@ -1,0 +1,36 @@
+import { emit } from "#app/base/events";
+import { cityName } from "#app/communication/requests/cityName";
+import type { City } from "#app/communication/requests/WeatherRequests";
+import { knownPlace } from "#app/model/knownPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import { CityListView } from "./CityListView";
+import type { CityChoice } from "./openCityChoice";
+
+/** Asks for a city. */
+export function ChangePositionPage({ navigator, houseLocation, ...caller }: PageProps & CityChoice) {
+  const { changePosition, callBackPosition, restoreLocation, removeLoadingView } = caller;
+  const guard = useLeaveGuard(() => {
+    restoreLocation?.(houseLocation);
+    navigator.pop();
+  });
+  const pick = (city: City) => {
+    navigator.pop();
+    const isKnown = knownPlace(city.locationName) !== "";
+    if (callBackPosition) {
+      if (isKnown) callBackPosition(city);
+    } else if (isKnown) changePosition?.(cityName(city));
+    else {
+      emit("startGetPosition", false);
+      removeLoadingView?.();
+    }
+  };
+  return (
+    <div className="settings">
+      <TitleView title={appText("选择城市")} navigator={navigator} isShowMenu={false} {...guard} />
+      <CityListView houseLocation={knownPlace(houseLocation)} pick={pick} />
+    </div>
+  );
+}

@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState } from "react";
+import { isCloudLogin } from "#app/base/flags";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { updateHouse } from "#app/communication/requests/HouseHttp";
+import { AppData } from "#app/model/AppData";
+import { housePlace, knownPlace } from "#app/model/knownPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { openCityChoice } from "./openCityChoice";
+import type { HouseEditorInputs } from "./openHouseEditor";
+import { useWallpaperChoice } from "./useWallpaperChoice";
+import { WallpaperStrip } from "./WallpaperStrip";
+
+/** How long a search for the phone's position may show. */
+const SEARCH = 10_000;
+/** Leaves the home behind the page time to change. */
+const CLOSING = 500;
+
+/** The current house: its name, its city and what stands behind the home. */
+export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
+  const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
+  const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
+  useModel("houseInfoUpdate");
+  const place = housePlace();
+  const [opened] = useState(place);
+  // What wasn't changed here follows the house: a fresh load may know more than the phone's copy.
+  const own = { name: AppData.houseName ?? "", location: place === opened ? knownPlace(houseLocation) : place };
+  const { name, location } = { ...own, ...changes };
+  const [isRenaming, setRenaming] = useState(false);
+  const [isLocating, setLocating] = useState(false);
+  const choice = useWallpaperChoice();
+  const { ask, cover } = useRequest();
+
+  const searchEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(searchEnd.current), []);
+  const stopLocating = () => {
+    clearTimeout(searchEnd.current);
+    setLocating(false);
+  };
+  useAppEvent("houseInfoUpdate", (house) => {
+    if (!sameId(house.houseId, AppData.houseId)) return;
+    setChanges({});
+    stopLocating();
+  });
+
+  const chooseCity = () => {
+    if (!isCloudLogin()) return;
+    clearTimeout(searchEnd.current);
+    setLocating(!location);
+    openCityChoice(navigator, {
+      houseLocation: location,
+      changePosition(city) {
+        change({ location: city });
+        stopLocating();
+      },
+      removeLoadingView() {
+        searchEnd.current = setTimeout(stopLocating, SEARCH);
+      },
+      restoreLocation: stopLocating,
+    });
+  };
+  const save = () => {
+    if (!location) return toastShow(appText("请先确定家庭位置"));
+    const { houseId } = AppData;
+    choice.keepPhoto();
+    ask({
+      title: appText("正在保存"),
+      send(ok, fail) {
+        const done = () => {
+          choice.keep(houseId);
+          setTimeout(ok, CLOSING, {});
+        };
+        updateHouse({ houseId, name, location }, done, fail);
+      },
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save}>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("家庭名称")}
+          cHeight={60}
+          rightButton={<span className="val one">{name}</span>}
+          rightImage="common_click_right"
+          clickAction={() => setRenaming(true)}
+        />
+        <CommonCell_PTP
+          title={appText("家庭位置")}
+          cHeight={60}
+          rightButton={
+            isLocating ? <i className="turn" /> : <span className="val one">{location || appText("未知地点")}</span>
+          }
+          rightImage={isCloudLogin() ? "common_click_right" : undefined}
+          clickAction={chooseCity}
+        />
+      </div>
+      <p className="cap">{appText("家庭主题壁纸")}</p>
+      <WallpaperStrip choice={choice} />
+      <p className="cap">{appText("注：长按添加的自定义图片可以删除该图片")}</p>
+      {isRenaming && (
+        <AlertView
+          visible
+          title={appText("重命名")}
+          titleOfTextinputList={[""]}
+          textValueArray={[name]}
+          maxLengthArray={[nameLimits.home]}
+          okButtonAction={([typed = ""]) => {
+            change({ name: typed });
+            setRenaming(false);
+          }}
+          cancleButtonAction={() => setRenaming(false)}
+        />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { windowSize } from "#app/platform/phone";
+import { cutPhoto } from "#app/platform/photos";
+import { appText } from "#app/translation/appText";
+import { Slider } from "#app/widgets/controls/Slider";
+import { Overlay } from "#app/widgets/dialogs/Overlay";
+import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
+import { usePinch } from "./usePinch";
+import "./house.css";
+
+/** What the frame leaves of the window's height to the controls and to the photo around it. */
+const AROUND = 190;
+/** Dots for each point of the screen: more would only take room on the phone. */
+const SHARPEST = 2;
+
+interface PhotoCutViewProps {
+  photo: HTMLCanvasElement;
+  /** Gets the part under the frame in the size of the screen, as base64 text. */
+  choose(photo: string): void;
+  cancel(): void;
+}
+
+const CENTRE = { x: 0, y: 0 };
+
+/** Lets the user choose the part of a photo that will fill the screen. */
+export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
+  const [{ width, height, ratio }] = useState(windowSize);
+  const shrink = Math.max(height - AROUND, height / 2) / height;
+  const frame = { width: width * shrink, height: height * shrink };
+  const [view, setView] = useState(() => wholeView(photo));
+  const move = (step: Parameters<typeof moveView>[3]) => setView((now) => moveView(photo, frame, now, step));
+  const pinch = usePinch(move);
+
+  const zoomTo = (percent: number) => {
+    const zoom = 1 + (percent / 100) * (LARGEST_ZOOM - 1);
+    setView((now) => moveView(photo, frame, now, { from: CENTRE, to: CENTRE, growth: zoom / now.zoom }));
+  };
+  const confirm = () => {
+    const dots = Math.min(ratio, SHARPEST);
+    const size = { width: Math.round(width * dots), height: Math.round(height * dots) };
+    choose(cutPhoto(photo, areaOf(photo, frame, view), size));
+  };
+  const scale = scaleOf(photo, frame, view.zoom);
+  return (
+    <Overlay leave={cancel}>
+      <div className="photocut" role="dialog" aria-label={appText("选择")}>
+        <div className="photo" {...pinch}>
+          <div
+            className="whole"
+            ref={(place) => place?.replaceChildren(photo)}
+            style={{ transform: `scale(${scale}) translate(${-view.x}px, ${-view.y}px)` }}
+          />
+          <div className="frame" style={frame} />
+        </div>
+        <Slider
+          label={appText("缩放")}
+          value={Math.round(((view.zoom - 1) / (LARGEST_ZOOM - 1)) * 100)}
+          onDrag={zoomTo}
+          onRelease={zoomTo}
+          onLose={zoomTo}
+        />
+        <footer>
+          <button type="button" onClick={cancel}>{`   ${appText("取消")}   `}</button>
+          <button type="button" onClick={confirm}>{`   ${appText("选择")}   `}</button>
+        </footer>
+      </div>
+    </Overlay>
+  );
+}

@@ -1,0 +1,124 @@
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { photoUrl } from "#app/model/wallpaper";
+import { HouesPicture } from "#app/picture/HouesPicture";
+import { pickPhoto } from "#app/platform/photos";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { usePress } from "#app/widgets/hooks/usePress";
+import { PhotoCutView } from "./PhotoCutView";
+import type { useWallpaperChoice } from "./useWallpaperChoice";
+import "./house.css";
+
+/** What the strip leaves free at both ends. */
+const EDGE = 20;
+
+/** A mouse can turn the strip by nothing but its wheel. At the end of the strip the wheel is the page's again. */
+function turnByWheel(strip: HTMLElement): () => void {
+  const turn = (event: WheelEvent) => {
+    if (Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
+    const before = strip.scrollLeft;
+    strip.scrollLeft += event.deltaY;
+    if (strip.scrollLeft !== before) event.preventDefault();
+  };
+  strip.addEventListener("wheel", turn, { passive: false });
+  return () => strip.removeEventListener("wheel", turn);
+}
+
+interface TileProps {
+  label: string;
+  isChosen: boolean;
+  tap(): void;
+  longPress?(): void;
+  children: ReactNode;
+}
+
+/** Scrolls a strip until all of a tile is in view, and nothing but the strip: the page may still be sliding in. */
+function reveal(tile: HTMLElement): void {
+  const strip = tile.parentElement!;
+  const [own, window] = [tile.getBoundingClientRect(), strip.getBoundingClientRect()];
+  strip.scrollLeft += Math.max(own.right + EDGE - window.right, 0) + Math.min(own.left - EDGE - window.left, 0);
+}
+
+function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
+  const tile = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (isChosen) reveal(tile.current!);
+  }, [isChosen]);
+  const mark = isChosen ? appText("当前使用") : "";
+  return (
+    <button
+      type="button"
+      ref={tile}
+      className={isChosen ? "sel" : ""}
+      aria-label={`${mark} ${label}`.trim()}
+      aria-pressed={isChosen}
+      {...usePress(tap, longPress)}
+    >
+      {children}
+      <small>{mark}</small>
+    </button>
+  );
+}
+
+/** The built-in wallpapers, the user's own photos, and the way to add one. */
+export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpaperChoice> }) {
+  const { index, photos, photo, chooseBuiltIn, choosePhoto, add, remove } = choice;
+  const [raw, setRaw] = useState<HTMLCanvasElement>();
+  const [doomed, setDoomed] = useState<string>();
+  const title = appText("家庭主题壁纸");
+  const own = appText("自定义");
+  return (
+    <>
+      <section className="wallpapers" ref={turnByWheel} aria-label={title}>
+        {HouesPicture.map((name, place) => (
+          <Tile
+            key={name}
+            label={`${title} ${place + 1}`}
+            isChosen={!photo && place === index}
+            tap={() => chooseBuiltIn(place)}
+          >
+            <Picture name={name} />
+          </Tile>
+        ))}
+        {photos.map((text, place) => (
+          <Tile
+            key={place}
+            label={`${own} ${place + 1}`}
+            isChosen={text === photo}
+            tap={() => choosePhoto(text)}
+            longPress={() => setDoomed(text)}
+          >
+            <img className="pic" src={photoUrl(text)} alt="" draggable={false} />
+          </Tile>
+        ))}
+        <button type="button" onClick={() => pickPhoto(setRaw, () => toastShow(appText("文件操作失败，请重试")))}>
+          <span className="pic add">
+            <Picture name="common_add_round" />
+          </span>
+          <small>{own}</small>
+        </button>
+      </section>
+      {raw && (
+        <PhotoCutView
+          photo={raw}
+          cancel={() => setRaw(undefined)}
+          choose={(text) => {
+            setRaw(undefined);
+            add(text);
+          }}
+        />
+      )}
+      <PopUpBoxModal
+        visible={doomed !== undefined}
+        tipMessage={appText("是否删除选中的图片")}
+        cancleButtonAction={() => setDoomed(undefined)}
+        okButtonAction={() => {
+          setDoomed(undefined);
+          if (doomed !== undefined) remove(doomed);
+        }}
+      />
+    </>
+  );
+}

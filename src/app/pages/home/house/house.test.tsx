@@ -1,0 +1,451 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, renderHook, screen } from "@testing-library/react";
+import type { ComponentType } from "react";
+import { beforeEach, describe, expect, test, vi } from "vitest";
+import { emit, timesEmitted } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { getPosition } from "#app/communication/requests/GetPosition";
+import { updateHouse } from "#app/communication/requests/HouseHttp";
+import { getCityList, getCityWeather } from "#app/communication/requests/WeatherRequests";
+import { AppData } from "#app/model/AppData";
+import { housePlace } from "#app/model/knownPlace";
+import { Storage } from "#app/model/Storage";
+import { endSession, session } from "#app/model/session";
+import { wakeAll } from "#app/model/wake";
+import { pressBackKey } from "#app/navigation/backKey";
+import { Covered } from "#app/navigation/covered";
+import type { PageProps } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import { WeatherView } from "#app/pages/home/weather/WeatherView";
+import { answer as answerRequest, hold, press, shows, toasts, wait } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
+import { useWallpaper } from "#app/widgets/hooks/useWallpaper";
+import { ChangePositionPage } from "./ChangePositionPage";
+import { HouseEditPage } from "./HouseEditPage";
+import { PhotoCutView } from "./PhotoCutView";
+import { useWallpaperChoice } from "./useWallpaperChoice";
+
+vi.mock("#app/communication/requests/GetPosition");
+vi.mock("#app/communication/requests/HouseHttp");
+vi.mock("#app/communication/requests/WeatherRequests");
+
+let stack: ScreenStack;
+
+/** Opens a page above the home. */
+function open(Page: ComponentType<never>, params: Fields = {}) {
+  const route = { name: "page", component: "page", params };
+  stack.push(route);
+  const Any = Page as ComponentType<PageProps>;
+  return render(<Any {...params} navigator={stack} route={route} />);
+}
+const top = () => stack.routes().at(-1)!;
+/** Answers the last call of a request; without a reply it fails. */
+const answer = (request: (...args: never[]) => void, reply: object | string = "失败，请重试") =>
+  answerRequest(request, reply);
+const weatherReply = (...results: unknown[]) => ({ data: JSON.stringify({ results }) });
+const notice = (house: Fields) => {
+  Object.assign(AppData, { houseName: house["name"], location: house["location"] });
+  act(() => emit("houseInfoUpdate", { houseId: 1, ...house }));
+};
+
+function Home() {
+  const { photo, name } = useWallpaper();
+  return <p>{`home ${photo ?? name}`}</p>;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  for (const request of [getPosition, updateHouse, getCityList, getCityWeather]) vi.mocked(request).mockReset();
+  flags.__login__ = true;
+  endSession();
+  Object.assign(AppData, { houseId: 1, houseName: "湖畔", location: "杭州" });
+  stack = new ScreenStack(() => undefined);
+  stack.push({ name: "home", component: "home" });
+});
+
+describe("the weather header", () => {
+  const show = () => render(<WeatherView navigator={stack} />);
+  const load = () => {
+    session.loaded = true;
+    act(() => emit("startGetPosition", true));
+  };
+
+  test("waits for the home, then asks once for the weather of its city", () => {
+    show();
+    expect(getCityWeather).not.toHaveBeenCalled();
+    load();
+    expect(vi.mocked(getCityWeather).mock.calls.map(([name]) => name)).toEqual(["杭州"]);
+    expect(getPosition).not.toHaveBeenCalled();
+    expect([shows("未知天气"), shows("--"), shows("℃")]).toEqual([true, true, false]);
+    expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(true);
+
+    answer(getCityWeather, weatherReply({ now: { text: "多云", code: "4", temperature: "23" } }));
+    expect([shows("多云"), shows("23"), shows("℃")]).toEqual([true, true, true]);
+    expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
+  });
+
+  test.each([
+    ["no result", weatherReply(), "多云", true],
+    ["a failure", undefined, "多云", true],
+    ["no JSON", { data: "{" }, "多云", true],
+    ["a result without weather", weatherReply({}), "未知天气", true],
+    ["a code without a picture", weatherReply({ now: { text: "晴", code: "39", temperature: "5" } }), "晴", false],
+  ])("after %s", (_, reply, text, isDrawn) => {
+    session.loaded = true;
+    const { container } = show();
+    answer(getCityWeather, weatherReply({ now: { text: "多云", code: "4", temperature: "23" } }));
+    notice({ name: "湖畔", location: "北京" });
+    answer(getCityWeather, reply);
+    expect([shows(text), container.querySelector(".pic") !== null]).toEqual([true, isDrawn]);
+    expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
+  });
+
+  test("a late reply for the city before changes nothing", () => {
+    session.loaded = true;
+    show();
+    const [, late] = vi.mocked(getCityWeather).mock.lastCall!;
+    notice({ name: "湖畔", location: "三亚" });
+    answer(getCityWeather, weatherReply({ now: { text: "晴", code: "0", temperature: "27" } }));
+    act(() => late(weatherReply({ now: { text: "多云", code: "4", temperature: "3" } })));
+    expect([shows("27"), shows("3")]).toEqual([true, false]);
+  });
+
+  test("a phone that stays open is told the weather anew each hour, and after a failure soon", () => {
+    const [HOUR, MINUTE] = [3_600_000, 60_000];
+    session.loaded = true;
+    show();
+    const asked = (wait: number) => {
+      vi.mocked(getCityWeather).mockClear();
+      act(() => vi.advanceTimersByTime(wait));
+      return vi.mocked(getCityWeather).mock.calls.length;
+    };
+    const weather = (temperature: string) => weatherReply({ now: { text: "多云", code: "4", temperature } });
+    answer(getCityWeather, weather("23"));
+    expect(asked(HOUR - MINUTE)).toBe(0);
+    expect(asked(MINUTE)).toBe(1);
+    expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
+    answer(getCityWeather);
+    expect(asked(MINUTE)).toBe(1);
+    answer(getCityWeather, weather("12"));
+    expect([shows("12"), asked(HOUR - MINUTE)]).toEqual([true, 0]);
+  });
+
+  test.each(["", undefined, "未知地点"])("a house in '%s' is located, and its city is saved", (location) => {
+    AppData.location = location;
+    show();
+    load();
+    expect([shows("未知地点"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 0]);
+    answer(getPosition, { attribution2: "上海" });
+    expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "湖畔", location: "上海" });
+    notice({ name: "湖畔", location: "上海" });
+    answer(updateHouse, {});
+    expect([shows("上海"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 1]);
+  });
+
+  test("no city found is nothing to save; a refusal is said", () => {
+    AppData.location = "";
+    session.loaded = true;
+    show();
+    answer(getPosition, { attribution2: "未知地点" });
+    act(() => emit("startGetPosition", false));
+    const [, fail] = vi.mocked(getPosition).mock.lastCall!;
+    act(() => fail(true));
+    expect([vi.mocked(updateHouse).mock.calls.length, toasts]).toEqual([0, ["请开启您的定位权限"]]);
+    expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
+  });
+
+  test.each([
+    ["another phone has chosen a city", () => notice({ name: "湖畔", location: "三亚" })],
+    ["another account is here", endSession],
+  ])("a position that is found when %s is not saved", (_, happen) => {
+    AppData.location = "";
+    session.loaded = true;
+    show();
+    act(happen);
+    answer(getPosition, { attribution2: "上海" });
+    expect(updateHouse).not.toHaveBeenCalled();
+  });
+
+  test("a position that the user has asked for gives way to the city that was chosen meanwhile", () => {
+    session.loaded = true;
+    show();
+    act(() => emit("startGetPosition", false));
+    notice({ name: "湖畔", location: "三亚" });
+    answer(getPosition, { attribution2: "上海" });
+    expect(updateHouse).not.toHaveBeenCalled();
+  });
+
+  test("a chosen city shows once it is saved, until the house says otherwise", () => {
+    session.loaded = true;
+    show();
+    answer(getCityWeather);
+    press("杭州");
+    const { changePosition } = top().params!;
+    act(() => changePosition("北京"));
+    expect(shows("杭州")).toBe(true);
+    answer(updateHouse, {});
+    expect([shows("北京"), housePlace(), AppData.location]).toEqual([true, "北京", "杭州"]);
+    expect(vi.mocked(getCityWeather).mock.lastCall![0]).toBe("北京");
+    for (const location of ["三亚", "杭州"]) {
+      notice({ name: "湖畔", location });
+      expect(shows(location)).toBe(true);
+    }
+  });
+});
+
+describe("the city picker", () => {
+  const cities = [
+    { id: 1, locationName: "北京", locationNameEng: "Beijing", locationLongitude: 116 },
+    { id: 2, locationName: "鞍山", locationNameEng: "Anshan" },
+    { id: 3, locationName: "小镇", locationNameEng: "anyang" },
+    { id: 4, locationName: "保定", locationNameEng: "Baoding" },
+  ];
+  const calls: string[] = [];
+  const params = {
+    changePosition: (name: string) => calls.push(`change ${name}`),
+    removeLoadingView: () => calls.push("remove"),
+    restoreLocation: (place: string) => calls.push(`restore ${place}`),
+  };
+  beforeEach(() => void calls.splice(0));
+
+  test("lists the cities by their letters, in the order of the cloud", () => {
+    open(ChangePositionPage, { ...params, houseLocation: "未知地点" });
+    answer(getCityList, cities);
+    expect(shows("当前位置：")).toBe(true);
+    const lines = [...document.querySelectorAll(".longlist h3, .longlist .row")].map(({ textContent }) => textContent);
+    expect(lines.slice(1)).toEqual(["A", "鞍山", "B", "北京", "保定", "a", "小镇"]);
+    press("保定");
+    expect([calls, top().name]).toEqual([["change 保定"], "home"]);
+  });
+
+  test("a caller that wants the whole city gets it, also that of the phone", () => {
+    const callBackPosition = vi.fn();
+    open(ChangePositionPage, { ...params, callBackPosition });
+    answer(getCityList, cities);
+    expect(screen.getByRole<HTMLButtonElement>("button", { name: "定位中" }).disabled).toBe(true);
+    wait(1000);
+    answer(getPosition);
+    press("定位失败");
+    wait(1000);
+    const place = { locationNameEng: "Shanghai", locationLongitude: 121, locationLatitude: 31 };
+    answer(getPosition, { attribution2: "上海", ...place });
+    press("上海");
+    press("北京");
+    expect(callBackPosition.mock.calls).toEqual([[{ locationName: "上海", ...place }], [cities[0]]]);
+    expect(calls).toEqual([]);
+  });
+
+  test("a place without a name is looked for anew by whoever shows the weather", () => {
+    AppData.location = "杭州";
+    render(<WeatherView navigator={stack} />);
+    open(ChangePositionPage, params);
+    answer(getCityList, cities);
+    wait(1000);
+    answer(getPosition, {});
+    fireEvent.click(screen.getAllByRole("button", { name: "未知地点" }).at(-1)!);
+    expect([calls, top().name, vi.mocked(getPosition).mock.calls.length]).toEqual([["remove"], "home", 2]);
+  });
+
+  test("a caller that wants the whole city gets no place without a name, and the house stays where it is", () => {
+    const callBackPosition = vi.fn();
+    const before = timesEmitted("startGetPosition");
+    open(ChangePositionPage, { callBackPosition });
+    answer(getCityList, cities);
+    wait(1000);
+    answer(getPosition, {});
+    press("未知地点");
+    expect([top().name, callBackPosition.mock.calls]).toEqual(["home", []]);
+    expect(timesEmitted("startGetPosition")).toBe(before);
+  });
+
+  test("both ways back tell the caller that nothing was chosen", () => {
+    for (const leave of [() => press("返回"), () => act(() => void pressBackKey())]) {
+      open(ChangePositionPage, { ...params, houseLocation: "杭州" });
+      leave();
+      expect(top().name).toBe("home");
+      cleanup();
+    }
+    expect(calls).toEqual(["restore 杭州", "restore 杭州"]);
+  });
+
+  test.each([[undefined], [[]]])("a list that came as %j can be asked for again", (reply) => {
+    open(ChangePositionPage, params);
+    answer(getCityList, reply);
+    expect(shows("获取城市列表失败")).toBe(true);
+    press("获取城市列表失败");
+    answer(getCityList, cities);
+    expect(shows("北京")).toBe(true);
+  });
+});
+
+describe("the house's settings", () => {
+  const openHouse = (houseLocation = "杭州") => open(HouseEditPage, { houseLocation });
+  const chosen = () =>
+    screen
+      .getAllByRole("button", { name: /^当前使用 /, pressed: true })
+      .map((tile) => tile.getAttribute("aria-label")!.slice(5));
+  const read = (key: string) => JSON.parse(stored.get(key) ?? "null");
+  const saved = () => {
+    press("保存");
+    answer(updateHouse, {});
+    wait(500);
+  };
+
+  test("nothing is saved for a house without a place", () => {
+    openHouse("未知地点");
+    press("保存");
+    expect([toasts, vi.mocked(updateHouse).mock.calls.length]).toEqual([["请先确定家庭位置"], 0]);
+    press(/家庭位置/);
+    expect(top().params!["houseLocation"]).toBe("");
+    act(() => top().params!["changePosition"]("北京"));
+    saved();
+    expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "湖畔", location: "北京" });
+  });
+
+  test("a built-in wallpaper is kept for this house alone, once the house is saved", () => {
+    stored.set("houseBackgroundImage", '{"2":4}');
+    openHouse();
+    expect(chosen()).toEqual(["家庭主题壁纸 2"]);
+    press("家庭主题壁纸 4");
+    press("保存");
+    answer(updateHouse);
+    expect([toasts, read("houseBackgroundImage"), top().name]).toEqual([["失败，请重试"], { 2: 4 }, "page"]);
+    saved();
+    expect([read("houseBackgroundImage"), top().name]).toEqual([{ 1: 3, 2: 4 }, "home"]);
+  });
+
+  test("the new name shows, and the house's notice replaces what is being edited", () => {
+    openHouse();
+    press(/家庭名称/);
+    const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+    type("十一个汉字的家庭名称呀");
+    press("确定");
+    expect(toasts).toEqual(["最大长度为10个汉字或20个字母"]);
+    type("十个汉字的家庭名称呀");
+    press("确定");
+    expect(shows("十个汉字的家庭名称呀")).toBe(true);
+    act(() => emit("houseInfoUpdate", { houseId: 2, name: "别家", location: "拉萨" }));
+    expect(shows("别家")).toBe(false);
+    notice({ name: "新家", location: "三亚" });
+    expect([shows("新家"), shows("三亚")]).toEqual([true, true]);
+  });
+
+  test("what wasn't changed here is saved as a fresh load has brought it", () => {
+    openHouse();
+    press(/家庭位置/);
+    act(() => top().params!["changePosition"]("北京"));
+    Object.assign(AppData, { houseName: "新家", location: "三亚" });
+    act(wakeAll);
+    wait(100);
+    expect([shows("新家"), shows("北京")]).toEqual([true, true]);
+    saved();
+    expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "新家", location: "北京" });
+  });
+
+  test("a search for the phone's position shows for 10 s at most", () => {
+    const { container } = openHouse("");
+    const turns = () => container.querySelector(".turn") !== null;
+    press(/家庭位置/);
+    expect(turns()).toBe(true);
+    act(() => top().params!["removeLoadingView"]());
+    wait(9999);
+    expect(turns()).toBe(true);
+    wait(1);
+    expect(turns()).toBe(false);
+  });
+
+  describe("with photos of the user's own", () => {
+    const home = () => screen.getByText(/^home /).textContent;
+    const remove = (label: string) => {
+      hold(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
+      press("确定");
+    };
+    beforeEach(() => {
+      stored.set("PersonImage", '["aaa","bbb"]');
+      stored.set("ChoosePersonImage", '"aaa"');
+      render(<Home />);
+    });
+
+    test("one that isn't the wallpaper goes without a trace", () => {
+      openHouse();
+      remove("自定义 2");
+      expect([read("PersonImage"), read("ChoosePersonImage"), chosen()]).toEqual([["aaa"], "aaa", ["自定义 1"]]);
+      expect(home()).toMatch(/aaa$/);
+    });
+
+    test("one that was only tried gives way to the wallpaper in use", () => {
+      openHouse();
+      press("自定义 2");
+      remove("自定义 2");
+      expect([chosen(), home()]).toEqual([["自定义 1"], "home data:image/jpeg;base64,aaa"]);
+    });
+
+    test("the wallpaper itself gives way to the built-in picture", () => {
+      openHouse();
+      remove("自定义 1");
+      expect([read("PersonImage"), stored.has("ChoosePersonImage")]).toEqual([["bbb"], false]);
+      expect([chosen(), home()]).toEqual([["家庭主题壁纸 2"], "home house/house_1.png"]);
+    });
+
+    test("a choice made before the phone has told of the one in use counts", () => {
+      const answers: (() => void)[] = [];
+      const get = vi.spyOn(Storage, "get");
+      get.mockImplementation((key, answer) => void answers.push(() => answer(stored.get(key))));
+      stored.set("houseBackgroundImage", '{"1":4}');
+      openHouse();
+      press("家庭主题壁纸 4");
+      act(() => {
+        for (const tell of answers) tell();
+      });
+      get.mockRestore();
+      expect(chosen()).toEqual(["家庭主题壁纸 4"]);
+    });
+
+    test("a new photo is the wallpaper once the phone has kept it", () => {
+      const { result } = renderHook(useWallpaperChoice);
+      const update = vi.spyOn(Storage, "update").mockImplementation(() => {});
+      const add = () => act(() => result.current.add("ccc"));
+      add();
+      update.mockRestore();
+      expect([result.current.photo, home()]).toEqual(["aaa", expect.stringMatching(/aaa$/)]);
+      add();
+      expect([result.current.photo, home()]).toEqual(["ccc", expect.stringMatching(/ccc$/)]);
+    });
+
+    test("who saves before the phone has told of the wallpaper leaves it as it is", () => {
+      const get = vi.spyOn(Storage, "get").mockImplementation(() => {});
+      openHouse();
+      saved();
+      get.mockRestore();
+      expect(read("ChoosePersonImage")).toBe("aaa");
+    });
+
+    test("another choice shows at home once it is saved", () => {
+      openHouse();
+      press("自定义 2");
+      expect(home()).toMatch(/aaa$/);
+      saved();
+      expect(home()).toMatch(/bbb$/);
+      cleanup();
+      render(<Home />);
+      openHouse();
+      press("家庭主题壁纸 1");
+      saved();
+      expect([home(), stored.has("ChoosePersonImage")]).toEqual(["home house/house_0.png", false]);
+    });
+  });
+});
+
+test("the back key closes a page that lies over a photo being cut, not the photo", () => {
+  const cancel = vi.fn();
+  const cut = (isCovered: boolean) => (
+    <Covered value={isCovered}>
+      <PhotoCutView photo={document.createElement("canvas")} choose={() => {}} cancel={cancel} />
+    </Covered>
+  );
+  const { rerender } = render(cut(true));
+  expect([pressBackKey(), cancel.mock.calls.length]).toEqual([false, 0]);
+  rerender(cut(false));
+  expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 1]);
+});

@@ -1,0 +1,61 @@
+import { useEffect, useState } from "react";
+import { emit } from "#app/base/events";
+import type { Id } from "#app/base/records";
+import {
+  addPhoto,
+  deletePhoto,
+  keepBuiltIn,
+  keepChosenPhoto,
+  readBuiltIn,
+  readChosenPhoto,
+  readPhotos,
+  USUAL_WALLPAPER,
+  withoutPhoto,
+} from "#app/model/wallpaper";
+
+/** The wallpaper that is being chosen. Photos come and go at once, the choice counts when it is kept. */
+export function useWallpaperChoice() {
+  const [builtIn, setBuiltIn] = useState<unknown>();
+  const index = builtIn ?? USUAL_WALLPAPER;
+  const [photos, setPhotos] = useState<string[]>([]);
+  /** "" for none; absent until the phone has told of the wallpaper in use, or another one was chosen. */
+  const [photo, setPhoto] = useState<string>();
+  useEffect(() => {
+    readBuiltIn((kept) => setBuiltIn((chosen: unknown) => chosen ?? kept));
+    readPhotos(setPhotos);
+    readChosenPhoto((kept = "") => setPhoto((chosen) => chosen ?? kept));
+  }, []);
+  return {
+    index,
+    photos,
+    photo,
+    chooseBuiltIn(place: number) {
+      setBuiltIn(place);
+      setPhoto("");
+    },
+    choosePhoto: setPhoto,
+    add(added: string) {
+      addPhoto(added, () => {
+        keepChosenPhoto(added);
+        setPhotos((others) => [...others, added]);
+        setPhoto(added);
+        emit("changeBackgroundImage", index);
+      });
+    },
+    remove(deleted: string) {
+      deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
+      setPhotos((others) => withoutPhoto(others, deleted));
+      // One that was only being tried leaves the wallpaper as it was.
+      if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
+    },
+    keepPhoto() {
+      if (photo !== undefined) keepChosenPhoto(photo || undefined);
+    },
+    /** Once the house is saved: the home follows. */
+    keep(houseId: Id | undefined) {
+      if (photo === undefined) return;
+      keepBuiltIn(houseId, index);
+      emit("changeBackgroundImage", index);
+    },
+  };
+}

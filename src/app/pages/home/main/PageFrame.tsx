@@ -1,0 +1,24 @@
+import { type PageProps, pages } from "#app/navigation/registers";
+import { titleOf } from "#app/navigation/titleOf";
+import { FailedView, Guarded } from "#app/widgets/frames/Guarded";
+import { TitleView } from "#app/widgets/frames/TitleView";
+
+function FailedPage({ navigator, route }: PageProps) {
+  const isLowest = navigator.getCurrentRoutes().indexOf(route) <= 0;
+  return (
+    <>
+      <TitleView title={titleOf(route)} navigator={navigator} isShowMenu={isLowest} />
+      <FailedView />
+    </>
+  );
+}
+
+/** Shows the page that a route names. */
+export function PageFrame({ navigator, route }: PageProps) {
+  const Page = pages.get(route.component);
+  return (
+    <Guarded standIn={<FailedPage navigator={navigator} route={route} />}>
+      <Page {...route.params} navigator={navigator} route={route} />
+    </Guarded>
+  );
+}

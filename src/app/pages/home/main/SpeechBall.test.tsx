@@ -1,0 +1,117 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { createRef } from "react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { Covered } from "#app/navigation/covered";
+import { wait } from "#app/testing/page";
+import { stored } from "#app/testing/stored";
+import { SpeechBall } from "./SpeechBall";
+
+const log: string[] = [];
+const Host = ({ covered = false }) => (
+  <Covered value={covered}>
+    <SpeechBall
+      onClick={() => log.push("click")}
+      onDragStart={() => log.push("start")}
+      onDragEnd={() => log.push("end")}
+    />
+  </Covered>
+);
+const ball = () => screen.getByRole("button");
+const place = () => ["--left", "--top"].map((name) => Number.parseFloat(ball().style.getPropertyValue(name)));
+
+const finger = { pointerId: 1 };
+const down = () => fireEvent.pointerDown(ball(), { ...finger, clientX: 300, clientY: 80 });
+const move = (x: number, y: number) => fireEvent.pointerMove(ball(), { ...finger, clientX: 300 + x, clientY: 80 + y });
+const up = () => {
+  fireEvent.pointerUp(ball(), finger);
+  fireEvent.click(ball());
+  wait(200);
+};
+
+beforeEach(() => {
+  log.length = 0;
+  vi.useFakeTimers();
+  Object.assign(window, { innerWidth: 360, innerHeight: 640 });
+  HTMLElement.prototype.setPointerCapture = () => {};
+});
+
+test("only a long press loosens the ball, for one drag, which taps nothing", () => {
+  render(<Host />);
+  expect(place()).toEqual([270, 50]);
+  down();
+  move(-50, 50);
+  fireEvent.pointerUp(ball(), finger);
+  expect([place(), log]).toEqual([[270, 50], []]);
+
+  down();
+  wait(600);
+  up();
+  expect(log, "nor is the long press a tap").toEqual([]);
+  down();
+  move(-50, 50);
+  move(-100, 200);
+  expect(log).toEqual(["start"]);
+  up();
+  expect([place(), log]).toEqual([
+    [170, 250],
+    ["start", "end"],
+  ]);
+
+  down();
+  move(-50, 50);
+  fireEvent.pointerUp(ball(), finger);
+  down();
+  up();
+  expect([place(), log]).toEqual([
+    [170, 250],
+    ["start", "end", "click"],
+  ]);
+});
+
+test.each([
+  [-900, -900, [0, 0]],
+  [900, 900, [300, 580]],
+])("dragged by %i, %i it stops at the window's edge, and the next ball stands there", (x, y, edge) => {
+  const { unmount } = render(<Host />);
+  down();
+  wait(600);
+  move(x, y);
+  fireEvent.pointerCancel(ball(), finger);
+  unmount();
+  render(<Host />);
+  expect([place(), log]).toEqual([edge, ["start", "end"]]);
+});
+
+test("a page that opens over the tabs ends the drag, and so does a logout", () => {
+  const { rerender, unmount } = render(<Host />);
+  const drag = () => {
+    down();
+    wait(600);
+    move(-50, 50);
+  };
+  drag();
+  rerender(<Host covered />);
+  expect(log).toEqual(["start", "end"]);
+  rerender(<Host />);
+  drag();
+  unmount();
+  expect(log).toEqual(["start", "end", "start", "end"]);
+});
+
+test.each([
+  [150, 0],
+  [151, 300],
+])("from %i it snaps to the nearer side, %i", (left, edge) => {
+  stored.set("speechBallPlace", JSON.stringify({ left, top: 99 }));
+  const ref = createRef<{ changePosition(): void }>();
+  render(<SpeechBall ref={ref} onClick={vi.fn()} onDragStart={vi.fn()} onDragEnd={vi.fn()} />);
+  act(() => ref.current!.changePosition());
+  expect(place()).toEqual([edge, 99]);
+});
+
+test("a stored place that is none gives the usual one", () => {
+  stored.set("speechBallPlace", '{"left":"x"}');
+  render(<Host />);
+  expect(place()).toEqual([270, 50]);
+});

@@ -1,0 +1,119 @@
+import {
+  type CSSProperties,
+  type PointerEvent,
+  type Ref,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
+import { Covered } from "#app/navigation/covered";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { takeNoTap, usePress } from "#app/widgets/hooks/usePress";
+import { keepPlace, type Place, placeAtEdge, placeInside, readPlace } from "./ballPlace";
+import "./SpeechBall.css";
+
+interface SpeechBallProps {
+  onClick(): void;
+  onDragStart(): void;
+  /** Comes after every `onDragStart`, whatever ends the drag. */
+  onDragEnd(): void;
+  ref?: Ref<{ changePosition(): void }>;
+}
+
+interface Touch {
+  ball: Element;
+  finger: number;
+  x: number;
+  y: number;
+  /** Where the ball stood when it began to follow. */
+  from?: Place;
+}
+
+/** The way to voice control, above all tabs. A long press loosens it for one drag. */
+export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallProps) {
+  const [place, setPlace] = useState<Place>();
+  const [isDragged, setDragged] = useState(false);
+  const isLoose = useRef(false);
+  const touch = useRef<Touch>(undefined);
+  const newest = useRef(place);
+  const show = (next: Place) => {
+    newest.current = next;
+    setPlace(next);
+  };
+  useOpening(() => readPlace(show));
+
+  /** However fast the finger goes, the ball hears of it. */
+  const loosen = () => {
+    isLoose.current = true;
+    touch.current?.ball.setPointerCapture(touch.current.finger);
+  };
+  const press = usePress(onClick, loosen);
+  const follow = ({ pointerId, clientX, clientY }: PointerEvent) => {
+    const held = touch.current;
+    if (!isLoose.current || held?.finger !== pointerId) return;
+    if (!held.from) {
+      // The phone may have been turned since it was put there.
+      held.from = placeInside(newest.current!);
+      takeNoTap();
+      setDragged(true);
+      onDragStart();
+    }
+    show(placeInside({ left: held.from.left + clientX - held.x, top: held.from.top + clientY - held.y }));
+  };
+  const drop = () => {
+    const wasDragged = touch.current?.from !== undefined;
+    touch.current = undefined;
+    if (!wasDragged) return;
+    isLoose.current = false;
+    setDragged(false);
+    keepPlace(newest.current!);
+    onDragEnd();
+  };
+  const lift = ({ pointerId }: PointerEvent) => {
+    press.onPointerUp();
+    if (touch.current?.finger === pointerId) drop();
+  };
+  const covered = useContext(Covered);
+  // Else the tabs would stand still when the user comes back to them.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whichever `drop` ends the drag
+  useEffect(() => drop, [covered]);
+
+  useImperativeHandle(ref, () => ({
+    changePosition() {
+      if (!newest.current) return;
+      show(placeAtEdge(newest.current));
+      keepPlace(newest.current);
+    },
+  }));
+
+  if (!place) return null;
+  return (
+    <button
+      type="button"
+      className={isDragged ? "speechball dragged" : "speechball"}
+      style={{ "--left": `${place.left}px`, "--top": `${place.top}px` } as CSSProperties}
+      aria-label={appText("语音控制")}
+      {...press}
+      onPointerDown={(event) => {
+        if (touch.current) return;
+        press.onPointerDown(event);
+        const { currentTarget: ball, pointerId: finger, clientX: x, clientY: y } = event;
+        touch.current = { ball, finger, x, y };
+        if (isLoose.current) loosen();
+      }}
+      onPointerMove={(event) => {
+        press.onPointerMove(event);
+        follow(event);
+      }}
+      onPointerUp={lift}
+      onPointerCancel={lift}
+      onPointerLeave={lift}
+    >
+      <Picture name="speech_ball" />
+    </button>
+  );
+}

@@ -1,0 +1,97 @@
+import { type CSSProperties, type ReactNode, useContext, useState } from "react";
+import { Covered } from "#app/navigation/covered";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import "./main.css";
+
+export interface TabItem {
+  icon: string;
+  selectedIcon: string;
+  title: string;
+  page: ReactNode;
+  onPress?(): void;
+  /** A number is shown, up to 99; anything else that is set shows as a dot. */
+  badge?: number | boolean;
+  /** Stands out, half above the bar. */
+  point?: boolean;
+}
+
+interface TabBarViewProps {
+  items: TabItem[];
+  defaultPage?: number;
+  navFontSize?: number;
+  navTextColor?: string;
+  navTextColorSelected?: string;
+  onItemSelected?(index: number): void;
+  style?: CSSProperties;
+  badgeStyle?: CSSProperties;
+}
+
+function Badge({ badge, style }: { badge: TabItem["badge"]; style?: CSSProperties }) {
+  if (!badge) return null;
+  return (
+    <i className={badge === true ? "badge dot" : "badge"} style={style}>
+      {badge !== true && Math.min(badge, 99)}
+    </i>
+  );
+}
+
+/** Pages above a bar that chooses between them. A page is made when it is first chosen, and stays. */
+export function TabBarView({
+  items,
+  defaultPage = 0,
+  navFontSize = 14,
+  navTextColor = "black",
+  navTextColorSelected = "#FF9100",
+  onItemSelected,
+  style,
+  badgeStyle,
+}: TabBarViewProps) {
+  if (items.length < 2) throw new Error("at least two child component are needed.");
+  const covered = useContext(Covered);
+  const [selectedIndex, setSelected] = useState(defaultPage in items ? defaultPage : 0);
+  const [visibles, setVisibles] = useState(new Set([selectedIndex]));
+  // For the tab that the bar opens with.
+  useOpening(() => {
+    onItemSelected?.(selectedIndex);
+  });
+  const select = (place: number) => {
+    items[place]!.onPress?.();
+    setVisibles(new Set([...visibles, place]));
+    setSelected(place);
+    onItemSelected?.(place);
+  };
+  return (
+    <div className="tabbed">
+      {items.map(
+        ({ page }, place) =>
+          visibles.has(place) && (
+            <Covered key={place} value={covered || place !== selectedIndex}>
+              <div className="tabpage" hidden={place !== selectedIndex} inert={place !== selectedIndex}>
+                {page}
+              </div>
+            </Covered>
+          ),
+      )}
+      <nav className="tabs" style={{ fontSize: navFontSize, ...style }}>
+        {items.map(({ icon, selectedIcon, title, badge, point }, place) => {
+          const chosen = place === selectedIndex;
+          return (
+            <button
+              type="button"
+              key={place}
+              className={`${chosen ? "sel" : ""} ${point ? "point" : ""}`}
+              style={{ color: chosen ? navTextColorSelected : navTextColor }}
+              aria-current={chosen ? "page" : undefined}
+              onClick={() => select(place)}
+            >
+              <Picture name={chosen ? selectedIcon : icon} />
+              <Badge badge={badge} style={badgeStyle} />
+              <span className="one">{title}</span>
+            </button>
+          );
+        })}
+      </nav>
+    </div>
+  );
+}

@@ -1,0 +1,78 @@
+import { useState } from "react";
+import type { RoomRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { isMeter } from "#app/catalogue/kindGroups";
+import { updateDeviceRoom, updateElecMeter } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { roomIcon } from "#app/picture/RoomSimplePicture";
+import { appText } from "#app/translation/appText";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { RoomChoice } from "./openRoomChoice";
+
+/** Chooses the room of a device. */
+export function ChangeRoomPage({
+  navigator,
+  route,
+  isShowSave = false,
+  deviceKey,
+  data,
+  changeRoomIdAction,
+  ...opened
+}: PageProps & RoomChoice) {
+  const [roomId, setRoomId] = useState(opened.roomId);
+  const { ask, cover, isBusy } = useRequest();
+  useModel("room");
+
+  const choose = (room: RoomRecord) => {
+    if (isShowSave) {
+      setRoomId(room.roomId);
+      // Back where it was, there is nothing to save.
+      if (sameId(room.roomId, opened.roomId)) settled();
+      else changed();
+      return;
+    }
+    changeRoomIdAction?.(room.roomId);
+    navigator.pop();
+  };
+  const leave = () => navigator.remove(route);
+  const save = () =>
+    ask({
+      send: (ok, fail) =>
+        data && isMeter(data)
+          ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
+          : updateDeviceRoom({ deviceKey, roomId }, ok, fail),
+      okToast: appText("更改房间成功"),
+      done: leave,
+    });
+  const { changed, settled, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
+  const rooms = [...AppData.roomMap.values()];
+  return (
+    <BarPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })} {...guard}>
+      <ChooserList
+        sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
+        row={(room) => (
+          <CommonCell_PTP
+            cHeight={ROW}
+            leftImage={roomIcon(room.imageId)}
+            leftImageStyle={{ width: 24, height: 24 }}
+            // A room with an own photo has no picture here; its name stands in line with the others.
+            titleStyle={{ marginLeft: roomIcon(room.imageId) ? 20 : 44 }}
+            title={room.roomName}
+            isSelected={sameId(room.roomId, roomId)}
+            clickAction={() => choose(room)}
+          />
+        )}
+        none={<NoneInfoView imageSource="none_room" info={appText("没有房间")} />}
+      />
+      {question}
+      {cover}
+    </BarPage>
+  );
+}

@@ -1,0 +1,37 @@
+import type { DeviceRecord, MeterRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { GroupFilter } from "#app/catalogue/DataConvertCenter";
+import { AppData } from "#app/model/AppData";
+import { textAbout } from "#app/translation/appText";
+import { type DeviceFilter, meetFilterConditions } from "#app/widgets/lists/meetFilterConditions";
+import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
+
+/** Every home may have one, and no record tells. It answers to this name in all languages. */
+export const doorStation = {
+  isOutDoor: true,
+  alias: "门口机",
+  groupFilterType: GroupFilter.TYPE_GROUP_FILTER_OTHER.groupFilterType,
+} as const;
+
+export type ManagedRecord = DeviceRecord | MeterRecord;
+export type ManagerItem = ManagedRecord | typeof doorStation;
+export type DeviceManagerSection = ChooserSection<ManagerItem>;
+
+/** All devices of the house that pass the filter, what belongs to no room first. */
+export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
+  const meets = meetFilterConditions(filter);
+  const passing = <T extends ManagerItem>(items: Iterable<T>) => [...items].filter(meets);
+  const meters = [...AppData.meterMap.values()].filter(({ type }) => sameId(type, 1) || sameId(type, 2));
+  const houseWide: [name: string, items: Iterable<ManagerItem>][] = [
+    ["路由器或网关", AppData.gatewayMap.values()],
+    ["室内机", AppData.intercomMap.values()],
+    ["门口机", [doorStation]],
+    ["电表", meters],
+  ];
+  return [
+    ...houseWide
+      .map(([name, items]) => ({ key: name, roomName: textAbout("heading", name), data: passing(items) }))
+      .filter(({ data }) => data.length > 0),
+    ...sectionsByRoom(AppData.roomMap.values(), passing(AppData.deviceMap.values())),
+  ];
+}

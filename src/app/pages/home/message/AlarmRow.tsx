@@ -1,0 +1,37 @@
+import { sameId } from "#app/base/sameId";
+import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { AlarmLines } from "./AlarmLines";
+
+/** Types of alarm that nobody can release from here. */
+const UNRELEASABLE = [2, 3, 4];
+
+interface AlarmRowProps {
+  alarm: AlarmMessage;
+  release(): void;
+  pause(): void;
+}
+
+/** One alarm message. What can be done about it depends on the device that raised it. */
+export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
+  const { type, secure_time, deviceKey } = alarm;
+  const key = String(deviceKey);
+  const { attachInfo } = AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key) ?? {};
+  const canRelease = attachInfo?.defence.supportSensor && !UNRELEASABLE.some((own) => sameId(own, type));
+  const releaseKey = canRelease && (
+    <button type="button" className="hit" aria-label={appText("解除报警")} onClick={release}>
+      <Picture name="d_online_alarm" look={secure_time ? "off" : undefined} size={25} />
+    </button>
+  );
+  return (
+    <AlarmLines alarm={alarm} right={releaseKey}>
+      {attachInfo?.isCanDelayReport && (
+        <button type="button" className="hit" onClick={pause}>
+          {appText("暂停推送")}
+        </button>
+      )}
+    </AlarmLines>
+  );
+}

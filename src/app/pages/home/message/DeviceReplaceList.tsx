@@ -1,0 +1,125 @@
+import { useRef, useState } from "react";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import {
+  type ReplacementEntry,
+  replaceDevice,
+  replaceGateway,
+  replaceHistory,
+} from "#app/communication/requests/DeviceRequests";
+import { failureText } from "#app/communication/rest/failureText";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { RefreshView } from "#app/widgets/frames/RefreshView";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { PullToRefresh } from "#app/widgets/lists/PullToRefresh";
+import { ReplacementRow } from "./ReplacementRow";
+import "./message.css";
+
+interface Tab {
+  text: string;
+  flag: "0" | "1" | "2";
+  empty: string;
+}
+
+const FAILED: Tab = { text: "失败", flag: "2", empty: "没有失败设备" };
+const TABS: Tab[] = [
+  FAILED,
+  { text: "未完成", flag: "0", empty: "没有未完成设备" },
+  { text: "成功", flag: "1", empty: "没有成功设备" },
+];
+
+/** What each tab showed last in this run, for each user. */
+const lastLists = new Map<string, ReplacementEntry[]>();
+const keyOf = ({ flag }: Tab): string => `${AppData.userId} ${flag}`;
+
+/** The replacements of devices and gateways, by how they ended; a failed one can be started again. */
+export function DeviceReplaceList({ navigator }: PageProps) {
+  const { ask, cover } = useRequest();
+  const [tab, setTab] = useState(FAILED);
+  const [entries, setEntries] = useState<ReplacementEntry[]>([]);
+  const [isRefreshing, setRefreshing] = useState(false);
+  /** The tab on screen; none once the page has closed. */
+  const current = useRef<Tab>(undefined);
+
+  const load = (asked: Tab) => {
+    const key = keyOf(asked);
+    const show = (act: () => void) => {
+      if (current.current !== asked) return;
+      setRefreshing(false);
+      act();
+    };
+    replaceHistory(
+      "1",
+      "1000",
+      asked.flag,
+      ({ list }) => {
+        lastLists.set(key, list);
+        show(() => setEntries(list));
+      },
+      (failure) => show(() => toastShow(failureText(failure))),
+    );
+  };
+  const refresh = () => {
+    if (!current.current) return;
+    setRefreshing(true);
+    load(current.current);
+  };
+  // The main page has just said how it ended, and leads here.
+  useAppEvent("deviceGatewayReplace", () => load(tab));
+  useOpening(() => {
+    current.current = FAILED;
+    load(FAILED);
+    return () => {
+      current.current = undefined;
+    };
+  });
+
+  const choose = (next: Tab) => {
+    current.current = next;
+    setTab(next);
+    setEntries(lastLists.get(keyOf(next)) ?? []);
+    setTimeout(refresh, 100);
+  };
+
+  const replaceAgain = ({ type, id, oldDeviceKey, newDeviceKey }: ReplacementEntry) => {
+    const isGateway = sameId(type, 0);
+    if (!isGateway && !sameId(type, 1)) return;
+    // The main page tells how it ends.
+    AppData.replaceList.add(newDeviceKey);
+    ask({
+      send: (ok, fail) =>
+        isGateway
+          ? replaceGateway(oldDeviceKey, newDeviceKey, "0", "", ok, fail)
+          : replaceDevice(oldDeviceKey, newDeviceKey, "1", id, ok, fail),
+      okToast: appText("后台正在替换"),
+      done: refresh,
+    });
+  };
+
+  return (
+    <div className="settings messages">
+      <TitleView title={appText("替换历史")} navigator={navigator} isShowMenu={false} />
+      <div className="subtabs" role="tablist">
+        {TABS.map((own) => (
+          <button type="button" role="tab" key={own.flag} aria-selected={own === tab} onClick={() => choose(own)}>
+            {appText(own.text).trim()}
+          </button>
+        ))}
+      </div>
+      <PullToRefresh isRefreshing={isRefreshing} refresh={refresh}>
+        {entries.length === 0 && (
+          <RefreshView text={`${appText(tab.empty)}\n${appText("请点击重试")}`} refresh={refresh} />
+        )}
+        {entries.map((entry, place) => (
+          <ReplacementRow key={place} entry={entry} replaceAgain={() => replaceAgain(entry)} />
+        ))}
+      </PullToRefresh>
+      {cover}
+    </div>
+  );
+}

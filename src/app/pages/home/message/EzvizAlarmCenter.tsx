@@ -1,0 +1,64 @@
+import { useState } from "react";
+import { emit } from "#app/base/events";
+import { parseRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import { deleteEzvizAlarmList, getEzvizAlarmList } from "#app/communication/requests/CameraRequests";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Shot } from "#app/widgets/controls/Shot";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { PagedListView } from "#app/widgets/lists/PagedListView";
+import { AlarmLines } from "./AlarmLines";
+import { ImageAlarmModal } from "./ImageAlarmModal";
+import type { CameraAlarmInputs } from "./openCameraAlarms";
+import { alarmKey, useAlarmList } from "./useAlarmList";
+import "./message.css";
+
+/** The address of what the camera saw, if it kept that. */
+function pictureOf({ remark }: AlarmMessage): string {
+  const [picture] = recordsIn((parseRecord(remark)?.["body"] as Fields | undefined)?.["pictureList"]);
+  return typeof picture?.["url"] === "string" ? picture["url"] : "";
+}
+
+/**
+ * The alarms of one camera. They say nothing of the others', so looking leaves the home's message mark as it is; once
+ * they are gone, the home asks what is new.
+ */
+export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAlarmInputs) {
+  const [shown, show] = useState("");
+  const { list, askToClear, views } = useAlarmList({
+    load: (page, size, ok, fail) => getEzvizAlarmList(page, size, deviceKey, ok, fail),
+    clear: (ok, fail) =>
+      deleteEzvizAlarmList(
+        deviceKey,
+        (reply) => {
+          ok(reply);
+          emit("clearMessage");
+        },
+        fail,
+      ),
+  });
+  const thumbnail = (url: string) =>
+    url && (
+      <button type="button" aria-label={appText("截图")} onClick={() => show(url)}>
+        <Shot address={url} />
+      </button>
+    );
+  return (
+    <BarPage
+      title={appText("报警信息")}
+      navigator={navigator}
+      act={askToClear}
+      word={appText("清空")}
+      className="messages ofcamera"
+    >
+      <PagedListView
+        list={list}
+        row={(alarm) => <AlarmLines key={alarmKey(alarm)} alarm={alarm} left={thumbnail(pictureOf(alarm))} />}
+      />
+      <ImageAlarmModal imageUrl={shown} cancelCallback={() => show("")} />
+      {views}
+    </BarPage>
+  );
+}

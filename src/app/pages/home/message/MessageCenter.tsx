@@ -1,0 +1,89 @@
+import { useEffect, useState } from "react";
+import { emit } from "#app/base/events";
+import { toastShow } from "#app/base/toast";
+import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import { ClearMeaasgeCenterAlarm } from "#app/communication/requests/ClearMeaasgeCenterAlarm";
+import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/requests/DeviceRequests";
+import { failureText } from "#app/communication/rest/failureText";
+import type { PageProps } from "#app/navigation/registers";
+import { appText, textAbout } from "#app/translation/appText";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { PagedListView } from "#app/widgets/lists/PagedListView";
+import { AlarmRow } from "./AlarmRow";
+import { markNewestMessage } from "./markNewestMessage";
+import type { MessageCenterInputs } from "./openMessageCenter";
+import { alarmKey, useAlarmList } from "./useAlarmList";
+import "./message.css";
+
+const PAUSES = [
+  { title: "5小时后", push_delay_time: 18000 },
+  { title: "2小时后", push_delay_time: 7200 },
+  { title: "1小时后", push_delay_time: 3600 },
+  { title: "30分钟后", push_delay_time: 1800 },
+  { title: "10分钟后", push_delay_time: 600 },
+];
+
+/** The alarms of the home, newest first. */
+export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
+  useModel("device", "intercom");
+  const [paused, setPaused] = useState<AlarmMessage>();
+  const { list, ask, askToClear, views } = useAlarmList({
+    load: (page, size, ok, fail) => getAlarmList(page, size, deviceKey, ok, fail),
+    clear: deleteAlarmList,
+  });
+  // What stands on top has been seen; one device's alarms say nothing of the others'.
+  const newest = deviceKey ? undefined : list.items[0]?.time;
+  useEffect(() => {
+    if (newest) markNewestMessage(String(newest));
+  }, [newest]);
+  useEffect(() => {
+    if (!deviceKey) return () => emit("browseMessage");
+  }, [deviceKey]);
+
+  const release = ({ id }: AlarmMessage) =>
+    ask({
+      title: appText("正在解除警报"),
+      send: (ok, fail) => ClearMeaasgeCenterAlarm(String(id), () => list.reload(ok), fail),
+      failToast: appText("解除失败，重试"),
+    });
+
+  const pause = ({ title, push_delay_time }: (typeof PAUSES)[number]) => {
+    const key = paused?.deviceKey;
+    setPaused(undefined);
+    if (!key) return;
+    updateDevice(
+      { deviceKey: key, push_delay_time },
+      () => toastShow(appText("该设备将在") + appText(title) + appText("继续进行推送")),
+      (failure) => toastShow(failureText(failure)),
+    );
+  };
+
+  return (
+    <div className="settings messages">
+      <TitleView
+        title={textAbout("heading", "推送消息")}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn={!isHideClearBtn}
+        rightWord={appText("清空")}
+        rightAddButtonAction={askToClear}
+      />
+      <PagedListView
+        list={list}
+        row={(alarm) => (
+          <AlarmRow key={alarmKey(alarm)} alarm={alarm} release={() => release(alarm)} pause={() => setPaused(alarm)} />
+        )}
+      />
+      <BottomSelectedModal
+        isShow={paused !== undefined}
+        title={appText("设置暂停推送的时间")}
+        dataList={PAUSES}
+        clickAction={pause}
+        cancelAction={() => setPaused(undefined)}
+      />
+      {views}
+    </div>
+  );
+}

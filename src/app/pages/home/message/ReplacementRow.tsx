@@ -1,0 +1,24 @@
+import { sameId } from "#app/base/sameId";
+import type { ReplacementEntry } from "#app/communication/requests/DeviceRequests";
+import { appText } from "#app/translation/appText";
+
+/** One replacement: what was replaced by what. */
+export const ReplacementRow = ({ entry, replaceAgain }: { entry: ReplacementEntry; replaceAgain(): void }) => (
+  <div className="lined replacement">
+    <div>
+      <p>
+        {appText("旧设备名称：")}
+        <b>{entry.oldDeviceName}</b>
+      </p>
+      <p>
+        {appText("新设备名称：")}
+        <b>{entry.newDeviceName}</b>
+      </p>
+    </div>
+    {sameId(entry.flag, 2) && (
+      <button type="button" className="hit" onClick={replaceAgain}>
+        {appText(sameId(entry.type, 0) ? "重新替换" : "继续替换")}
+      </button>
+    )}
+  </div>
+);

@@ -1,0 +1,39 @@
+import { toastShow } from "#app/base/toast";
+import { type Announcement, getSystemMessage } from "#app/communication/requests/DeviceRequests";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { usePagedList } from "#app/widgets/hooks/usePagedList";
+import { messagePages } from "#app/widgets/lists/messagePages";
+import { PagedListView } from "#app/widgets/lists/PagedListView";
+import { openSystemMessage } from "./openSystemMessage";
+import "./message.css";
+
+/** What the maker tells all users. */
+export function SystemMessagePage({ navigator }: PageProps) {
+  const list = usePagedList<Announcement>({
+    ...messagePages(),
+    load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(reply.list), fail),
+    opened(items) {
+      if (items.length === 0) toastShow(appText("暂无消息"));
+    },
+    retriesNext: true,
+  });
+  useAppEvent("onPressNotification", list.open);
+  const show = (data: Announcement) => openSystemMessage(navigator, { data });
+  return (
+    <div className="settings messages">
+      <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
+      <PagedListView
+        list={list}
+        row={(message, place) => (
+          <button type="button" className="lined announcement" key={place} onClick={() => show(message)}>
+            <small>{String(message.createTime ?? "").slice(0, 11)}</small>
+            <b>{message.title}</b>
+          </button>
+        )}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,11 @@
+import type { Announcement } from "#app/communication/requests/DeviceRequests";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+
+export interface SystemMessageInputs {
+  /** The announcement, as the cloud lists it. */
+  data: Announcement;
+}
+
+export const openSystemMessage = (navigator: Navigator, inputs: SystemMessageInputs): void =>
+  navigator.push({ name: appText("系统消息详情"), component: "SystemMessageDetailPage", params: inputs });

@@ -1,0 +1,139 @@
+import { useState } from "react";
+import { Editable } from "#app/automation/Editable";
+import { isCloudLogin } from "#app/base/flags";
+import type { RoomRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { deleteRoom } from "#app/communication/requests/RoomRequests";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { RoomSimplePictureNum, RoomSimplePictureSortNum } from "#app/picture/RoomSimplePicture";
+import { appText, textAbout } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { RoomEditorInputs } from "./openRoomEditor";
+import { openRoomPictures } from "./openRoomPictures";
+import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
+import "./room.css";
+
+const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
+  typeof imageSource === "object"
+    ? { roomName, imageId: OWN_PHOTO, photo: imageSource }
+    : { roomName, imageId: Number(imageId) };
+
+/** Makes a room, or changes or deletes one. */
+export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
+  const [changes, setChanges] = useState<Partial<RoomDraft>>({});
+  const change = (values: typeof changes) => {
+    setChanges((before) => ({ ...before, ...values }));
+    changed();
+  };
+  useModel("room");
+  const live = roomData && AppData.roomMap.get(String(roomData.roomId));
+  // What wasn't changed here follows the room. A fresh one gets its picture a moment later.
+  const room = live?.imageSource ? live : roomData;
+  const draft = { ...(room ? draftOf(room) : { roomName: textAbout("room", "客厅1"), imageId: 1 }), ...changes };
+  const [asks, setAsks] = useState<"name" | "delete">();
+  const { ask, cover, isBusy } = useRequest();
+  const { roomName, imageId } = draft;
+  const picture = pictureOf(draft);
+  const close = () => setAsks(undefined);
+  const leave = () => navigator.remove(route);
+
+  const save = () => {
+    const fault = roomNameFault(roomName);
+    if (fault) return toastShow(fault);
+    ask({
+      title: appText(isAddRoom ? "正在添加" : "正在更新"),
+      okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
+      send: (ok, fail) => saveRoom(draft, roomData?.roomId, ok, fail),
+      done: leave,
+    });
+  };
+  const { changed, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
+  const remove = (room: RoomRecord) => {
+    close();
+    ask({
+      title: appText("正在删除"),
+      wait: 1000,
+      okToast: appText("删除房间成功"),
+      send: (ok, fail) => deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, fail),
+      done: leave,
+    });
+  };
+  const choosePicture = () =>
+    openRoomPictures(navigator, {
+      imageId: imageId === OWN_PHOTO ? OWN_PHOTO : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
+      getImageId: (place) => change({ imageId: RoomSimplePictureSortNum[place]!, photo: undefined }),
+    });
+  return (
+    <SettingsPage
+      title={appText(isAddRoom ? "添加房间" : "修改房间")}
+      navigator={navigator}
+      act={save}
+      className="editroom"
+      {...guard}
+    >
+      <Editable isReady={isCloudLogin()}>
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("房间名称")}
+            rightButton={<span className="val one">{roomName}</span>}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("name")}
+          />
+          <CommonCell_PTP
+            title={appText("房间图标")}
+            rightButton={
+              typeof picture === "string" ? (
+                <Picture name={picture} size={30} style={{ marginRight: 4 }} />
+              ) : (
+                <img className="photo" src={picture.uri} alt="" />
+              )
+            }
+            rightImage="common_click_right"
+            clickAction={choosePicture}
+          />
+        </div>
+      </Editable>
+      {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
+        <RoundTextButton
+          title={appText("删除房间")}
+          onPress={() => setAsks("delete")}
+          customStyle={{ background: "var(--danger)", marginTop: 30 }}
+        />
+      )}
+      <AlertView
+        visible={asks === "name"}
+        title={appText("设置房间名称")}
+        titleOfTextinputList={[""]}
+        placeholderArray={[appText("请输入房间名称")]}
+        textValueArray={[roomName]}
+        maxLengthArray={[nameLimits.typedRoom]}
+        okButtonAction={([typed = ""]) => {
+          change({ roomName: typed });
+          close();
+        }}
+        cancleButtonAction={close}
+      />
+      {roomData && (
+        <PopUpBoxModal
+          visible={asks === "delete"}
+          tipMessage={appText("是否删除此房间")}
+          cancleButtonAction={close}
+          okButtonAction={() => remove(roomData)}
+        />
+      )}
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,66 @@
+import { useState } from "react";
+import { parseRecord } from "#app/base/parseJson";
+import type { RoomRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { openScan } from "#app/pages/adding/form/openScan";
+import { openSceneEditor } from "#app/pages/editors/scene/sceneTaps";
+import { useCardHost } from "#app/pages/home/card/useCardHost";
+import { appText } from "#app/translation/appText";
+import { AddMenu, type AddMenuEntry } from "#app/widgets/dialogs/AddMenu";
+import { NetworkPromptView } from "#app/widgets/frames/NetworkPromptView";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { RoomContents } from "./RoomContents";
+import "./room.css";
+
+/** One room: its scenes and its devices. */
+export function DeviceOfRoom({ navigator, route }: PageProps) {
+  const { host, sheet } = useCardHost(navigator, false);
+  const [list, setList] = useState<HTMLDivElement | null>(null);
+  const [adds, setAdds] = useState(false);
+  const [isNoRoom, setNoRoom] = useState(false);
+  useModel("room");
+  const opened = route.data as RoomRecord;
+  const { roomId } = opened;
+  // A fresh load replaces the record.
+  const known = AppData.roomMap.get(String(roomId));
+  const { roomName = "" } = known ?? opened;
+  // Also when the notice got lost.
+  if (!known && !isNoRoom) setNoRoom(true);
+  useAppEvent("room", (message) => {
+    const notice = parseRecord(message?.data);
+    if (notice?.["cmd"] !== "delRoomNew" || !sameId(notice["data"]?.roomId, roomId)) return;
+    toastShow(appText("该房间已经被删除， 请返回。"));
+    setNoRoom(true);
+  });
+
+  const addDevice = () => {
+    if (isNoRoom) toastShow(appText("该房间已经被删除，请返回。"));
+    else openScan(navigator, { roomId, roomName });
+  };
+  const entries: AddMenuEntry[] = [
+    { title: "添加情景", picture: "common_use", choose: () => openSceneEditor(navigator) },
+    { title: "添加设备", picture: "common_device", choose: addDevice },
+  ];
+  return (
+    <div className="settings oneroom">
+      <TitleView
+        title={roomName}
+        navigator={navigator}
+        isShowMenu={false}
+        isShowRightBtn
+        isWordRightBtn={false}
+        RightImagePadding={23}
+        rightAddButtonAction={() => setAdds(true)}
+      />
+      <NetworkPromptView navigator={navigator} list={list} />
+      <RoomContents ref={setList} room={known ?? opened} isNoRoom={isNoRoom} host={host} />
+      {adds && <AddMenu entries={entries} close={() => setAdds(false)} />}
+      {sheet}
+    </div>
+  );
+}

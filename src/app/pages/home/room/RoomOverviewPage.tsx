@@ -1,0 +1,33 @@
+import { useState } from "react";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { HeaderTab } from "#app/widgets/frames/HeaderTab";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { CountHelp } from "./CountHelp";
+import { RoomCounts } from "./RoomCounts";
+
+/** The tab 房间: all rooms, and what is on in them. */
+export function RoomOverviewPage({ navigator }: PageProps) {
+  useModel("room");
+  const [showHelp, setShowHelp] = useState(false);
+  return (
+    <>
+      <HeaderTab
+        navigator={navigator}
+        title={appText("房间")}
+        rightImage="info"
+        rightLabel={appText("使用帮助")}
+        rightButtonAction={() => setShowHelp(true)}
+        header="room_background"
+        text={appText("可快速查看房间中设备的运行状态")}
+        isEmpty={AppData.roomMap.size === 0}
+        noneImage="none_room"
+        noneText={appText("未创建房间")}
+      >
+        <RoomCounts navigator={navigator} />
+      </HeaderTab>
+      {showHelp && <CountHelp close={() => setShowHelp(false)} />}
+    </>
+  );
+}

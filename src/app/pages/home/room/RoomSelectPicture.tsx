@@ -1,0 +1,19 @@
+import type { PageProps } from "#app/navigation/registers";
+import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "#app/picture/RoomSimplePicture";
+import { appText } from "#app/translation/appText";
+import { sceneTextArrayRoom } from "#app/translation/SceneText";
+import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";
+import type { RoomPictureChoice } from "./openRoomPictures";
+
+/** The grid of the built-in room pictures. */
+export const RoomSelectPicture = ({ navigator, imageId, getImageId }: PageProps & RoomPictureChoice) => (
+  <PictureGridPage
+    title={appText("房间")}
+    navigator={navigator}
+    pictures={RoomSimplePictureSort}
+    chosenPictures={RoomSimpleFocusPictureSort}
+    titles={sceneTextArrayRoom}
+    chosen={imageId === -1 ? 1 : imageId}
+    take={getImageId}
+  />
+);

@@ -1,0 +1,21 @@
+import { requireDeviceonNum } from "#app/catalogue/DataConvertCenter";
+import { cardRecords } from "#app/pages/home/card/homeLists";
+
+export interface DeviceCount {
+  on: number;
+  all: number;
+}
+
+/** The devices of all rooms, by the text of the room's id. */
+export function countDevices(): Map<string, DeviceCount> {
+  const counts = new Map<string, DeviceCount>();
+  for (const record of cardRecords()) {
+    const roomId = String(record.roomId);
+    const count = counts.get(roomId) ?? { on: 0, all: 0 };
+    counts.set(roomId, count);
+    count.all++;
+    // A device that says neither counts as on.
+    if (requireDeviceonNum(record)) count.on++;
+  }
+  return counts;
+}

@@ -1,0 +1,49 @@
+import type { Id, RoomRecord } from "#app/base/records";
+import { addAttachInfoToRoom, keepRoomPhoto } from "#app/catalogue/roomPicture";
+import { addRoom, updateRoom } from "#app/communication/requests/RoomRequests";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import { RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
+import { appText } from "#app/translation/appText";
+import { getBytes } from "#app/widgets/inputs/getBytes";
+import { hasEmoji } from "#app/widgets/inputs/hasEmoji";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+
+/** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
+export const OWN_PHOTO = -1;
+
+/** A room as the editor has it. */
+export interface RoomDraft {
+  roomName: string;
+  imageId: number;
+  photo?: RoomRecord["imageSource"];
+}
+
+export function roomNameFault(name: string): string | undefined {
+  if (!name) return appText("请输入房间名称");
+  if (hasEmoji(name)) return appText("名称不能包含Emoji表情");
+  return getBytes(name) > nameLimits.room ? appText("房间名称过长") : undefined;
+}
+
+export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord["imageSource"]> =>
+  photo ?? roomIcon(imageId) ?? RoomSimplePicture[1]!;
+
+/** The phone's own picture of the room follows at once; everything else comes back as a notice. */
+function keepPicture(roomId: Id, draft: RoomDraft): void {
+  keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO ? pictureOf(draft) : undefined);
+  const room = AppData.roomMap.get(String(roomId));
+  if (room) addAttachInfoToRoom(room);
+}
+
+/** Without an id it makes a new room. */
+export function saveRoom(draft: RoomDraft, known: Id | undefined, ok: Ok, fail: Fail): void {
+  const { roomName, imageId } = draft;
+  const done =
+    (roomId: Id | undefined): Ok =>
+    (reply) => {
+      if (roomId !== undefined) keepPicture(roomId, draft);
+      ok(reply);
+    };
+  if (known !== undefined) updateRoom({ roomId: known, imageId, roomName }, done(known), fail);
+  else addRoom({ roomName, houseId: AppData.houseId, imageId }, (reply) => done(reply.data.roomId)(reply), fail);
+}

@@ -1,0 +1,72 @@
+import { useRef } from "react";
+import { Editable } from "#app/automation/Editable";
+import { isCloudLogin } from "#app/base/flags";
+import type { HomeRecord, SceneRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { roomSortAction } from "#app/communication/sync/SortOrderSync";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import type { OrderHandle, OrderItem } from "./OrderGrid";
+import { OrderSection } from "./OrderSection";
+import "./sort.css";
+
+interface OrderPageProps extends PageProps {
+  title: string;
+  sceneTitle: string;
+  deviceTitle: string;
+  scenes: SceneRecord[];
+  devices: HomeRecord[];
+  busyTitle: string;
+  /** How long the page stays after a save (ms), so that the pages below already have the new order. */
+  stay: number;
+  /** Gets the scenes as arranged, then the devices. */
+  save(items: OrderItem[], ok: () => void, fail: Fail): void;
+}
+
+/** Scenes and devices that the user drags into order, each among their own kind. */
+export function OrderPage({
+  navigator,
+  route,
+  title,
+  scenes,
+  devices,
+  busyTitle,
+  stay,
+  save,
+  ...names
+}: OrderPageProps) {
+  const home = useRef<OrderHandle>(null);
+  const device = useRef<OrderHandle>(null);
+  const { ask, cover } = useRequest();
+
+  const _saveRoomList = () => {
+    const items = [home, device].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
+    if (items.length === 0) {
+      toastShow(appText("还没有创建情景模式"));
+      return;
+    }
+    ask({
+      title: busyTitle,
+      send(ok, fail) {
+        const saved = () => {
+          roomSortAction();
+          setTimeout(ok, stay, {});
+        };
+        save(items, saved, fail);
+      },
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order">
+      <Editable isReady={isCloudLogin()}>
+        {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
+        {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
+      </Editable>
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,37 @@
+import { idNumber } from "#app/base/idNumber";
+import type { RoomContentEntry } from "#app/base/records";
+import { UpdateRoomScenceDevSort } from "#app/communication/requests/SortRequests";
+import type { PageProps } from "#app/navigation/registers";
+import { CONTENT, entryOf } from "#app/pages/home/card/homeLists";
+import { appText, textAbout } from "#app/translation/appText";
+import type { OrderItem } from "./OrderGrid";
+import { OrderPage } from "./OrderPage";
+import type { RoomOrderInputs } from "./openRoomOrder";
+
+/** What a room's order calls an item; channels go by the text of their id. */
+function contentEntry(item: OrderItem): RoomContentEntry {
+  const { type, keyword } = entryOf(item, CONTENT);
+  return { type, keyword: type === CONTENT.vdevice ? String(keyword) : keyword };
+}
+
+/** The scenes and devices of a room, to be brought into order. */
+export const RoomSceneDeviceSortPage = ({
+  currentSceneList = [],
+  currentDeviceList = [],
+  roomId,
+  ...page
+}: PageProps & RoomOrderInputs) => (
+  <OrderPage
+    {...page}
+    title={appText("排序")}
+    sceneTitle={appText("情景模式")}
+    deviceTitle={textAbout("heading", "设备")}
+    scenes={currentSceneList}
+    devices={currentDeviceList}
+    busyTitle={appText("加载中")}
+    stay={1000}
+    save={(items, ok, fail) =>
+      UpdateRoomScenceDevSort({ commonList: items.map(contentEntry), roomId: idNumber(roomId) }, ok, fail)
+    }
+  />
+);

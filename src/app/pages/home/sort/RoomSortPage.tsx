@@ -1,0 +1,96 @@
+import { useState } from "react";
+import { idNumber } from "#app/base/idNumber";
+import type { RoomRecord } from "#app/base/records";
+import { SortRoomSceneceOrDev } from "#app/communication/requests/SortRequests";
+import { roomSortAction } from "#app/communication/sync/SortOrderSync";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { RoomRow } from "#app/widgets/lists/RoomRow";
+
+const currentRooms = (): RoomRecord[] => [...AppData.roomMap.values()];
+
+/** The rooms of the house: to edit, to add to, and to bring into order. */
+export function RoomSortPage({ navigator }: PageProps) {
+  /** The rooms as the user arranges them; absent outside sort mode. */
+  const [edited, setEdited] = useState<RoomRecord[]>();
+  const { ask, cover } = useRequest();
+  useModel("room");
+  useAppEvent("room", () => setEdited((rooms) => rooms && currentRooms()));
+  const guard = useLeaveGuard(edited && (() => setEdited(undefined)));
+
+  const _saveRoomList = (rooms: RoomRecord[]) => {
+    const idList = rooms.map(({ roomId }) => idNumber(roomId));
+    ask({
+      title: appText("正在保存"),
+      wait: 1000,
+      send: (ok, fail) => SortRoomSceneceOrDev({ type: 2, idList }, () => roomSortAction(ok), fail),
+      okToast: appText("保存成功"),
+      done: () => setEdited(undefined),
+    });
+  };
+
+  if (edited) {
+    return (
+      <div className="settings">
+        <TitleView
+          title={appText("排序")}
+          navigator={navigator}
+          isWordLeftBtn
+          isShowRightBtn
+          rightWord={appText("完成")}
+          rightAddButtonAction={() => _saveRoomList(edited)}
+          {...guard}
+        />
+        <div className="rest roomlist">
+          <DragOrder
+            items={edited}
+            keyOf={({ roomId }) => String(roomId)}
+            nameOf={({ roomName }) => roomName ?? ""}
+            change={setEdited}
+          >
+            {(room) => (
+              <div className="r">
+                <RoomRow room={room}>
+                  <Picture name="common_drag" className="go grip" />
+                </RoomRow>
+              </div>
+            )}
+          </DragOrder>
+        </div>
+        {cover}
+      </div>
+    );
+  }
+  return (
+    <SettingsPage
+      title={appText("房间管理")}
+      navigator={navigator}
+      act={() => setEdited(currentRooms())}
+      word={appText("排序")}
+      className="roomlist"
+    >
+      {currentRooms().map((room) => (
+        <button type="button" className="r" key={room.roomId} onClick={() => openRoomEditor(navigator, room)}>
+          <RoomRow room={room}>
+            <Picture name="common_click_right" className="go" />
+          </RoomRow>
+        </button>
+      ))}
+      <button type="button" className="r add" onClick={() => openRoomEditor(navigator)}>
+        <Picture name="common_add_round" />
+        {appText("点击添加房间")}
+      </button>
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,13 @@
+import type { HomeRecord, Id, SceneRecord } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
+
+export interface RoomOrderInputs {
+  /** What the home tab shows of the room, in that order. */
+  currentSceneList?: SceneRecord[];
+  currentDeviceList?: HomeRecord[];
+  roomId: Id;
+}
+
+/** Where the scenes and devices of a room are brought into order. */
+export const openRoomOrder = (navigator: Navigator, inputs: RoomOrderInputs): void =>
+  navigator.push({ name: "RoomSceneDeviceSortPage", component: "RoomSceneDeviceSortPage", params: inputs });

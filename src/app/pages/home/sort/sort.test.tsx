@@ -1,0 +1,202 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, SceneRecord, VdeviceRecord } from "#app/base/records";
+import { sent } from "#app/communication/rest/httpDouble";
+import { AppData, cleanMobileMemory } from "#app/model/AppData";
+import { arrayToMap } from "#app/model/MapConvertTool";
+import { pressBackKey } from "#app/navigation/backKey";
+import { Covered } from "#app/navigation/covered";
+import { open as openPage, press, toasts, wait } from "#app/testing/page";
+import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { CommonSceneSortPage } from "./CommonSceneSortPage";
+import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
+import { RoomSortPage } from "./RoomSortPage";
+
+vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/model/sqlCache");
+vi.mock("#app/widgets/lists/DragOrder", { spy: true });
+
+function open(...page: Parameters<typeof openPage>) {
+  const { unmount, top } = openPage(...page);
+  return { unmount, top: () => top().name };
+}
+const names = () =>
+  [...document.querySelectorAll("[aria-label], .dragged")].map(
+    (button) => button.getAttribute("aria-label") ?? button.textContent,
+  );
+/** What the user drags last goes first. */
+const turn = () => {
+  const { items, change } = vi.mocked(DragOrder).mock.lastCall![0];
+  act(() => change(items.toReversed()));
+};
+/** Answers the request that went out last; gives its path and body. */
+function answer(reply: unknown = {}, resultcode = "0") {
+  const { url, body, answer } = sent.pop()!;
+  act(() => answer({ resultcode }, reply));
+  return [url.split("/").at(-1), body ? JSON.parse(body) : undefined];
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  flags.__login__ = true;
+  cleanMobileMemory();
+  sent.length = 0;
+  AppData.roomMap = arrayToMap(
+    [
+      { roomId: "1", roomName: "hall" },
+      { roomId: 2, roomName: "bath" },
+    ],
+    "roomId",
+  );
+});
+
+test("rooms: the order that was confirmed is written and fetched again, also when the page has closed", () => {
+  const { unmount } = open(RoomSortPage);
+  press("排序");
+  turn();
+  press("完成");
+  unmount();
+  expect(sent).toHaveLength(0);
+  wait(1000);
+  expect(answer()).toEqual(["updateSequence", { type: 2, idList: [2, 1] }]);
+  expect(answer({ roomList: [{ id: 2 }, { id: 1 }] })).toEqual(["list", undefined]);
+  expect([...AppData.roomMap.keys()]).toEqual(["2", "1"]);
+  expect(toasts).toEqual(["保存成功"]);
+});
+
+test("rooms: a failure keeps the new order on the screen, a way out or news of the rooms drops it", () => {
+  const { top } = open(RoomSortPage);
+  const sortMode = () => names().filter((name) => name !== "返回");
+  press("排序");
+  turn();
+  press("完成");
+  wait(1000);
+  answer({}, "1");
+  expect([toasts.length, sortMode()]).toEqual([1, ["bath", "hall"]]);
+  AppData.roomMap.set("3", { roomId: 3, roomName: "attic" });
+  act(() => emit("room"));
+  expect(sortMode()).toEqual(["hall", "bath", "attic"]);
+
+  for (const leave of [() => press("返回"), () => act(() => void pressBackKey())]) {
+    turn();
+    leave();
+    expect([top(), sortMode()]).toEqual(["page", []]);
+    press("排序");
+    expect(sortMode()).toEqual(["hall", "bath", "attic"]);
+  }
+});
+
+test("rooms: the back key first puts back what is held", () => {
+  open(RoomSortPage);
+  press("排序");
+  fireEvent.keyDown(screen.getByRole("button", { name: "hall" }), { code: "Space" });
+  expect(document.querySelector(".lifted")).not.toBeNull();
+  act(() => void pressBackKey());
+  expect(names()).toEqual(["返回", "hall", "bath"]);
+  act(() => void pressBackKey());
+  expect(names()).toEqual(["返回"]);
+});
+
+test("what is held goes back when another page comes on top", () => {
+  const list = (covered: boolean) => (
+    <Covered value={covered}>
+      <DragOrder items={["hall"]} keyOf={String} nameOf={String} change={vi.fn()}>
+        {String}
+      </DragOrder>
+    </Covered>
+  );
+  const { rerender } = render(list(false));
+  const isHeld = () => screen.getByRole("button").getAttribute("aria-pressed") === "true";
+  fireEvent.keyDown(screen.getByRole("button"), { code: "Space" });
+  expect(isHeld()).toBe(true);
+  rerender(list(true));
+  expect(isHeld()).toBe(false);
+});
+
+const shown = { isShowHomePage: true } as AttachInfo;
+const device = (deviceKey: string, fields: Partial<DeviceRecord> = {}): DeviceRecord => ({
+  ...{ deviceKey, alias: deviceKey, attachInfo: shown, commonFlag: 2, stateInfo: "{}" },
+  ...fields,
+});
+const channel = (vdeviceId: number): VdeviceRecord => ({
+  ...{ vdeviceId, masterDeviceKey: "m", alias: `v${vdeviceId}`, attachInfo: shown, commonFlag: 2 },
+  deviceInfo: device("m"),
+});
+const scene = (sceneId: number | string, fields: Partial<SceneRecord>): SceneRecord => ({
+  ...{ sceneId, alias: `s${sceneId}`, flag: 0, state: "enable" },
+  ...fields,
+});
+
+test("favourites: what isn't one yet becomes one, and what the cloud has no id for is left out", () => {
+  const scenes = [scene("5", { roomId: "" }), scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2, roomId: 1 })];
+  AppData.sceneMap = arrayToMap([...scenes, scene(9, {})], "sceneId");
+  AppData.deviceMap = arrayToMap([device("1001"), device("ab12"), device("1002")], "deviceKey");
+  AppData.vDeviceMap = arrayToMap([channel(8)], "vdeviceId");
+  const { top } = open(CommonSceneSortPage);
+  expect(names()).toEqual(["返回"]);
+  const commonList = [
+    { id: 31, type: 3, keyword: 7 },
+    { id: 41, type: 4, keyword: "8" },
+    { id: 11, type: 1, keyword: "ab12" },
+    { id: 12, type: 1, keyword: "1002" },
+  ];
+  answer({ commonList });
+  expect(names()).toEqual(["返回", "s7", "s5", "s6", "s9", "v8", "ab12", "1002", "1001"]);
+
+  // What others have deleted or taken out meanwhile doesn't come back.
+  AppData.sceneMap.delete("9");
+  AppData.deviceMap.set("1002", device("1002", { commonFlag: 1 }));
+  press("保存");
+  const added = { commonList: [{ type: 3, keyword: 5, roomId: 0 }] };
+  expect(answer({}, "1")).toEqual(["add", added]);
+  expect([toasts.length, sent.length]).toEqual([1, 0]);
+  press("保存");
+  expect(answer({ commonList: [{ id: 32, type: 3, keyword: "5" }] })).toEqual(["add", added]);
+  expect(answer()).toEqual(["updateSequence", { type: 1, idList: [31, 32, 41, 11] }]);
+  expect(answer()[0]).toBe("list");
+  expect(top()).toBe("page");
+  wait(500);
+  expect(top()).toBe("below");
+});
+
+test("favourites: without any id from the cloud no empty order is written", () => {
+  AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
+  open(CommonSceneSortPage);
+  answer({}, "1");
+  press("保存");
+  expect(sent).toHaveLength(0);
+  expect(toasts).toEqual(["排序失败", "排序失败"]);
+});
+
+test.each([true, false])("with a login to the cloud (%j) favourites can be moved", (isCloud) => {
+  flags.__login__ = isCloud;
+  AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
+  open(CommonSceneSortPage);
+  if (isCloud) answer();
+  expect(screen.getByRole("button", { name: "1001" }).closest("[inert]") === null).toBe(isCloud);
+});
+
+test("a room: its whole order is written as arranged", () => {
+  const currentDeviceList = [device("1001"), device("ab12"), channel(8)];
+  const { top } = open(RoomSceneDeviceSortPage, { roomId: "1", currentDeviceList });
+  turn();
+  press("保存");
+  const commonList = [
+    { type: 6, keyword: "8" },
+    { type: 5, keyword: "ab12" },
+    { type: 5, keyword: "1001" },
+  ];
+  expect(answer()).toEqual(["updateRoomSort", { commonList, roomId: 1 }]);
+  wait(1000);
+  expect(top()).toBe("below");
+
+  cleanup();
+  open(RoomSceneDeviceSortPage, { roomId: 1 });
+  sent.length = 0;
+  press("保存");
+  expect([toasts.at(-1), sent.length]).toEqual(["还没有创建情景模式", 0]);
+});

@@ -1,0 +1,47 @@
+import type { CSSProperties } from "react";
+import { customTextFontSize } from "#app/look/GlobalStyles";
+import type { Navigator } from "#app/navigation/stack";
+import { openCityChoice } from "#app/pages/home/house/openCityChoice";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useHousePlace } from "./useHousePlace";
+import { NO_DEGREES, useWeather } from "./useWeather";
+import "./weather.css";
+
+const SIZES = Object.fromEntries(
+  Object.entries({ "--degrees": 90, "--words": 30, "--sky": 100, "--line": 130 }).map(([name, size]) => [
+    name,
+    `${customTextFontSize(size)}px`,
+  ]),
+) as CSSProperties;
+
+/** The codes that have a picture: 0 to 38, and 99 for weather that isn't known. */
+const isDrawn = (code: string): boolean => /^([12]?\d|3[0-8]|99)$/.test(code);
+
+/** The weather where the house is, above the home; it repaints alone. */
+export function WeatherView({ navigator }: { navigator: Navigator }) {
+  const { place, isBusy, savePlace } = useHousePlace();
+  const { weather, isLoading } = useWeather(place);
+  const { temperature, code, text } = weather;
+  const isWaiting = isBusy || isLoading;
+  const chooseCity = () => openCityChoice(navigator, { houseLocation: place, changePosition: savePlace });
+  return (
+    <div className="weather" style={SIZES}>
+      <div>
+        <div className="num">
+          {temperature}
+          {temperature !== NO_DEGREES && <small>℃</small>}
+        </div>
+        <button type="button" className="hit" disabled={isWaiting} onClick={chooseCity}>
+          <span className="one">{place || appText("未知地点")}</span>
+          {isWaiting && <i className="turn" />}
+        </button>
+      </div>
+      <hr />
+      <div>
+        {isDrawn(code) && <Picture name={`weather_${code}`} />}
+        <p className="one">{appText(text)}</p>
+      </div>
+    </div>
+  );
+}

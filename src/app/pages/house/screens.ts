@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  HouseEditPage: () => import("./HouseEditPage").then((module) => module.HouseEditPage),
-  ChangePositionPage: () => import("./ChangePositionPage").then((module) => module.ChangePositionPage),
-});

@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  SceneSelectDevice: () => import("./SceneSelectDevice").then((module) => module.SceneSelectDevice),
-  TouchControlSceneSelectPage: () =>
-    import("./TouchControlSceneSelectPage").then((module) => module.TouchControlSceneSelectPage),
-});

@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  DeviceLinkagePage: () => import("./DeviceLinkagePage").then((module) => module.DeviceLinkagePage),
-  DeviceLinkNewAddEditPage: () =>
-    import("./DeviceLinkNewAddEditPage").then((module) => module.DeviceLinkNewAddEditPage),
-});

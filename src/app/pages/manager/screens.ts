@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  DeviceManagerView: () => import("./DeviceManagerView").then((module) => module.DeviceManagerView),
-  ChangeRoomPage: () => import("./ChangeRoomPage").then((module) => module.ChangeRoomPage),
-});

@@ -1,8 +1,0 @@
-import { pages, settingsViews } from "../../navigation/registers";
-
-pages.add({
-  AddBtnSelectTypePanelAdapter: () =>
-    import("./AddBtnSelectTypePanelAdapter").then((module) => module.AddBtnSelectTypePanelAdapter),
-});
-
-settingsViews.add({ PanelAdapterPage: () => import("./PanelAdapterPage").then((module) => module.PanelAdapterPage) });

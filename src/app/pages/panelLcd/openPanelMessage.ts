@@ -1,6 +1,0 @@
-import type { DeviceRecord } from "../../base/records";
-import type { Navigator } from "../../navigation/stack";
-
-/** Lets the user write what shall appear on a panel's screen. */
-export const openPanelMessage = (navigator: Navigator, panel: DeviceRecord): void =>
-  navigator.push({ name: "LCDSendMessageView", component: "LCDSendMessageView", params: { data: panel } });

@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  ButtonSortGridPage: () => import("./ButtonSortGridPage").then((module) => module.ButtonSortGridPage),
-  ScreenAddEditPage: () => import("./ScreenAddEditPage").then((module) => module.ScreenAddEditPage),
-  ScreenSettingPage: () => import("./ScreenSettingPage").then((module) => module.ScreenSettingPage),
-});

@@ -1,0 +1,61 @@
+import { Fragment } from "react";
+import { fourInchForm, type KeyPurpose } from "#app/catalogue/panels/fourInch";
+import type { PageProps } from "#app/navigation/registers";
+import type { Navigator } from "#app/navigation/stack";
+import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
+import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditors";
+import { appText, textAbout } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { openMeterKey, openReadyKey, type ScreenPlace } from "./openFourInchPages";
+import "./panelFourInch.css";
+
+interface Purpose {
+  title: string;
+  open(navigator: Navigator, place: ScreenPlace): void;
+  note?: string;
+}
+
+type Editor = (
+  navigator: Navigator,
+  place: { form: "fourInch"; deviceKey: string; screenId: ScreenPlace["screenId"] },
+) => void;
+const edited =
+  (open: Editor): Purpose["open"] =>
+  (navigator, { panel, screenId }) =>
+    open(navigator, { form: "fourInch", deviceKey: panel.deviceKey, screenId });
+
+const purposes: Record<KeyPurpose, Purpose> = {
+  scene: { title: "情景模式", open: edited(openSceneKey) },
+  device: { title: "单个设备", open: edited(openDeviceKeyEditor) },
+  electricityMeter: { title: "电表", open: openMeterKey },
+  message: { title: "消息", open: openReadyKey("message") },
+  service: { title: "增值服务", open: openReadyKey("service") },
+  metering: { title: "分项计量", open: openReadyKey("metering") },
+  report: {
+    title: "上报平台",
+    open: edited(openReportKey),
+    note: "注：选择上报平台后可在设备联动中配置点击该按键时触发的效果",
+  },
+};
+
+/** What a new key shall be for. It stays below the key's editor, so that several can be added. */
+export const AddBtnSelectType = ({ navigator, ...place }: PageProps & ScreenPlace) => (
+  <SettingsPage title={appText("按钮类型")} navigator={navigator} className="keypurposes">
+    <div className="rows">
+      {fourInchForm(place.panel).purposes.map((purpose) => {
+        const { title, open, note } = purposes[purpose];
+        return (
+          <Fragment key={purpose}>
+            <CommonCell_PTP
+              title={purpose === "scene" ? textAbout("editor", title) : appText(title)}
+              rightImage="common_click_right"
+              clickAction={() => open(navigator, place)}
+            />
+            {note && <p>{appText(note)}</p>}
+          </Fragment>
+        );
+      })}
+    </div>
+  </SettingsPage>
+);

@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { KeyEditor } from "#app/automation/KeyEditor";
+import { keyForm } from "#app/automation/panel/keyForms";
+import type { MeterRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText } from "#app/translation/appText";
+import { nameRules } from "#app/widgets/inputs/nameRules";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { ScreenPlace } from "./openFourInchPages";
+
+/** Registered on a gateway; all others are mounted on a rail, or read by a collector. */
+const ON_GATEWAY = 1;
+const ON_RAIL = 0;
+const isOnGateway = ({ type }: MeterRecord): boolean => sameId(type, ON_GATEWAY);
+const typeOf = (meter: MeterRecord | undefined): number => (meter && !isOnGateway(meter) ? 19 : 17);
+
+/** Adds a key that shows what a meter has counted. */
+export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }: PageProps & ScreenPlace) {
+  const [meter, setMeter] = useState<MeterRecord>();
+  const { deviceKey } = panel;
+  const place = { form: "fourInch", deviceKey, screenId } as const;
+  const { screens, save } = keyForm(place);
+  const offered = () =>
+    [...AppData.meterMap.values()].filter(
+      (other) => sameId(other.type, ON_RAIL) || (isOnGateway(other) && other.deviceKey === deviceKey),
+    );
+  const choose = (propose: (name: string) => void) =>
+    openDeviceChoice(navigator, "SwitchSettingPage", {
+      isSingle: true,
+      isPlain: true,
+      offered,
+      chosen: offered().filter(({ meterNo }) => meterNo === meter?.meterNo),
+      done([chosen]) {
+        setMeter(chosen);
+        propose(chosen?.alias ?? "");
+      },
+    });
+  const button_type = typeOf(meter);
+  return (
+    <KeyEditor
+      navigator={navigator}
+      route={route}
+      isNew
+      start={{ screen: screenId }}
+      rule={nameRules.fourInchDevice}
+      picture={terminalKeyPicture({ button_type })}
+      screens={screens?.(place)}
+      fault={() => (meter ? undefined : appText("请选择电表"))}
+      send={(draft, ok, fail) =>
+        save(place, draft, { button_type, button_deviceKey: meter!.meterNo, button_channel: 0 }, ok, fail)
+      }
+    >
+      {(_, propose) => (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("选择电表")}
+            rightButton={<span className="val one">{meter?.alias}</span>}
+            rightImage="common_click_right"
+            clickAction={() => choose(propose)}
+          />
+        </div>
+      )}
+    </KeyEditor>
+  );
+}

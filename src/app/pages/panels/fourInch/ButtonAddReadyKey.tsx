@@ -1,0 +1,32 @@
+import { KeyEditor } from "#app/automation/KeyEditor";
+import { keyForm } from "#app/automation/panel/keyForms";
+import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
+import type { PageProps } from "#app/navigation/registers";
+import type { ScreenPlace } from "./openFourInchPages";
+import { type ReadyKey, readyKeys } from "./readyKeys";
+
+/** Adds a key whose kind says all but its screen. */
+export function ButtonAddReadyKey({
+  navigator,
+  route,
+  panel,
+  screenId,
+  kind,
+}: PageProps & ScreenPlace & { kind: ReadyKey }) {
+  const place = { form: "fourInch", deviceKey: panel.deviceKey, screenId } as const;
+  const { rules, screens, save } = keyForm(place);
+  const { name, button_type } = readyKeys[kind];
+  return (
+    <KeyEditor
+      navigator={navigator}
+      route={route}
+      isNew
+      start={{ name, screen: screenId }}
+      isNamed
+      rule={rules.scene}
+      picture={terminalKeyPicture({ button_type })}
+      screens={screens?.(place)}
+      send={(draft, ok, fail) => save(place, draft, { button_type }, ok, fail)}
+    />
+  );
+}

@@ -1,0 +1,20 @@
+import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
+import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
+import { TerminalReportKeys } from "#app/automation/panel/TerminalReportKeys";
+import { fourInchForm, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
+import { appText } from "#app/translation/appText";
+
+/** A four-inch screen; those keys can be chosen that report. */
+export function FourInchForReport(props: ReportKeysProps) {
+  const { tellsFailure } = fourInchForm(props.device);
+  return (
+    <TerminalReportKeys
+      {...props}
+      home={HOME_SCREEN}
+      failToast={tellsFailure ? appText("获取数据失败") : ""}
+      isRepeatable={tellsFailure}
+    >
+      {({ screen, ...plate }) => <FourInchPlate {...plate} screenId={screen?.screen_id ?? HOME_SCREEN} />}
+    </TerminalReportKeys>
+  );
+}

@@ -1,0 +1,100 @@
+import { useState } from "react";
+import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
+import type { KeyTouch } from "#app/automation/panel/KeyTile";
+import { useShownScreen } from "#app/automation/panel/useShownScreen";
+import { Wall } from "#app/automation/panel/Wall";
+import type { DeviceRecord } from "#app/base/records";
+import { fourInchForm, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
+import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
+import { type TerminalKey, terminalKeys } from "#app/catalogue/panels/terminalPanel";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
+import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditors";
+import { openPanelMessage } from "#app/pages/panels/lcd/openPanelMessage";
+import { openKeyOrder, openScreens } from "#app/pages/panels/screens/openScreens";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { TwoTabs } from "#app/widgets/frames/TwoTabs";
+import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { openKeyPurposes } from "./openFourInchPages";
+import "./panelFourInch.css";
+
+const TABS = ["虚拟设备", "屏幕配置"] as const;
+const EDITORS: Record<number, typeof openSceneKey> = { [SCENE_KEY]: openSceneKey, [REPORT_KEY]: openReportKey };
+
+/** The settings of a panel or gateway with a four-inch screen: its own lamps, its screens and their keys. */
+export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { navigator, deviceData } = props;
+  const panel = useLiveDevice(deviceData);
+  const { deviceKey } = panel;
+  const [isOpen, setOpen] = useState(true);
+  const [tab, setTab] = useState<(typeof TABS)[number]>("屏幕配置");
+  const { screen, choose } = useShownScreen(panel, HOME_SCREEN);
+  const { cover } = useConfiguration(deviceKey, { failToast: "" });
+
+  const { limitOf, takesMessages } = fourInchForm(panel);
+  const screenId = screen?.screen_id ?? HOME_SCREEN;
+  const place = { panel, screenId };
+  const isFull = screen !== undefined && terminalKeys(screen).length >= limitOf(screenId);
+  const touch = ({ button_id: buttonId, button_type }: TerminalKey): KeyTouch => ({
+    tap: () =>
+      (EDITORS[Number(button_type)] ?? openDeviceKeyEditor)(navigator, {
+        form: "fourInch",
+        deviceKey,
+        screenId,
+        buttonId,
+      }),
+    hold: () => openKeyOrder(navigator, place),
+  });
+  const Channels = settingsViews.get("VirtualConfigView");
+  return (
+    <div className="fourinch">
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("设备配置")}
+          rightImage={isOpen ? "common_down" : "common_click_right"}
+          clickAction={() => setOpen(!isOpen)}
+        />
+        {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
+      </div>
+      {/* Always there: it saves what was changed in it. */}
+      <div hidden={!isOpen || tab !== "虚拟设备"}>
+        <Channels {...props} />
+      </div>
+      {isOpen && tab === "屏幕配置" && (
+        <>
+          <Wall note={isFull ? appText("按键已满") : undefined}>
+            <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
+          </Wall>
+          <div className="duo">
+            <button
+              type="button"
+              className="onemore"
+              disabled={isFull}
+              onClick={() => openKeyPurposes(navigator, place)}
+            >
+              <Picture name="common_add" />
+              <span>{appText("添加按键")}</span>
+            </button>
+            <button type="button" className="onemore" onClick={() => openScreens(navigator, panel)}>
+              <Picture name="common_edit" />
+              <span>{appText("编辑屏幕")}</span>
+            </button>
+          </div>
+        </>
+      )}
+      {takesMessages && (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("发送消息")}
+            rightImage="common_click_right"
+            clickAction={() => openPanelMessage(navigator, panel)}
+          />
+        </div>
+      )}
+      {cover}
+    </div>
+  );
+}

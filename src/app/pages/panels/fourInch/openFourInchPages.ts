@@ -1,0 +1,20 @@
+import type { Navigator } from "#app/navigation/stack";
+import type { KeyOrder } from "#app/pages/panels/screens/openScreens";
+import type { ReadyKey } from "./readyKeys";
+
+/** A screen of a panel. */
+export type ScreenPlace = KeyOrder;
+
+/** What a new key of a screen shall be for. */
+export const openKeyPurposes = (navigator: Navigator, place: ScreenPlace): void =>
+  navigator.push({ name: "AddBtnSelectType", component: "AddBtnSelectType", params: place });
+
+/** A new key whose kind says all but its screen. */
+export const openReadyKey =
+  (kind: ReadyKey) =>
+  (navigator: Navigator, place: ScreenPlace): void =>
+    navigator.push({ name: "ButtonAddReadyKey", component: "ButtonAddReadyKey", params: { ...place, kind } });
+
+/** A new key that shows a meter. */
+export const openMeterKey = (navigator: Navigator, place: ScreenPlace): void =>
+  navigator.push({ name: "ButtonAddElectricityMeter", component: "ButtonAddElectricityMeter", params: place });

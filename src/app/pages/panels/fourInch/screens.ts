@@ -1,0 +1,17 @@
+import { reportKeys } from "#app/automation/panel/reportKeys";
+import { fourInchTypes } from "#app/catalogue/panels/fourInch";
+import { pages, settingsViews } from "#app/navigation/registers";
+
+const FourInchPage = () => import("./FourInchPage").then((module) => module.FourInchPage);
+const FourInchForReport = () => import("./FourInchForReport").then((module) => module.FourInchForReport);
+
+settingsViews.add({ LCDTouchControlFourInchPage: FourInchPage, GatewayFourInchPage: FourInchPage });
+
+pages.add({
+  AddBtnSelectType: () => import("./AddBtnSelectType").then((module) => module.AddBtnSelectType),
+  ButtonAddReadyKey: () => import("./ButtonAddReadyKey").then((module) => module.ButtonAddReadyKey),
+  ButtonAddElectricityMeter: () =>
+    import("./ButtonAddElectricityMeter").then((module) => module.ButtonAddElectricityMeter),
+});
+
+reportKeys.add(Object.fromEntries(fourInchTypes.map((type) => [type, FourInchForReport])));

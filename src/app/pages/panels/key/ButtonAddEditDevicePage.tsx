@@ -1,0 +1,109 @@
+import { useState } from "react";
+import { KeyEditor } from "#app/automation/KeyEditor";
+import { clearing, numberedKeys, storedKey } from "#app/automation/panel/keyForms";
+import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "#app/catalogue/panels/keyTargets";
+import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
+import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText } from "#app/translation/appText";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { DeviceKeyPlace } from "./openDeviceKeyEditor";
+
+interface DeviceKeyForm {
+  rule: NameRule;
+  /** What it keeps as the number of the key's picture. */
+  icon(binding: KeyBinding, deviceKey: string): number;
+  /** Types whose device isn't chosen here, or that have none: messages, service, metering, meters. */
+  fixed: readonly number[];
+  /** Its keys have fixed places: they don't move, and can't be taken away. */
+  isAdapter?: boolean;
+}
+
+/** The picture that a four-inch gateway shows where the device has none of its own. */
+const NO_ICON = 255;
+
+const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
+  sevenInch: { rule: nameRules.sevenInchDevice, icon: ({ icon_id }) => Number(icon_id ?? 0), fixed: [] },
+  fourInch: {
+    rule: nameRules.fourInchDevice,
+    icon: ({ icon_id }, deviceKey) => (AppData.gatewayMap.has(deviceKey) ? Number(icon_id ?? NO_ICON) : 0),
+    fixed: [17, 19, 50, 51, 52],
+  },
+  adapter: { rule: nameRules.adapterDevice, icon: () => 0, fixed: [], isAdapter: true },
+};
+
+const isSet = (value: unknown) => value !== undefined && value !== null && value !== "";
+
+/** A key that controls a device; on four-inch panels also those that are there for one thing, to be renamed and moved. */
+export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProps & DeviceKeyPlace) {
+  const { deviceKey } = place;
+  const isNew = place.buttonId === undefined;
+  const { rule, icon, fixed, isAdapter = false } = forms[place.form];
+  const [{ start }] = useState(() => numberedKeys.read(place));
+  const [binding, bind] = useState<KeyBinding>(() => {
+    const key = storedKey(place);
+    // What ran a scene until now has no device yet.
+    return { icon_id: 0, ...(key && !runsOrReports(key) && key) };
+  });
+  useModel("device", "vdevice");
+  const isFixed = fixed.includes(Number(binding.button_type));
+  // A gateway with a screen is its own.
+  const gatewayKey = AppData.deviceMap.get(deviceKey)?.gatewayDeviceKey ?? deviceKey;
+  const offered = () => keyTargets(gatewayKey, isAdapter);
+  const device = offered().find((target) => isBoundTo(binding, target));
+
+  const pick = (changed: () => void, propose: (name: string) => void) =>
+    openDeviceChoice(navigator, "SwitchSettingPage", {
+      offered,
+      chosen: device ? [device] : [],
+      isSingle: true,
+      done([next], isKept) {
+        changed();
+        // What the key has of its device stays then, such as the kind of a curtain.
+        if (!isKept) bind(bindingTo(next!));
+        propose(next!.alias ?? "");
+      },
+    });
+  const deed = () => {
+    const { button_type, button_deviceKey = "", button_channel, button_channel_2, button_subtype } = binding;
+    return {
+      button_type: Number(button_type),
+      icon_id: icon(binding, deviceKey),
+      button_deviceKey,
+      button_channel: Number(button_channel ?? 0),
+      ...(isSet(button_channel_2) && { button_channel_2: Number(button_channel_2) }),
+      ...(!isAdapter && Number(button_subtype) && { button_subtype: Number(button_subtype) }),
+    };
+  };
+  return (
+    <KeyEditor
+      navigator={navigator}
+      route={route}
+      isNew={isNew}
+      start={{ ...start, name: start.name || (place.name ?? "") }}
+      rule={rule}
+      picture={isSet(binding.button_type) ? terminalKeyPicture(deed()) : "power_off"}
+      screens={isAdapter ? undefined : numberedKeys.screens(place)}
+      fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
+      send={(draft, ok, fail) => numberedKeys.save(place, draft, deed(), ok, fail)}
+      clear={isAdapter ? undefined : clearing(place)}
+    >
+      {(changed, propose) =>
+        !isFixed && (
+          <div className="rows">
+            <CommonCell_PTP
+              title={appText("选择设备")}
+              rightButton={<span className="val one">{device?.alias}</span>}
+              rightImage="common_click_right"
+              clickAction={() => pick(changed, propose)}
+            />
+          </div>
+        )
+      }
+    </KeyEditor>
+  );
+}

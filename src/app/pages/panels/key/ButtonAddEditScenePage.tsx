@@ -1,0 +1,74 @@
+import { useState } from "react";
+import { ActionList } from "#app/automation/ActionList";
+import { isThere } from "#app/automation/editorItem";
+import { KeyEditor } from "#app/automation/KeyEditor";
+import { clearing, type KeyPlace, keyForm } from "#app/automation/panel/keyForms";
+import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { SCENE_KEY } from "#app/catalogue/panels/keyTypes";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { appText } from "#app/translation/appText";
+import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
+import { useModel } from "#app/widgets/hooks/useModel";
+
+type Inputs = PageProps & KeyPlace;
+
+function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boolean }) {
+  const form = keyForm(place);
+  const [{ start, actions }] = useState(() => form.read(place));
+  const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(actions));
+  useModel("device", "vdevice");
+  const items = chosen.filter(isThere);
+  const fault = () => {
+    if (!isReady) return notThereYet();
+    return items.length === 0 ? appText("请配置条件") : undefined;
+  };
+  const deed = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
+  const add = (changed: () => void) =>
+    openItemChoice(navigator, {
+      selectedDevice: items,
+      deviceType: "touchControl",
+      // A gateway with a screen is its own.
+      gatewayDeviceKey: AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey ?? place.deviceKey,
+      isShowScene: true,
+      getDeviceArray(next) {
+        changed();
+        setItems(next);
+      },
+    });
+  return (
+    <KeyEditor
+      navigator={navigator}
+      route={route}
+      isReady={isReady}
+      isNew={place.buttonId === undefined}
+      start={start}
+      {...(form.picture && { picture: form.picture })}
+      screens={form.screens?.(place)}
+      rule={form.rules.scene}
+      fault={fault}
+      send={(draft, ok, fail) => form.save(place, draft, deed(), ok, fail)}
+      saved={place.saved}
+      clear={clearing(place)}
+    >
+      {(changed) => (
+        <ActionList
+          clause={form.clause?.(place) ?? appText("点击按键执行以下动作")}
+          items={items}
+          change={(next) => {
+            if (next.length < items.length) changed();
+            setItems(next);
+          }}
+          add={() => add(changed)}
+        />
+      )}
+    </KeyEditor>
+  );
+}
+
+/** A key that has devices act. */
+export function ButtonAddEditScenePage(props: Inputs) {
+  const isReady = useCloudHome();
+  return <Form key={String(isReady)} {...props} isReady={isReady} />;
+}

@@ -1,0 +1,42 @@
+import { keyForm } from "#app/automation/panel/keyForms";
+import type { PageProps } from "#app/navigation/registers";
+import { appText, textAbout } from "#app/translation/appText";
+import { PageNote } from "#app/widgets/controls/PageNote";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useDevice } from "#app/widgets/hooks/useModel";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { type KeyKinds, openReportKey, openSceneKey } from "./openKeyEditors";
+
+/** A key for scenes either has devices act, or reports and leaves that to linkages. */
+export function ChooseButtonTypePage({
+  navigator,
+  route,
+  form,
+  deviceKey,
+  screenId,
+  buttonId,
+  isPassing,
+}: PageProps & KeyKinds) {
+  useDevice(`d:${deviceKey}`);
+  const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
+  const { reports = false } = keyForm(place).read(place);
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator}>
+      <div className="rows">
+        <CommonCell_PTP
+          title={textAbout("editor", "情景模式")}
+          isSelected={!reports}
+          rightImage="common_click_right"
+          clickAction={() => openSceneKey(navigator, place)}
+        />
+        <CommonCell_PTP
+          title={appText("上报平台")}
+          isSelected={reports}
+          rightImage="common_click_right"
+          clickAction={() => openReportKey(navigator, place)}
+        />
+      </div>
+      <PageNote text={appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")} />
+    </SettingsPage>
+  );
+}

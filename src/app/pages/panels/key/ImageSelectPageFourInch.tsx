@@ -1,0 +1,19 @@
+import type { KeyIconChoice } from "#app/automation/openKeyIcons";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { PictureGrid } from "#app/widgets/lists/PictureGrid";
+
+/** The grid of the pictures that a key or screen of a panel can have. */
+export function ImageSelectPageFourInch({ navigator, ...choice }: PageProps & KeyIconChoice) {
+  const { imageArray, imageText, selectedIndex, callBack } = choice;
+  const choose = (place: number) => {
+    callBack(place);
+    navigator.pop();
+  };
+  return (
+    <SettingsPage title={appText("选择图标")} navigator={navigator}>
+      <PictureGrid pictures={imageArray} titles={imageText} chosen={selectedIndex} choose={choose} form="tiled" />
+    </SettingsPage>
+  );
+}

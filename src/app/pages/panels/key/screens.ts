@@ -1,0 +1,11 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({
+  ButtonAddEditScenePage: () => import("./ButtonAddEditScenePage").then((module) => module.ButtonAddEditScenePage),
+  ButtonAddEditSceneReportPage: () =>
+    import("./ButtonAddEditSceneReportPage").then((module) => module.ButtonAddEditSceneReportPage),
+  ButtonAddEditDevicePage: () => import("./ButtonAddEditDevicePage").then((module) => module.ButtonAddEditDevicePage),
+  ChooseButtonTypePage: () => import("./ChooseButtonTypePage").then((module) => module.ChooseButtonTypePage),
+  DeviceConfigSceneView: () => import("./DeviceConfigSceneView").then((module) => module.DeviceConfigSceneView),
+  ImageSelectPageFourInch: () => import("./ImageSelectPageFourInch").then((module) => module.ImageSelectPageFourInch),
+});

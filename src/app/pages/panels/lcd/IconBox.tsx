@@ -1,0 +1,52 @@
+import { useState } from "react";
+import type { LcdGeneration } from "#app/catalogue/panels/lcdPanel";
+import { iconName } from "#app/catalogue/panels/lcdPanel";
+import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Box } from "#app/widgets/dialogs/PopUpBox";
+import "./IconBox.css";
+
+const COUNT: Record<LcdGeneration, number> = { old: 21, new: 27 };
+
+interface IconBoxProps {
+  generation: LcdGeneration;
+  /** The name of the one it has. */
+  present: string;
+  /** Gets nothing where none was chosen. */
+  done(icon: number | undefined): void;
+  cancel(): void;
+}
+
+/** Asks for the icon of a key. */
+export function IconBox({ generation, present, done, cancel }: IconBoxProps) {
+  const [chosen, choose] = useState<number>();
+  const buttons = [
+    { text: appText("取消"), action: cancel },
+    { text: appText("确定"), action: () => done(chosen) },
+  ];
+  return (
+    <Box title={appText("图标")} buttons={buttons}>
+      <div className="lcdicons">
+        {Array.from({ length: COUNT[generation] }, (_, icon) => {
+          const isChosen = icon === chosen;
+          return (
+            <button
+              type="button"
+              key={icon}
+              className={isChosen ? "sel" : ""}
+              aria-current={iconName(icon) === present}
+              aria-label={`${appText("图标")} ${icon + 1}`}
+              aria-pressed={isChosen}
+              onClick={() => choose(icon)}
+            >
+              <Picture
+                name={requireLcdSingleImage(iconName(icon), isChosen ? "white" : "gray", "default", generation)!}
+              />
+            </button>
+          );
+        })}
+      </div>
+    </Box>
+  );
+}

@@ -1,0 +1,170 @@
+import { useState } from "react";
+import { Editable } from "#app/automation/Editable";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampIn } from "#app/automation/keyControls";
+import { openKeyScene } from "#app/automation/openKeyScene";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import {
+  controlsOf,
+  keyOf,
+  lcdGeneration,
+  runsScene,
+  screensOf,
+  type Wave,
+  waveKeyOf,
+  wavesOf,
+} from "#app/catalogue/panels/lcdPanel";
+import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
+import { keptAmong, lampsOn, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
+import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText, textAbout } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { nameLimits } from "#app/widgets/inputs/nameLimits";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { IconBox } from "./IconBox";
+import { bindLamp, bindScene, bindWaves, changeKeyIcon, renameKey } from "./lcdCommands";
+import type { LcdKeyPlace } from "./openLcdPages";
+import { WaveBox, waveText } from "./WaveBox";
+
+/** Before a change is sent (ms). */
+const PAUSE = 1000;
+
+/** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
+export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
+  const panel = useLiveDevice(opened);
+  const { deviceKey, gatewayDeviceKey } = panel;
+  const [asks, setAsks] = useState<"name" | "waves" | "icon">();
+  /** A name that didn't get through, to be sent again. */
+  const [unsent, keep] = useState<string>();
+  const { ask, cover } = useRequest();
+  const keyIn = (record: DeviceRecord) =>
+    keyOf(
+      screensOf(record).find(({ screen_id }) => sameId(screen_id, screenId)),
+      keyId,
+    );
+  const key = keyIn(panel);
+  /** While another page was open it may have got another name. */
+  const present = () => keyIn(AppData.deviceMap.get(deviceKey) ?? panel);
+  const waves = wavesOf(panel, screenId, keyId);
+  /** The other key that a wave presses so far. */
+  const holder = (wave: Wave) => (waves.includes(wave) ? undefined : waveKeyOf(panel, wave)?.name);
+  const isScene = runsScene(key);
+  const controls = controlsOf(key);
+  const close = () => {
+    setAsks(undefined);
+    keep(undefined);
+  };
+
+  const change = (configuration: Fields, done = () => {}, failed: Fail = () => {}) => {
+    close();
+    ask({
+      wait: PAUSE,
+      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail),
+      okToast: appText("更改成功"),
+      done,
+      failed,
+    });
+  };
+  const rename = (name: string) =>
+    change(renameKey(screenId, key, name), undefined, () => {
+      keep(name);
+      setAsks("name");
+    });
+  const changeWaves = (chosen: Wave[]) => {
+    const command = bindWaves(screenId, key, waves, chosen);
+    if (Object.keys(command).length > 0) change(command);
+    else close();
+  };
+  const changeIcon = (icon: number | undefined) => {
+    if (icon === undefined) toastShow(appText("未发生变化"));
+    else change(changeKeyIcon(screenId, key, icon));
+  };
+
+  const kept = isScene ? [] : lampIn(controls);
+  const lamp = kept[0] && slaveName(gatewayDeviceKey, kept[0]);
+  const chooseLamp = () => {
+    const offered = () => lampsOn(gatewayDeviceKey);
+    openDeviceChoice(navigator, appText("选择设备"), {
+      offered,
+      chosen: keptAmong(offered(), kept),
+      isSingle: true,
+      save: ([next], ok, fail) => change(bindLamp(screenId, present(), slaveOf(next!)), ok, fail),
+    });
+  };
+  const editScene = () =>
+    openKeyScene(navigator, {
+      read: () => (isScene ? DeviceConfigSceneDecode(controls) : []),
+      gatewayDeviceKey,
+      deviceType: panel.deviceType,
+      save: (items, ok, fail) => change(bindScene(screenId, present(), DeviceConfigSceneEncode(items)), ok, fail),
+    });
+
+  const generation = lcdGeneration(panel);
+  const picture = requireLcdSingleImage(key.icon, "gray", "default", generation);
+  const value = (text: string) => <span className="val one">{text}</span>;
+  return (
+    <SettingsPage title={appText("按键")} navigator={navigator}>
+      <Editable isReady={isCloudLogin()}>
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("名字")}
+            rightButton={value(key.name)}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("name")}
+          />
+          <CommonCell_PTP
+            title={appText("手势")}
+            rightButton={value(waveText(waves))}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("waves")}
+          />
+          <CommonCell_PTP
+            title={appText("图标")}
+            rightButton={picture && <Picture name={picture} size={26} style={{ marginRight: 4 }} />}
+            rightImage="common_click_right"
+            clickAction={() => setAsks("icon")}
+          />
+        </div>
+      </Editable>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("开关设置")}
+          rightButton={lamp && value(lamp)}
+          isSelected={!isScene}
+          rightImage="common_click_right"
+          clickAction={chooseLamp}
+        />
+        <CommonCell_PTP
+          title={textAbout("editor", "情景模式")}
+          isSelected={isScene}
+          rightImage="common_click_right"
+          clickAction={editScene}
+        />
+      </div>
+      {asks === "name" && (
+        <AlertView
+          visible
+          title={appText("重命名")}
+          titleOfTextinputList={[""]}
+          textValueArray={[unsent ?? key.name]}
+          maxLengthArray={[nameLimits.lcdKey]}
+          okButtonAction={([name = ""]) => rename(name)}
+          cancleButtonAction={close}
+        />
+      )}
+      {asks === "waves" && <WaveBox chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
+      {asks === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,158 @@
+import { useState } from "react";
+import { isWide, LcdKeyView, LcdPlate } from "#app/automation/panel/LcdPlate";
+import { Wall } from "#app/automation/panel/Wall";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import {
+  controlsOf,
+  freeScreenId,
+  hasKeys,
+  hasRoomForScreen,
+  keysOf,
+  type LcdScreen,
+  lcdGeneration,
+  screensOf,
+  screenTemplates,
+  wavesOf,
+} from "#app/catalogue/panels/lcdPanel";
+import { type LcdScreenTemplate, requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
+import { EditLCDScreen } from "#app/communication/requests/DeviceOperationRequest";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { addKeyScreen, deleteScreen } from "./lcdCommands";
+import { openDeviceScreen, openLcdKey } from "./openLcdPages";
+import { openPanelMessage } from "./openPanelMessage";
+
+/** Screens that control a device. Of other types nobody knows what they show. */
+const DEVICE_SCREENS = [1, 2, 3, 4, 5, 7, 8];
+
+const isDrawn = (screen: LcdScreen): boolean =>
+  hasKeys(screen) ? keysOf(screen).length > 0 : DEVICE_SCREENS.includes(Number(screen.screen_type));
+
+/** The screens of an LCD panel, to be added, changed and deleted. */
+export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const panel = useLiveDevice(deviceData);
+  const { deviceKey } = panel;
+  const [isOpen, setOpen] = useState(true);
+  const [isAdding, setAdding] = useState(false);
+  const [doomed, setDoomed] = useState<LcdScreen>();
+  const { load, cover: loading } = useConfiguration(deviceKey, { failToast: "" });
+  const { ask, cover } = useRequest();
+  const isCloud = isCloudLogin();
+
+  const edit = (configuration: Fields, okToast: string, failToast: string) =>
+    ask({
+      wait: 500,
+      send: (ok, fail) => EditLCDScreen({ deviceKey, configuration }, ok, fail),
+      okToast,
+      failToast,
+      done: load,
+    });
+  const add = ({ screen_name, screen_type, screen_button_total }: LcdScreenTemplate) => {
+    setAdding(false);
+    const screen = { screen_id: freeScreenId(panel), screen_name, screen_type, screen_button_total };
+    if (hasKeys(screen)) edit(addKeyScreen(screen), appText("屏幕添加成功"), appText("屏幕添加失败"));
+    else openDeviceScreen(navigator, { panel, screen, isNew: true });
+  };
+  const offerDeletion = (screen: LcdScreen) => {
+    if (screensOf(panel).length > 1) setDoomed(screen);
+    else toastShow(appText("只剩一个屏幕了，不能再删了"));
+  };
+  const remove = (screen: LcdScreen) => {
+    setDoomed(undefined);
+    edit(deleteScreen(screen), appText("屏幕删除成功"), appText("屏幕删除失败"));
+  };
+
+  const draw = (screen: LcdScreen) => {
+    const { screen_id: screenId, screen_name } = screen;
+    const hold = isCloud ? () => offerDeletion(screen) : undefined;
+    if (!hasKeys(screen)) {
+      const change = () => openDeviceScreen(navigator, { panel, screen, isNew: false });
+      return (
+        <LcdPlate key={screenId} form="n1">
+          <LcdKeyView name={screen_name || appText("请填写文字")} tap={change} hold={hold} />
+        </LcdPlate>
+      );
+    }
+    const keys = keysOf(screen);
+    return (
+      <LcdPlate key={screenId} form={`n${keys.length}`}>
+        {keys.map((key) => (
+          <LcdKeyView
+            key={key.id}
+            name={key.name}
+            picture={requireLcdSingleImage(key.icon, "white", "default", lcdGeneration(panel))}
+            isWide={isWide(key.id, keys.length)}
+            isPale={controlsOf(key).length === 0}
+            waves={wavesOf(panel, screenId, key.id)}
+            tap={() => openLcdKey(navigator, { panel, screenId, keyId: key.id })}
+            hold={hold}
+          />
+        ))}
+      </LcdPlate>
+    );
+  };
+  return (
+    <>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("屏幕配置")}
+          rightImage={isOpen ? "common_down" : "common_click_right"}
+          clickAction={() => setOpen(!isOpen)}
+        />
+        {isOpen && (
+          <Wall note={isCloud ? appText("长按删除屏幕") : undefined}>
+            {screensOf(panel).filter(isDrawn).map(draw)}
+            {isCloud && hasRoomForScreen(panel) && (
+              // A new one each time: the browser would follow it, past the screen that was added.
+              <LcdPlate key={`new${screensOf(panel).length}`} form="new">
+                <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
+                  <Picture name="common_add" />
+                </button>
+              </LcdPlate>
+            )}
+          </Wall>
+        )}
+      </div>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("发送消息")}
+          rightImage="common_click_right"
+          clickAction={() => openPanelMessage(navigator, panel)}
+        />
+      </div>
+      <BottomSelectedModal
+        isShow={isAdding}
+        isLow
+        title={appText("添加屏幕")}
+        say={String}
+        dataList={screenTemplates(panel).map((template) => ({
+          title: template.screen_name,
+          picture: template.image,
+          template,
+        }))}
+        clickAction={({ template }) => add(template)}
+        cancelAction={() => setAdding(false)}
+      />
+      {doomed && (
+        <PopUpBoxModal
+          visible
+          title={appText("删除屏幕")}
+          tipMessage={`${appText("确认删除屏幕：")}${doomed.screen_name ?? ""}`}
+          cancleButtonAction={() => setDoomed(undefined)}
+          okButtonAction={() => remove(doomed)}
+        />
+      )}
+      {loading}
+      {cover}
+    </>
+  );
+}

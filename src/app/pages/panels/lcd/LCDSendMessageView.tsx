@@ -1,0 +1,54 @@
+import { useEffect, useRef, useState } from "react";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import "./panelMessage.css";
+
+/** Writes a short text that appears on a panel. */
+export function LCDSendMessageView({ navigator, route, data }: PageProps & { data: DeviceRecord }) {
+  const [text, setText] = useState("");
+  const field = useRef<HTMLTextAreaElement>(null);
+  const { ask, cover } = useRequest();
+  useEffect(() => void field.current?.focus({ preventScroll: true }), []);
+  const send = () => {
+    // The panel shows one line, which it breaks by itself.
+    const message = text.replace(/[\r\n]/g, "");
+    const fault = nameFault(nameRules.message, message && text);
+    if (fault) return toastShow(fault);
+    ask({
+      title: appText("消息发送中"),
+      wait: 500,
+      send: (ok, fail) =>
+        publishWithResult(data.gatewayDeviceKey ?? "", data.deviceKey, "write", { message }, ok, fail),
+      okToast: appText("发送成功"),
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <SettingsPage
+      title={appText("发送消息")}
+      navigator={navigator}
+      word={appText("发送")}
+      act={send}
+      className="panelmessage"
+    >
+      <textarea
+        ref={field}
+        aria-label={appText("发送消息")}
+        placeholder={appText("请输入信息")}
+        autoCapitalize="none"
+        autoCorrect="off"
+        spellCheck={false}
+        value={text}
+        onChange={(event) => setText(event.target.value)}
+      />
+      <p>{appText("最多输入25个汉字")}</p>
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,79 @@
+import { type CSSProperties, useState } from "react";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { deviceOnScreen, devicesForScreen, type ScreenDevice, screenDeviceOf } from "#app/catalogue/panels/lcdPanel";
+import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
+import { recordKey } from "#app/model/recordKey";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { writeDeviceScreen } from "./lcdCommands";
+import type { DeviceScreen } from "./openLcdPages";
+
+const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
+  a.screen_deviceKey === b?.screen_deviceKey &&
+  (a.screen_vrv_slave_addr === undefined ||
+    (sameId(a.screen_vrv_slave_addr, b?.screen_vrv_slave_addr) &&
+      sameId(a.screen_vrv_slave_outdoor_addr, b?.screen_vrv_slave_outdoor_addr)));
+
+/** As values in rows. Below 16 px phones zoom in. */
+const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
+
+/** Names a panel's screen that controls a single device, and says which. */
+export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew }: PageProps & DeviceScreen) {
+  const [name, setName] = useState(screen.screen_name ?? "");
+  const [chosen, choose] = useState(() => deviceOnScreen(screen));
+  const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
+  const { ask, cover } = useRequest();
+  const save = () => {
+    const fault = nameFault(nameRules.specialScreen, name.trim() && name);
+    if (fault) return toastShow(fault);
+    if (!chosen) return toastShow(appText("请选择一个设备"));
+    const configuration = writeDeviceScreen(isNew, { ...screen, screen_name: name }, chosen);
+    ask({
+      title: appText("保存中"),
+      wait: 1000,
+      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey: panel.deviceKey, configuration }, ok, fail),
+      okToast: appText("保存成功"),
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <SettingsPage title={appText("选择设备")} navigator={navigator} act={save}>
+      <div className="rows">
+        {/* biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control */}
+        <label className="row">
+          <span>{appText("名称")}</span>
+          <Text_Input message={name} onValueChanged={setName} customStyle={PLAIN} />
+          <Picture name="common_edit" className="go" />
+        </label>
+      </div>
+      {offered.length > 0 ? (
+        <div className="rows">
+          {offered.map((record) => {
+            const device = screenDeviceOf(record);
+            return (
+              <CommonCell_PTP
+                key={recordKey(record)}
+                cHeight={60}
+                leftImage={record.attachInfo?.iconStateOn}
+                title={record.alias}
+                isSelected={isSame(device, chosen)}
+                clickAction={() => choose(device)}
+              />
+            );
+          })}
+        </div>
+      ) : (
+        <NoneInfoView imageSource="home_none_device" info={appText("没有设备供选择")} />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

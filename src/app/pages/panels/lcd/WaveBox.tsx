@@ -1,0 +1,58 @@
+import { useState } from "react";
+import { flipped } from "#app/base/flipped";
+import { WAVES, type Wave } from "#app/catalogue/panels/lcdPanel";
+import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Box } from "#app/widgets/dialogs/PopUpBox";
+import "./WaveBox.css";
+
+export function waveText(waves: readonly Wave[]): string {
+  if (waves.length > 1) return appText("从左至右、从右至左挥手触发");
+  if (waves.length === 0) return appText("未配置手势");
+  return waves[0] === "right" ? appText("从左至右挥手触发") : appText("从右至左挥手触发");
+}
+
+interface WaveBoxProps {
+  chosen: readonly Wave[];
+  /** The name of the other key that would lose a wave. */
+  holder(wave: Wave): string | undefined;
+  done(waves: Wave[]): void;
+  cancel(): void;
+}
+
+/** Asks which waves of a hand press a key. */
+export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
+  const [waves, setWaves] = useState(chosen);
+  const toggle = (wave: Wave) => setWaves(flipped(waves, wave));
+  const buttons = [
+    { text: appText("取消"), action: cancel },
+    { text: appText("确定"), action: () => done([...waves]) },
+  ];
+  return (
+    <Box title={appText("手势")} buttons={buttons}>
+      <div className="waves">
+        {WAVES.map((wave) => {
+          const isChosen = waves.includes(wave);
+          const other = holder(wave);
+          const told = other && `${appText("现用于：")}${other}`;
+          return (
+            <button
+              type="button"
+              key={wave}
+              className={isChosen ? "sel" : ""}
+              aria-pressed={isChosen}
+              aria-description={told}
+              onClick={() => toggle(wave)}
+            >
+              <Picture name={`wave_${wave}`} />
+              <span>{waveText([wave])}</span>
+              {told && <i aria-hidden>{told}</i>}
+              <Mark isSelected={isChosen} />
+            </button>
+          );
+        })}
+      </div>
+    </Box>
+  );
+}

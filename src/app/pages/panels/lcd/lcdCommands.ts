@@ -1,0 +1,74 @@
+import { lampControl } from "#app/automation/keyControls";
+import type { Fields, Id } from "#app/base/records";
+import {
+  iconName,
+  type LcdKey,
+  type LcdScreen,
+  runsScene,
+  type ScreenDevice,
+  WAVES,
+  type Wave,
+} from "#app/catalogue/panels/lcdPanel";
+import type { SlaveDevice } from "#app/catalogue/slaveDevices";
+
+/* What an LCD panel is told, each as the `configuration` of a command. */
+
+const ADD = 0;
+const DELETE = 1;
+const CHANGE = 2;
+
+const screenCommand = (action: number, { screen_id, ...screen }: LcdScreen, device: ScreenDevice): Fields => ({
+  screen_action: action,
+  screen_button_total: Number(screen.screen_button_total) || 0,
+  screen_deviceKey: "",
+  ...device,
+  screen_id: Number(screen_id),
+  screen_name: screen.screen_name,
+  screen_type: Number(screen.screen_type),
+});
+
+export const addKeyScreen = (screen: LcdScreen): Fields => screenCommand(ADD, screen, {});
+export const deleteScreen = (screen: LcdScreen): Fields => screenCommand(DELETE, screen, {});
+/** Adds or changes a screen that controls a device. */
+export const writeDeviceScreen = (isNew: boolean, screen: LcdScreen, device: ScreenDevice): Fields =>
+  screenCommand(isNew ? ADD : CHANGE, screen, device);
+
+/** A key that was never changed has no actions to be kept. */
+export const renameKey = (screenId: Id, key: LcdKey, name: string): Fields => ({
+  button_id: key.id,
+  button_mode: runsScene(key) ? 1 : 0,
+  button_name: name,
+  button_screen_id: Number(screenId),
+  ...(key.stored && { button_ctrls: key.stored["button_ctrls"] }),
+});
+
+export const changeKeyIcon = (screenId: Id, { id }: LcdKey, icon: number): Fields => ({
+  icon_button_id: id,
+  icon_name: iconName(icon),
+  icon_screen_id: Number(screenId),
+});
+
+/** Each wave presses one key: this one takes it from any other. Nothing is said of waves that it neither had nor gets. */
+export const bindWaves = (screenId: Id, { id }: LcdKey, before: readonly Wave[], chosen: readonly Wave[]): Fields =>
+  Object.assign(
+    {},
+    ...WAVES.filter((wave) => before.includes(wave) || chosen.includes(wave)).map((wave) => ({
+      [`gesture_${wave}_button_id`]: id,
+      [`gesture_${wave}_enable`]: chosen.includes(wave),
+      [`gesture_${wave}_screen_id`]: Number(screenId),
+    })),
+  );
+
+const bindKey = (screenId: Id, { id, name, icon }: LcdKey, mode: number, controls: Fields[]): Fields => ({
+  icon_name: icon,
+  button_id: id,
+  button_name: name,
+  button_screen_id: Number(screenId),
+  button_mode: mode,
+  button_ctrls: controls,
+});
+
+export const bindLamp = (screenId: Id, key: LcdKey, lamp: SlaveDevice): Fields =>
+  bindKey(screenId, key, 0, [lampControl(lamp)]);
+
+export const bindScene = (screenId: Id, key: LcdKey, controls: Fields[]): Fields => bindKey(screenId, key, 1, controls);

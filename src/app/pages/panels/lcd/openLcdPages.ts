@@ -1,0 +1,24 @@
+import type { DeviceRecord, Id } from "#app/base/records";
+import type { LcdScreen } from "#app/catalogue/panels/lcdPanel";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+
+export interface LcdKeyPlace {
+  panel: DeviceRecord;
+  screenId: Id;
+  keyId: number;
+}
+
+/** What a key of a panel is called, shows and does. */
+export const openLcdKey = (navigator: Navigator, place: LcdKeyPlace): void =>
+  navigator.push({ name: appText("按键"), component: "LCDButtonEditPage", params: place });
+
+export interface DeviceScreen {
+  panel: DeviceRecord;
+  screen: LcdScreen;
+  isNew: boolean;
+}
+
+/** Which device a screen controls. */
+export const openDeviceScreen = (navigator: Navigator, edit: DeviceScreen): void =>
+  navigator.push({ name: appText("选择设备"), component: "SpecialScreenConfigDev", params: edit });

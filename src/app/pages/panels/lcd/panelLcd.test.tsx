@@ -1,0 +1,372 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { creatObjForDevice } from "#app/automation/editorItem";
+import type { KeySceneEdit } from "#app/automation/openKeyScene";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { deviceOnScreen, devicesForScreen, freeScreenId, lcdGeneration } from "#app/catalogue/panels/lcdPanel";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import {
+  configurationLCDInfoFunction,
+  EditLCDScreen,
+  LoadLCDInfo,
+} from "#app/communication/requests/DeviceOperationRequest";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { changeState } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
+import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { answer, frame, hold, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { LCDButtonEditPage } from "./LCDButtonEditPage";
+import { LCDPage } from "./LCDPage";
+import { LCDSendMessageView } from "./LCDSendMessageView";
+import { SpecialScreenConfigDev } from "./SpecialScreenConfigDev";
+
+vi.mock("#app/communication/command/Mqtt");
+vi.mock("#app/communication/requests/DeviceOperationRequest");
+
+const keys = (screen_id: number, total: number, ...buttonList: Fields[]) => ({
+  screen_id,
+  screen_type: 0,
+  screen_button_total: total,
+  screen_name: `s${screen_id}`,
+  buttonList,
+});
+const NEW = "LNPX-CTP-20180828";
+
+function panelWith(screenList: Fields[], more: Fields = {}, record: Partial<DeviceRecord> = {}): DeviceRecord {
+  const stateInfo = JSON.stringify({ configuration: { screenList, ...more } });
+  const panel: DeviceRecord = { deviceKey: "p", deviceType: "lcd", gatewayDeviceKey: "g", stateInfo, ...record };
+  AppData.deviceMap.set("p", panel);
+  return panel;
+}
+function addDevice(deviceKey: string, kind: string, gatewayDeviceKey = "g"): void {
+  const attachInfo = [deviceTypeObjMap.get(kind)!].flat()[0]!;
+  AppData.deviceMap.set(deviceKey, {
+    deviceKey,
+    deviceType: kind,
+    alias: deviceKey,
+    gatewayDeviceKey,
+    attachInfo,
+  } as DeviceRecord);
+}
+
+beforeEach(() => {
+  cleanAppData();
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  flags.__login__ = true;
+});
+
+const wave = (side: string, screen_id: number, button_id: number, enable = true) => ({
+  [`gesture_${side}_screen_id`]: screen_id,
+  [`gesture_${side}_button_id`]: button_id,
+  [`gesture_${side}_enable`]: enable,
+});
+const sent = (request: typeof EditLCDScreen | typeof configurationLCDInfoFunction) =>
+  vi.mocked(request).mock.lastCall?.[0].configuration;
+
+test.each([
+  [undefined, "old"],
+  [null, "old"],
+  ["LNPX-CTP-20180827", "old"],
+  [NEW, "new"],
+  ["P-DT-CTP-A LNPX-CTP-20200101", "old"],
+  ["LNPX-CTP-beta0001", "new"],
+  ["XY-20200101", "old"],
+])("firmware %s is of the %s generation", (swVersion, generation) => {
+  expect(lcdGeneration({ swVersion } as DeviceRecord)).toBe(generation);
+});
+
+test("a new screen gets the first free id", () => {
+  const next = (...ids: number[]) => freeScreenId(panelWith(ids.map((id) => keys(id, 1))));
+  expect([next(1, 2, 4), next(2, 3, 4, 5, 6)]).toEqual([3, 1]);
+});
+
+test("screens are drawn with what their keys are called, added and deleted", () => {
+  const lost = { screen_id: 3, screen_type: 6, screen_name: "lost" };
+  const deviceData = panelWith([keys(1, 3, { button_id: 1, button_name: "灯" }), keys(2, 1), lost], wave("left", 1, 1));
+  open(LCDPage, { deviceData });
+  answer(LoadLCDInfo);
+  expect([...document.querySelectorAll(".lcd")].map((plate) => plate.textContent)).toEqual([
+    "灯离家走廊灯",
+    "回家",
+    "",
+  ]);
+  expect(document.querySelectorAll(".wave.left")).toHaveLength(1);
+
+  press("添加屏幕");
+  press("二按键");
+  expect(EditLCDScreen).not.toHaveBeenCalled();
+  wait(500);
+  expect(sent(EditLCDScreen)).toEqual({
+    screen_action: 0,
+    screen_button_total: 2,
+    screen_deviceKey: "",
+    screen_id: 4,
+    screen_name: "二按键",
+    screen_type: 0,
+  });
+  answer(EditLCDScreen);
+  expect([toasts, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual([["屏幕添加成功"], 2]);
+  answer(LoadLCDInfo, "no");
+
+  hold(screen.getByRole("button", { name: "灯" }));
+  expect(shows("确认删除屏幕：s1")).toBe(true);
+  press("确定");
+  wait(500);
+  expect(sent(EditLCDScreen)).toMatchObject({ screen_action: 1, screen_id: 1, screen_button_total: 3, screen_type: 0 });
+  answer(EditLCDScreen, "no");
+  expect(toasts).toEqual(["屏幕添加成功", "屏幕删除失败"]);
+});
+
+test("six screens are all; the last one stays; without the cloud nothing can be changed", () => {
+  const six = open(LCDPage, { deviceData: panelWith([1, 2, 3, 4, 5, 6].map((id) => keys(id, 1))) });
+  expect(screen.queryByRole("button", { name: "添加屏幕" })).toBeNull();
+  six.unmount();
+  const one = open(LCDPage, { deviceData: panelWith([keys(1, 1)]) });
+  hold(screen.getByRole("button", { name: "回家" }));
+  expect([toasts, shows("删除屏幕")]).toEqual([["只剩一个屏幕了，不能再删了"], false]);
+  one.unmount();
+  flags.__login__ = false;
+  vi.clearAllMocks();
+  open(LCDPage, { deviceData: panelWith([keys(1, 1), keys(2, 2)]) });
+  hold(screen.getAllByRole("button", { name: "回家" })[0]!);
+  expect([shows("删除屏幕"), shows("长按删除屏幕"), screen.queryByRole("button", { name: "添加屏幕" })]).toEqual([
+    false,
+    false,
+    null,
+  ]);
+  expect(LoadLCDInfo).not.toHaveBeenCalled();
+});
+
+/** Opens the second key of the first screen. */
+const openKey = (panel: DeviceRecord) => open(LCDButtonEditPage, { panel, screenId: 1, keyId: 2 });
+const scene = { button_id: 2, button_name: "影院", button_mode: 1, icon_name: "map9.bmp", button_ctrls: [{ type: 0 }] };
+
+test.each([true, false])("with a login to the cloud (%j) a key gets another name", (isCloud) => {
+  flags.__login__ = isCloud;
+  openKey(panelWith([keys(1, 2, scene)]));
+  expect(screen.getByRole("button", { name: /^名字/ }).closest("[inert]") === null).toBe(isCloud);
+});
+
+const rename = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+
+test("a key's name: three Chinese characters; what it does stays, and it shows once the cloud has answered", async () => {
+  const panel = panelWith([keys(1, 2, scene)]);
+  openKey(panel);
+  press(/^名字/);
+  rename("四个汉字");
+  press("确定");
+  expect(toasts.at(-1)).toContain("最大长度为");
+  rename("三个字");
+  press("确定");
+  wait(999);
+  expect(configurationLCDInfoFunction).not.toHaveBeenCalled();
+  wait(1);
+  const { icon_name: _icon, ...kept } = scene;
+  expect(sent(configurationLCDInfoFunction)).toEqual({ ...kept, button_name: "三个字", button_screen_id: 1 });
+  expect(shows("影院")).toBe(true);
+  vi.useRealTimers();
+  changeState(panel, ({ configuration }) => {
+    configuration["screenList"] = [keys(1, 2, { ...scene, button_name: "三个字" })];
+  });
+  act(() => wake("d:p"));
+  answer(configurationLCDInfoFunction);
+  await frame();
+  expect([shows("三个字"), toasts.at(-1)]).toEqual([true, "更改成功"]);
+});
+
+test("a key that was never changed has no actions to send along", () => {
+  openKey(panelWith([keys(1, 2)]));
+  press(/^名字/);
+  rename("Lights");
+  press("确定");
+  wait(1000);
+  expect(sent(configurationLCDInfoFunction)).toEqual({
+    button_id: 2,
+    button_mode: 0,
+    button_name: "Lights",
+    button_screen_id: 1,
+  });
+});
+
+const RIGHT = "从左至右挥手触发";
+const LEFT = "从右至左挥手触发";
+test.each([
+  [
+    "both are taken from it",
+    { ...wave("left", 1, 2), ...wave("right", 1, 2) },
+    [RIGHT, LEFT],
+    { ...wave("left", 1, 2, false), ...wave("right", 1, 2, false) },
+  ],
+  ["it takes one, and says nothing of the other's", wave("left", 1, 1), [RIGHT], wave("right", 1, 2)],
+  ["it takes one from another key", wave("left", 2, 2), [LEFT], wave("left", 1, 2)],
+  ["nothing changes", wave("left", 1, 1), [], undefined],
+])("waves of a key: %s", (_, before, taps, command) => {
+  openKey(panelWith([keys(1, 2), keys(2, 2)], before));
+  press(/^手势/);
+  for (const tap of taps) press(tap);
+  press("确定");
+  wait(1000);
+  expect(sent(configurationLCDInfoFunction)).toEqual(command);
+});
+
+test.each([
+  [undefined, 21],
+  [NEW, 27],
+])("firmware %s offers %i icons, and one has to be chosen", (swVersion, count) => {
+  openKey(panelWith([keys(1, 2)], {}, { swVersion } as Partial<DeviceRecord>));
+  press(/^图标/);
+  expect(screen.getAllByRole("button", { name: /^图标 \d/ })).toHaveLength(count);
+  press("确定");
+  expect(toasts).toEqual(["未发生变化"]);
+  press("图标 6");
+  press("确定");
+  wait(1000);
+  expect(sent(configurationLCDInfoFunction)).toEqual({ icon_button_id: 2, icon_name: "map5.bmp", icon_screen_id: 1 });
+});
+
+test("a key switches one lamp; the chooser stays open until that is saved", () => {
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  for (const key of ["a", "b"]) {
+    addDevice(key, "gradualDimmingLamp");
+    Object.assign(AppData.deviceMap.get(key)!, { roomId: 1, attachInfo: { isSupportSingleLamp: true } });
+  }
+  const bound = { button_id: 2, button_mode: 0, button_ctrls: [{ type: 0, deviceKey: "a", ch: 1, switch_ch1: true }] };
+  const { stack, top } = openKey(panelWith([keys(1, 2, bound)]));
+  press(/^开关设置/);
+  const { params } = top();
+  const chooser = open(ChoiceDeviceView, params);
+  expect(screen.getByRole("button", { name: "a" }).getAttribute("aria-pressed")).toBe("true");
+  press("b");
+  press("完成");
+  wait(1000);
+  expect(sent(configurationLCDInfoFunction)).toEqual({
+    icon_name: "map18.bmp",
+    button_id: 2,
+    button_name: "离家",
+    button_screen_id: 1,
+    button_mode: 0,
+    button_ctrls: [{ type: 0, deviceKey: "b", ch: 1, switch_ch1: true }],
+  });
+  answer(configurationLCDInfoFunction, "网络请求失败");
+  expect([chooser.top().name, toasts.at(-1)]).toEqual(["page", "网络请求失败"]);
+  press("完成");
+  wait(1000);
+  answer(configurationLCDInfoFunction);
+  expect([chooser.top().name, toasts.at(-1), stack.routes().length]).toEqual(["below", "更改成功", 3]);
+});
+
+test("a key runs a scene, which is kept in the panel's own form", () => {
+  addDevice("a", "gradualDimmingLamp");
+  const { top } = openKey(panelWith([keys(1, 2, { ...scene, button_ctrls: [{ type: 0, deviceKey: "gone", ch: 1 }] })]));
+  press("情景模式");
+  const { read, save } = top().params as unknown as KeySceneEdit;
+  expect(read()).toEqual([]);
+  const done = vi.fn();
+  const item = creatObjForDevice(AppData.deviceMap.get("a")!, { type: 0, switch_ch1: true });
+  act(() => save([item], done, vi.fn()));
+  wait(1000);
+  expect(sent(configurationLCDInfoFunction)).toEqual({
+    icon_name: "map9.bmp",
+    button_id: 2,
+    button_name: "影院",
+    button_screen_id: 1,
+    button_mode: 1,
+    button_ctrls: [{ deviceKey: "a", type: 0, ch: 1, switch_ch1: true }],
+  });
+  answer(configurationLCDInfoFunction);
+  expect([done.mock.calls.length, toasts]).toEqual([1, ["更改成功"]]);
+});
+
+test("a screen's devices: those of its type on the panel's gateway, by generation", () => {
+  for (const kind of ["doubleTrackCurtian", "singleTrackCurtain", "colorLamp"]) addDevice(kind, kind);
+  addDevice("far", "colorLamp", "other");
+  const offered = (type: number, record = {}) =>
+    devicesForScreen(panelWith([], {}, record), type).map((device) => device.alias);
+  const swVersion = NEW;
+  expect([offered(1), offered(3), offered(3, { swVersion }), offered(5, { swVersion })]).toEqual([
+    ["colorLamp"],
+    ["doubleTrackCurtian", "singleTrackCurtain"],
+    ["doubleTrackCurtian"],
+    ["singleTrackCurtain"],
+  ]);
+  expect(offered(1, { gatewayDeviceKey: "" })).toEqual([]);
+});
+
+const special = (more: Fields) => ({
+  screen_id: 4,
+  screen_type: 1,
+  screen_button_total: 0,
+  screen_name: "调色",
+  ...more,
+});
+
+test("a screen for one device needs a name and a device, and is written as new or changed", () => {
+  addDevice("lamp", "colorLamp");
+  const panel = panelWith([]);
+  const stale = special({ screen_deviceKey: "device not in db" });
+  const { top } = open(SpecialScreenConfigDev, { panel, screen: stale, isNew: false });
+  press("保存");
+  type("名称", "联网温控器");
+  press("保存");
+  type("名称", "联网温控");
+  press("lamp");
+  press("保存");
+  expect(toasts).toEqual(["请选择一个设备", "名称不能超过8个字母或4个汉字"]);
+  wait(1000);
+  const written = { ...stale, screen_action: 2, screen_deviceKey: "lamp", screen_name: "联网温控" };
+  expect(sent(configurationLCDInfoFunction)).toEqual(written);
+  answer(configurationLCDInfoFunction, "网络请求失败");
+  expect(top().name).toBe("page");
+  press("保存");
+  wait(1000);
+  answer(configurationLCDInfoFunction);
+  expect([top().name, toasts.at(-1)]).toEqual(["below", "保存成功"]);
+});
+
+test("an indoor unit's screen keeps its unit, and needs both addresses", () => {
+  addDevice("vrv", "VRVAirDevice");
+  const attachInfo = [...vdeviceTypeObjMap.values()].find(({ LCD }) => LCD?.screenType() === 7)!;
+  for (const channel of [1, 2])
+    AppData.vDeviceMap.set(String(channel), {
+      vdeviceId: channel,
+      masterDeviceKey: "vrv",
+      alias: `unit${channel}`,
+      channel: String(channel),
+      outdoorAddr: 3,
+      attachInfo,
+    } as never);
+  const unit = { screen_deviceKey: "vrv", screen_vrv_slave_addr: "2", screen_vrv_slave_outdoor_addr: 3 };
+  const screenOf7 = special({ screen_type: 7, ...unit });
+  open(SpecialScreenConfigDev, { panel: panelWith([]), screen: screenOf7, isNew: true });
+  expect(screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent)).toEqual(["unit2"]);
+  press("保存");
+  wait(1000);
+  expect(sent(configurationLCDInfoFunction)).toEqual({ ...screenOf7, screen_action: 0, screen_vrv_slave_addr: 2 });
+  expect(deviceOnScreen({ screen_type: 7, screen_deviceKey: "vrv", screen_vrv_slave_addr: 1 })).toBeUndefined();
+});
+
+test.each([
+  ["", "请输入要发送的内容"],
+  ["好😀", "不能包含特殊字符，请输入中文、字母或数字"],
+  ["汉".repeat(26), "最多输入25个汉字"],
+  [`${"a".repeat(50)}\n`, "最多输入25个汉字"],
+  ["汉".repeat(25), undefined],
+  ["  ", undefined],
+  ["晚饭\n好了", undefined],
+])("the message %j is refused with %s", (text, fault) => {
+  const { top } = open(LCDSendMessageView, { data: panelWith([]) });
+  if (text) type("发送消息", text);
+  press("发送");
+  wait(500);
+  expect(toasts[0]).toBe(fault);
+  expect(vi.mocked(publishWithResult).mock.calls.map((call) => call.slice(0, 4))).toEqual(
+    fault ? [] : [["g", "p", "write", { message: text.replace("\n", "") }]],
+  );
+  if (fault) return;
+  answer(publishWithResult);
+  expect([top().name, toasts]).toEqual(["below", ["发送成功"]]);
+});

@@ -1,0 +1,104 @@
+import { useState } from "react";
+import { KeyEditor } from "#app/automation/KeyEditor";
+import { clearKey, configure, setKey } from "#app/automation/panel/multifunctionCommands";
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import {
+  boundTo,
+  deviceOn,
+  devicesFor,
+  keyAt,
+  keyTypeFor,
+  placeFault,
+  screenOf,
+  slotFor,
+} from "#app/catalogue/panels/multifunctionPanel";
+import { AppData } from "#app/model/AppData";
+import { recordKey, recordOf } from "#app/model/recordKey";
+import type { PageProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText } from "#app/translation/appText";
+import { useDevice, useModel } from "#app/widgets/hooks/useModel";
+import { nameRules } from "#app/widgets/inputs/nameRules";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { Slot } from "./openPanelKey";
+
+type Slave = ReturnType<typeof devicesFor>[number];
+
+/** A key that controls a lamp, a curtain or an air conditioner. */
+export function MultifunctionPanelScreenButtonEditPage({
+  navigator,
+  route,
+  deviceKey,
+  screenId,
+  buttonId,
+}: PageProps & Slot) {
+  useDevice(`d:${deviceKey}`);
+  useModel("device", "vdevice");
+  const panel = AppData.deviceMap.get(deviceKey);
+  const now = panel && screenOf(panel, screenId);
+  // Should it be deleted meanwhile, the cloud says so.
+  const [opened] = useState(now);
+  const screen = now ?? opened;
+  const [before] = useState(() => keyAt(screen, buttonId));
+  const [chosen, choose] = useState(() => {
+    const device = deviceOn(before);
+    return device && recordKey(device);
+  });
+  const device = chosen === undefined ? undefined : (recordOf(chosen) as Slave | undefined);
+
+  const refusal = (next: HomeRecord) => {
+    const type = keyTypeFor(next as Slave);
+    if (type === undefined) return appText("暂不支持此设备类型");
+    return screen && placeFault(screen, buttonId, type);
+  };
+  const pick = (changed: () => void) =>
+    panel &&
+    screen &&
+    openDeviceChoice(navigator, appText("选择设备"), {
+      offered: () => devicesFor(panel, screen.screen_name),
+      chosen: device ? [device] : [],
+      isSingle: true,
+      refusal,
+      done([next]) {
+        changed();
+        choose(recordKey(next!));
+      },
+    });
+  return (
+    <KeyEditor
+      navigator={navigator}
+      route={route}
+      title={appText("配置按键")}
+      // The screen's name says what its keys control.
+      start={{ name: before.button_name || screen?.screen_name || "" }}
+      rule={nameRules.multifunctionKey}
+      picture={device?.attachInfo?.iconStateOn ?? "power_off"}
+      fault={() => (device ? refusal(device) : appText("请选择一个设备"))}
+      send={({ name }, ok, fail) => {
+        const type = keyTypeFor(device!)!;
+        const key = { button_id: slotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
+        const told = () => {
+          toastShow(appText("更改成功"));
+          ok();
+        };
+        configure(deviceKey, setKey(screen!, { ...key, ...boundTo(device!) }), told, fail);
+      }}
+      clear={{
+        word: appText("清除按键配置"),
+        send: (ok, fail) => configure(deviceKey, clearKey(screen!, buttonId), ok, fail),
+      }}
+    >
+      {(changed) => (
+        <div className="rows">
+          <CommonCell_PTP
+            title={appText("设备")}
+            rightButton={<span className="val one">{device?.alias}</span>}
+            rightImage="common_click_right"
+            clickAction={() => pick(changed)}
+          />
+        </div>
+      )}
+    </KeyEditor>
+  );
+}

@@ -1,0 +1,67 @@
+import { useState } from "react";
+import { configure, deleteScreen } from "#app/automation/panel/multifunctionCommands";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import type { PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { TwoTabs } from "#app/widgets/frames/TwoTabs";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { MultifunctionPanelScreen } from "./MultifunctionPanelScreen";
+import { MultifunctionScreens } from "./MultifunctionScreens";
+import { useScreens } from "./useScreens";
+
+const TABS = ["虚拟设备", "屏幕配置"] as const;
+
+/** The settings of a multifunction panel: the lamps on its own channels, and what its screens show. */
+export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { navigator, deviceData } = props;
+  const { deviceKey } = deviceData;
+  const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
+  const [doomed, setDoomed] = useState<PanelScreen>();
+  const { panel, isLoaded, cover: loading } = useScreens(deviceData);
+  const { ask, cover } = useRequest();
+
+  const remove = (screen: PanelScreen) => {
+    setDoomed(undefined);
+    ask({
+      send: (ok, fail) => configure(deviceKey, deleteScreen(screen), ok, fail),
+      okToast: appText("删除屏幕成功"),
+    });
+  };
+  const Channels = settingsViews.get("VirtualConfigView");
+  return (
+    <>
+      <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />
+      <div hidden={tab !== "虚拟设备"}>
+        <Channels {...props} />
+      </div>
+      {tab === "屏幕配置" && (
+        <MultifunctionScreens
+          panel={panel}
+          isLoaded={isLoaded}
+          note={isCloudLogin() ? appText("长按删除屏幕") : undefined}
+        >
+          {(screen) => (
+            <MultifunctionPanelScreen
+              key={screen.screen_id}
+              navigator={navigator}
+              deviceKey={deviceKey}
+              screen={screen}
+              longPressToDelete={() => setDoomed(screen)}
+            />
+          )}
+        </MultifunctionScreens>
+      )}
+      <PopUpBoxModal
+        visible={doomed !== undefined}
+        tipMessage={appText("是否删除此屏幕")}
+        cancleButtonAction={() => setDoomed(undefined)}
+        okButtonAction={() => remove(doomed!)}
+      />
+      {loading}
+      {cover}
+    </>
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from "react";
+import {
+  MultifunctionPanelSingleScreenButton,
+  MultifunctionPlate,
+  ScreenKeys,
+} from "#app/automation/panel/MultifunctionPlate";
+import { NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
+import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
+import { isCloudLogin } from "#app/base/flags";
+import { flipped } from "#app/base/flipped";
+import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
+import { keyAt, keyCode, type PanelScreen, typeOf } from "#app/catalogue/panels/multifunctionPanel";
+import { MultifunctionScreens } from "./MultifunctionScreens";
+import { useScreens } from "./useScreens";
+
+/** The screens of a multifunction panel; those keys can be chosen that report. */
+export function MultifunctionPanelScrollForReport({ device, chosen, change }: ReportKeysProps) {
+  const { panel, isLoaded, hasFailed, load } = useScreens(device);
+  const [isRefused, refuse] = useState(false);
+
+  const toggle = (code: number) => change(flipped(chosen, code));
+  const key = (screen: PanelScreen, slot: number, form: string) => {
+    const reports = typeOf(keyAt(screen, slot)) === REPORT_KEY;
+    const code = keyCode(screen, slot);
+    return (
+      <MultifunctionPanelSingleScreenButton
+        screen={screen}
+        slot={slot}
+        form={reports ? form : `${form} pale`}
+        isChosen={reports ? chosen.includes(code) : undefined}
+        tap={() => (reports ? toggle(code) : refuse(true))}
+      />
+    );
+  };
+  return (
+    <ReportKeysFrame
+      isLoading={isCloudLogin() && !isLoaded && !hasFailed}
+      retry={hasFailed ? load : undefined}
+      told={isRefused ? NOT_THIS_KEY : undefined}
+      close={() => refuse(false)}
+    >
+      <MultifunctionScreens panel={panel} isLoaded={isLoaded}>
+        {(screen) => (
+          <MultifunctionPlate
+            key={screen.screen_id}
+            bar={<MultifunctionPanelSingleScreenButton screen={screen} tap={() => refuse(true)} />}
+          >
+            <ScreenKeys screen={screen}>{(slot, form) => key(screen, slot, form)}</ScreenKeys>
+          </MultifunctionPlate>
+        )}
+      </MultifunctionScreens>
+    </ReportKeysFrame>
+  );
+}

@@ -1,0 +1,73 @@
+import { type ReactNode, useState } from "react";
+import { MultifunctionPlate } from "#app/automation/panel/MultifunctionPlate";
+import { addScreen, configure } from "#app/automation/panel/multifunctionCommands";
+import { Wall } from "#app/automation/panel/Wall";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { newScreenList4MultifunctionPanel } from "#app/catalogue/panels/MultifunctionPanelConstants";
+import {
+  freeScreenId,
+  hasRoomForScreen,
+  isKnownScreen,
+  type PanelScreen,
+  screenFault,
+  screensOf,
+} from "#app/catalogue/panels/multifunctionPanel";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+
+interface MultifunctionScreensProps {
+  panel: DeviceRecord;
+  /** The cloud has told which screens there are: only then one can be added. */
+  isLoaded: boolean;
+  note?: string | undefined;
+  /** Draws one of them. */
+  children(screen: PanelScreen): ReactNode;
+}
+
+/** The screens of a multifunction panel side by side, and a place for one more. */
+export function MultifunctionScreens({ panel, isLoaded, note, children }: MultifunctionScreensProps) {
+  const [isAdding, setAdding] = useState(false);
+  const { ask, cover } = useRequest();
+  const screens = screensOf(panel);
+
+  const add = (screen_name: string) => {
+    const fault = screenFault(panel, screen_name);
+    if (fault) return toastShow(fault);
+    setAdding(false);
+    const screen = { screen_id: freeScreenId(panel)!, screen_name };
+    ask({
+      send: (ok, fail) => configure(panel.deviceKey, addScreen(screen), ok, fail),
+      okToast: appText("添加屏幕成功"),
+    });
+  };
+  return (
+    <>
+      <Wall note={note}>
+        {screens.filter(isKnownScreen).map(children)}
+        {isLoaded && isCloudLogin() && hasRoomForScreen(panel) && (
+          // A new one each time: the browser would follow it, past the screen that was added.
+          <MultifunctionPlate key={`new${screens.length}`}>
+            <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
+              <Picture name="common_add" />
+            </button>
+          </MultifunctionPlate>
+        )}
+      </Wall>
+      <BottomSelectedModal
+        isShow={isAdding}
+        title={appText("添加屏幕")}
+        dataList={newScreenList4MultifunctionPanel.map(({ image, screen_name }) => ({
+          title: screen_name,
+          picture: image,
+        }))}
+        clickAction={({ title }) => add(title)}
+        cancelAction={() => setAdding(false)}
+      />
+      {cover}
+    </>
+  );
+}

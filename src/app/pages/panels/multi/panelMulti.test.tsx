@@ -1,0 +1,283 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { SceneListItem } from "#app/automation/editorItem";
+import { DeviceType } from "#app/base/DeviceType";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { changeState } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { ScreenStack } from "#app/navigation/stack";
+import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
+import { ButtonAddEditSceneReportPage } from "#app/pages/panels/key/ButtonAddEditSceneReportPage";
+import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage";
+import { fileDevice } from "#app/testing/fileDevice";
+import { answer, frame, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScreenButtonEditPage";
+import { MultifunctionPanelScrollComponent } from "./MultifunctionPanelScrollComponent";
+import { MultifunctionPanelScrollForReport } from "./MultifunctionPanelScrollForReport";
+
+vi.mock("#app/communication/requests/DeviceOperationRequest");
+settingsViews.add({ VirtualConfigView: async () => () => <p>射灯</p> });
+
+const key = (button_id: number, button_type?: number, button_name?: string, more: Fields = {}) => ({
+  button_id,
+  ...(button_type !== undefined && { button_type, button_name }),
+  ...more,
+});
+const LAMPS = {
+  screen_id: 2,
+  screen_name: "灯光",
+  button_list: [key(0, 1, "吊灯", { button_deviceKey: "lamp", button_channel: 1 }), key(1), key(2, 1, "壁灯"), key(3)],
+};
+const SCENES = {
+  screen_id: 1,
+  screen_name: "场景",
+  button_list: [
+    key(0, 0, "回家", { scene_mode_ctrl_collection: [{ deviceKey: "lamp", function: { switch_ch1: true } }] }),
+    key(1, 255, "离家"),
+    key(5, 255, "晚安"),
+  ],
+};
+const panel = (...screen_list: Fields[]) =>
+  fileDevice("p", DeviceType.TYPE_MULTIFUNCTION_PANEL, {
+    stateInfo: JSON.stringify({ configuration: { screen_list } }),
+  });
+const sent = () => vi.mocked(configurationMultifunctionPanel).mock.calls.map(([body]) => body.configuration);
+const place = (screenId: number, buttonId: number) => ({
+  form: "multifunction",
+  deviceKey: "p",
+  screenId,
+  buttonId,
+});
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  cleanAppData();
+  flags.__login__ = true;
+  session.loaded = true;
+  AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
+  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
+});
+
+test("a key is bound to a device that fits, under a name of two characters", () => {
+  panel(LAMPS);
+  const { top, stack } = open(MultifunctionPanelScreenButtonEditPage, place(2, 3));
+  expect(screen.getByLabelText<HTMLInputElement>("请输入名称").value).toBe("灯光");
+  type("请输入名称", "");
+  press("保存");
+  type("请输入名称", "灯");
+  press("保存");
+  type("请输入名称", " 筒灯 ");
+  press("保存");
+  expect(toasts).toEqual(["请输入按键名称", "请输入2个中文字符", "请选择一个设备"]);
+  press(/^设备/);
+  const choice = top().params as {
+    refusal(next: DeviceRecord): string | undefined;
+    done(chosen: DeviceRecord[]): void;
+  };
+  act(() => choice.done([AppData.deviceMap.get("dimmer")!]));
+  stack.pop();
+  press("保存");
+  expect(sent()).toEqual([
+    {
+      cmd: "config_button",
+      screen_id: 2,
+      screen_name: "灯光",
+      button_list: [
+        {
+          cmd: "add_button",
+          button_id: 1,
+          button_type: 11,
+          button_name: "筒灯",
+          button_icon: 0,
+          button_deviceKey: "dimmer",
+          button_channel: 1,
+        },
+      ],
+    },
+  ]);
+  answer(configurationMultifunctionPanel, "超时");
+  expect(top().name).toBe("page");
+  press("保存");
+  answer(configurationMultifunctionPanel);
+  expect([toasts.slice(3), top().name]).toEqual([["超时", "更改成功"], "below"]);
+});
+
+test("the chooser takes no device that would push another key off the screen", () => {
+  panel(LAMPS);
+  const { top, unmount } = open(MultifunctionPanelScreenButtonEditPage, place(2, 4));
+  press(/^设备/);
+  const choice = top().params!;
+  unmount();
+  const { top: after } = open(ChoiceDeviceView, choice);
+  press("dimmer");
+  press("完成");
+  expect([toasts, after().name]).toEqual([["按键位置不足，不能添加调光灯", "请选择设备"], "page"]);
+  press("lamp");
+  press("完成");
+  expect(after().name).toBe("below");
+});
+
+test("a key has devices act; what it does is kept with no more than the panel needs", () => {
+  panel(SCENES);
+  const { top, stack } = open(ButtonAddEditScenePage, place(1, 0));
+  press(/^添加/);
+  const choice = top().params as { gatewayDeviceKey: string; getDeviceArray(items: SceneListItem[]): void };
+  expect(choice).toMatchObject({ gatewayDeviceKey: "g", deviceType: "touchControl" });
+  stack.pop();
+  press("保存");
+  expect(sent()).toMatchObject([
+    {
+      screen_id: 1,
+      screen_name: "场景",
+      button_list: [{ cmd: "add_button", button_id: 0, button_type: 0, button_name: "回家", button_icon: 0 }],
+    },
+  ]);
+  expect(sent()[0]!["button_list"][0].scene_mode_ctrl_collection).toEqual([
+    { deviceKey: "lamp", function: { switch_ch1: true } },
+  ]);
+  act(() => choice.getDeviceArray([]));
+  answer(configurationMultifunctionPanel, "超时");
+  press("保存");
+  expect(toasts).toEqual(["超时", "请配置条件"]);
+});
+
+test("before the cloud's home is there a key keeps what it does", () => {
+  session.loaded = false;
+  panel(SCENES);
+  open(ButtonAddEditScenePage, place(1, 0));
+  press("保存");
+  expect([toasts, sent()]).toEqual([["数据加载中"], []]);
+});
+
+test.each([ButtonAddEditScenePage, ButtonAddEditSceneReportPage, MultifunctionPanelScreenButtonEditPage])(
+  "without the cloud a key can only be read: %o",
+  (Editor) => {
+    panel(SCENES);
+    const isFixed = () => screen.getByLabelText("请输入名称").closest("[inert]") !== null;
+    const { unmount } = open(Editor, place(1, 0));
+    expect(isFixed()).toBe(false);
+    unmount();
+    flags.__login__ = false;
+    open(Editor, place(1, 0));
+    expect(isFixed()).toBe(true);
+  },
+);
+
+test("a key reports, or is cleared; the choice of kinds follows the panel", async () => {
+  const record = panel(SCENES);
+  const { unmount } = open(ButtonAddEditSceneReportPage, place(1, 0));
+  press("保存");
+  answer(configurationMultifunctionPanel);
+  press("清除按键配置");
+  expect(sent().map((configuration) => configuration["button_list"])).toEqual([
+    [{ cmd: "add_button", button_id: 0, button_type: 255, button_name: "回家", button_icon: 0 }],
+    [{ cmd: "delete_button", button_id: 0 }],
+  ]);
+  unmount();
+  open(ChooseButtonTypePage, place(1, 0));
+  const chosen = () => screen.getByRole("button", { pressed: true }).textContent;
+  expect(chosen()).toBe("情景模式");
+  changeState(record, ({ configuration }) => {
+    configuration["screen_list"][0].button_list[0].button_type = 255;
+  });
+  wake("d:p");
+  await frame();
+  expect(chosen()).toBe("上报平台");
+});
+
+/** Opens the screens in the panel's settings. */
+function settings(...screens: Fields[]) {
+  const navigator = new ScreenStack(() => undefined);
+  const inputs = { navigator, deviceData: panel(...screens) } as unknown as SettingsViewProps & {
+    deviceData: DeviceRecord;
+  };
+  render(<MultifunctionPanelScrollComponent {...inputs} />);
+  if (flags.__login__) answer(LoadLCDInfo);
+  press("屏幕配置");
+  return { top: () => navigator.routes().at(-1) };
+}
+
+test("a key that is about to move stays once the panel is read again", () => {
+  settings(LAMPS);
+  vi.useFakeTimers();
+  hold(screen.getByRole("button", { name: "吊灯" }));
+  act(() => emit("screenConfigComplete", "SaveButtonSuccess"));
+  answer(LoadLCDInfo);
+  press("壁灯");
+  expect(sent()).toEqual([]);
+});
+
+test("two keys trade places by a long press and a tap; the panel is read again then", () => {
+  const { top } = settings(LAMPS);
+  vi.useFakeTimers();
+  hold(screen.getByRole("button", { name: "吊灯" }));
+  press("灯光");
+  press("吊灯");
+  expect([toasts, sent()]).toEqual([["请点击其它非高亮按键进行交换"], []]);
+  hold(screen.getByRole("button", { name: "吊灯" }));
+  press("壁灯");
+  expect(sent()).toMatchObject([
+    {
+      cmd: "buttons_clear",
+      screen_id: 2,
+      button_list: [
+        { cmd: "add_button", button_id: 2, button_name: "吊灯", button_deviceKey: "lamp" },
+        { cmd: "add_button", button_id: 0, button_name: "壁灯" },
+      ],
+    },
+  ]);
+  answer(configurationMultifunctionPanel);
+  expect([toasts.at(-1), vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["交换按键成功", 2]);
+  press("吊灯");
+  expect(top()?.params).toEqual({ deviceKey: "p", screenId: 2, buttonId: 0 });
+});
+
+test("screens are added, two of a kind at most, and deleted after a question", () => {
+  settings(LAMPS, { ...LAMPS, screen_id: 0 });
+  press("添加屏幕");
+  const choose = (name: string) => fireEvent.click(screen.getAllByRole("button", { name }).at(-1)!);
+  choose("灯光");
+  choose("窗帘");
+  expect([toasts, sent()]).toEqual([["最多存在2个灯光屏"], [{ cmd: "add_screen", screen_id: 1, screen_name: "窗帘" }]]);
+  answer(configurationMultifunctionPanel, "超时");
+  vi.useFakeTimers();
+  hold(screen.getAllByRole("button", { name: "灯光" })[0]!);
+  press("确定");
+  expect(sent().at(-1)).toEqual({ cmd: "delete_screen", screen_id: 2 });
+});
+
+test("under a gateway login screens are shown, and nothing is added, moved or deleted", () => {
+  flags.__login__ = false;
+  settings(LAMPS);
+  vi.useFakeTimers();
+  hold(screen.getByRole("button", { name: "吊灯" }));
+  hold(screen.getByRole("button", { name: "灯光" }));
+  expect([document.querySelector(".moved"), shows("是否删除此屏幕"), shows("添加屏幕")]).toEqual([null, false, false]);
+  expect(LoadLCDInfo).not.toHaveBeenCalled();
+});
+
+test("keys that report can start a linkage, by screen and place", () => {
+  const change = vi.fn();
+  const draw = (chosen: number[]) => (
+    <MultifunctionPanelScrollForReport device={AppData.deviceMap.get("p")!} chosen={chosen} change={change} />
+  );
+  panel(SCENES);
+  const { rerender } = render(draw([17]));
+  answer(LoadLCDInfo);
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("离家");
+  press("晚安");
+  rerender(draw([17, 21]));
+  press("离家");
+  expect(change.mock.calls).toEqual([[[17, 21]], [[21]]]);
+  press("回家");
+  expect(shows("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")).toBe(true);
+});

@@ -1,0 +1,78 @@
+import { useState } from "react";
+import { Editable } from "#app/automation/Editable";
+import { configureTerminal } from "#app/automation/panel/terminalCommands";
+import { isCloudLogin } from "#app/base/flags";
+import { sameId } from "#app/base/sameId";
+import { isSevenInch } from "#app/catalogue/kindGroups";
+import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
+import { runsOrReports, type TerminalKey, terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { DragOrder } from "#app/widgets/lists/DragOrder";
+import type { KeyOrder } from "./openScreens";
+import "./ButtonSortGridPage.css";
+
+interface Group {
+  title?: string;
+  keys: TerminalKey[];
+}
+
+/** Seven-inch terminals show scenes and devices apart, so they are sorted apart. */
+function groupsOf({ panel, screenId }: KeyOrder): Group[] {
+  const screen = terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, screenId));
+  const keys = screen ? terminalKeys(screen) : [];
+  if (!isSevenInch(panel)) return [{ keys }];
+  return [
+    { title: "情景模式按键", keys: keys.filter(runsOrReports) },
+    { title: "设备按键", keys: keys.filter((key) => !runsOrReports(key)) },
+  ];
+}
+
+/** The keys of a screen, to be dragged into order. */
+export function ButtonSortGridPage({ navigator, route, panel, screenId }: PageProps & KeyOrder) {
+  const [groups, setGroups] = useState(() => groupsOf({ panel, screenId }));
+  const { ask, cover } = useRequest();
+  const save = () => {
+    const button_sort_list = groups.flatMap(({ keys }) => keys.map(({ button_id }) => Number(button_id)));
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) =>
+        configureTerminal(panel.deviceKey, { cmd: "button_sort", screen_id: screenId, button_sort_list }, ok, fail),
+      done: () => navigator.remove(route),
+    });
+  };
+  return (
+    <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort">
+      <Editable isReady={isCloudLogin()}>
+        {groups.map(
+          ({ title, keys }, place) =>
+            keys.length > 0 && (
+              <section key={place}>
+                {title && <h3 className="cap">{appText(title)}</h3>}
+                <DragOrder
+                  items={keys}
+                  keyOf={({ button_id }) => String(button_id)}
+                  nameOf={({ button_name }) => button_name ?? ""}
+                  change={(next) => setGroups(groups.with(place, { ...groups[place]!, keys: next }))}
+                  isGrid
+                  className="rows keys"
+                >
+                  {(key) => (
+                    <div className="key">
+                      <Picture name={terminalKeyPicture(key)} look="plain" />
+                      <span className="one">{key.button_name}</span>
+                    </div>
+                  )}
+                </DragOrder>
+              </section>
+            ),
+        )}
+      </Editable>
+      <p>{appText("长按拖动排序")}</p>
+      {cover}
+    </SettingsPage>
+  );
+}

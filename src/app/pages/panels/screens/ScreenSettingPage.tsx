@@ -1,0 +1,104 @@
+import { useState } from "react";
+import { configureTerminal } from "#app/automation/panel/terminalCommands";
+import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { type TerminalScreen, terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import { orderedFirst } from "#app/model/orderedFirst";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { openScreenEditor } from "./openScreens";
+import { screenForm } from "./screenForms";
+import "./ScreenSettingPage.css";
+
+const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
+
+/** The screens of a terminal, to be added, changed and brought into order. */
+export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps & { panel: DeviceRecord }) {
+  const panel = useLiveDevice(opened);
+  const { title, most, home, pictures, asks } = screenForm(panel);
+  /** The ids as the user arranges them; absent outside sort mode. */
+  const [order, setOrder] = useState<string[]>();
+  const { ask, cover, isBusy } = useRequest();
+  const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
+  const screens = orderedFirst(listed, order ?? [], keyOf);
+
+  const leave = () => navigator.remove(route);
+  const end = () => {
+    setOrder(undefined);
+    settled();
+  };
+  const save = (done = end) => {
+    const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, ok, fail),
+      okToast: appText("屏幕排序成功"),
+      done,
+      failed: end,
+    });
+  };
+  const { changed, settled, guard, question } = useSaveQuestion({
+    save: () => save(leave),
+    leave,
+    isSaving: asks && isBusy,
+  });
+  const arrange = (items: TerminalScreen[]) => {
+    if (asks) changed();
+    setOrder(items.map(keyOf));
+  };
+  const row = (screen: TerminalScreen) => (
+    <CommonCell_PTP
+      key={keyOf(screen)}
+      cHeight={60}
+      leftImage={pictures[Number(screen.screen_icon_id)]}
+      title={screen.screen_name ?? ""}
+      rightImage={order ? "common_drag" : "common_click_right"}
+      clickAction={() => openScreenEditor(navigator, { panel, screen })}
+    />
+  );
+  return (
+    <SettingsPage
+      title={appText(title)}
+      navigator={navigator}
+      word={appText(order ? "完成" : "排序")}
+      act={order ? () => save() : () => setOrder(screens.map(keyOf))}
+      className="terminalscreens"
+      {...guard}
+    >
+      {order ? (
+        <>
+          <DragOrder
+            items={screens}
+            keyOf={keyOf}
+            nameOf={({ screen_name }) => screen_name ?? ""}
+            change={arrange}
+            className="rows"
+          >
+            {row}
+          </DragOrder>
+          <p>{appText("长按拖动排序")}</p>
+        </>
+      ) : (
+        <>
+          <div className="rows">{screens.map(row)}</div>
+          {screens.length < most && isCloudLogin() && (
+            <button type="button" className="onemore" onClick={() => openScreenEditor(navigator, { panel })}>
+              <Picture name="common_add" />
+              <span>{appText("点击添加屏幕")}</span>
+            </button>
+          )}
+        </>
+      )}
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}

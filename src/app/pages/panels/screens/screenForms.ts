@@ -1,0 +1,53 @@
+import type { DeviceRecord, Id } from "#app/base/records";
+import { isSevenInch } from "#app/catalogue/kindGroups";
+import {
+  gatewayScreenIconSelectSortFouInch,
+  touchControlScreenIconSelect,
+  touchControlScreenIconSelectSortNum,
+} from "#app/catalogue/panels/panelIcons";
+import { touchControlScreen, touchControlScreenFourInch } from "#app/translation/SceneText";
+import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
+
+interface ScreenForm {
+  title: string;
+  /** So many there may be, beside the home screen. */
+  most: number;
+  /** One that is always there, before all others. */
+  home?: Id;
+  rule: NameRule;
+  /** The pictures by their id. */
+  pictures: readonly string[];
+  /** The ids in the order in which they are offered, and what stands under them. */
+  offered: readonly number[];
+  captions: readonly string[];
+  /** The picture of a new screen. */
+  first: number;
+  /** Whoever leaves after a change is asked whether to save. */
+  asks: boolean;
+}
+
+const sevenInch: ScreenForm = {
+  title: "设置",
+  most: 8,
+  rule: nameRules.sevenInchScreen,
+  pictures: touchControlScreenIconSelect,
+  offered: touchControlScreenIconSelectSortNum,
+  captions: touchControlScreen,
+  first: 0,
+  asks: false,
+};
+
+const fourInch: ScreenForm = {
+  title: "屏幕",
+  most: 4,
+  home: 0,
+  rule: nameRules.fourInchScreen,
+  pictures: gatewayScreenIconSelectSortFouInch,
+  // The first one is that of the home screen.
+  offered: [1, 2, 3, 4],
+  captions: touchControlScreenFourInch.slice(1),
+  first: 1,
+  asks: true,
+};
+
+export const screenForm = (panel: DeviceRecord): ScreenForm => (isSevenInch(panel) ? sevenInch : fourInch);

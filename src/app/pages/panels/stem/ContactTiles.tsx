@@ -1,0 +1,22 @@
+import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { Wall } from "#app/automation/panel/Wall";
+
+interface ContactTilesProps {
+  /** In the order of their numbers, from 1 on. */
+  contacts: readonly { name: string; isSet: boolean }[];
+  open(id: number): void;
+}
+
+const PLACES = [1, 2, 3, 4];
+
+/** The four contacts of a node, drawn like the keys of a panel: most have one wired to them. */
+export const ContactTiles = ({ contacts, open }: ContactTilesProps) => (
+  <Wall>
+    <TouchPlate places={PLACES}>
+      {(id) => {
+        const { name, isSet } = contacts[id - 1]!;
+        return <TouchKey picture={isSet ? "power_on" : "power_off"} name={name} tap={() => open(id)} />;
+      }}
+    </TouchPlate>
+  </Wall>
+);

@@ -1,0 +1,118 @@
+import { useState } from "react";
+import { Crest } from "#app/automation/Crest";
+import { Editable } from "#app/automation/Editable";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampIn } from "#app/automation/keyControls";
+import { openKeyScene } from "#app/automation/openKeyScene";
+import { isCloudLogin } from "#app/base/flags";
+import { toastShow } from "#app/base/toast";
+import { commandTarget } from "#app/catalogue/holder";
+import { keptAmong, lampsOn, slaveOf } from "#app/catalogue/slaveDevices";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import type { PageProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText, textAbout } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { nameFault } from "#app/widgets/inputs/nameRules";
+import type { StemKeyEdit } from "./openStemKey";
+import {
+  draftOf,
+  FIRST_REPORT,
+  MODE,
+  type Mode,
+  nameRule,
+  REPORTS,
+  type StemDraft,
+  stemKeyOf,
+  stemKeys,
+} from "./stemKeys";
+import { WiredMode } from "./WiredMode";
+
+/** Sets what is wired to a key of a stem node, and what it does. */
+export function FourStemNodeEditPage({ navigator, route, node, button }: PageProps & StemKeyEdit) {
+  const [draft, setDraft] = useState(() => draftOf(stemKeys(stateOf(node).configuration)[button - 1]!));
+  const { ask, cover, isBusy } = useRequest();
+  const { gatewayKey, deviceKey } = commandTarget(node);
+  const { rule, hint } = nameRule(node.swVersion);
+  const { name, mode, wirings, report, controls } = draft;
+  // Without the cloud there is no way to save it.
+  const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((before) => ({ ...before, ...values }));
+
+  const leave = () => navigator.remove(route);
+  const save = () => {
+    const fault = nameFault(rule, name.trim() && name);
+    if (fault) return toastShow(fault);
+    if (mode === undefined) return toastShow(appText("请选择配置类型"));
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) =>
+        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), ok, fail),
+      done: leave,
+    });
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    save,
+    leave,
+    isSaving: isBusy,
+  });
+  const bind = (next: Mode, does: Partial<StemDraft>) => {
+    changed();
+    edit({ mode: next, report: 0, controls: [], ...does });
+  };
+
+  const slaves = mode === MODE.device ? keptAmong(lampsOn(gatewayKey), lampIn(controls)) : [];
+  const chooseDevice = () =>
+    openDeviceChoice(navigator, "ChoiceDeviceView", {
+      offered: () => lampsOn(gatewayKey),
+      chosen: slaves,
+      isSingle: true,
+      done: ([chosen]) => bind(MODE.device, { controls: [lampControl(slaveOf(chosen!))] }),
+    });
+  const chooseScene = () =>
+    openKeyScene(navigator, {
+      read: () => DeviceConfigSceneDecode(mode === MODE.scene ? controls : []),
+      gatewayDeviceKey: gatewayKey,
+      deviceType: node.deviceType,
+      save(items, ok) {
+        bind(MODE.scene, { controls: DeviceConfigSceneEncode(items) });
+        ok();
+      },
+    });
+  const sensor = REPORTS.find(({ value }) => value === report);
+  const wired = (own: Mode) => ({
+    mode: own,
+    isChosen: own === mode,
+    wiring: wirings[own],
+    wire: (wiring: number) => edit({ wirings: { ...wirings, [own]: wiring } }),
+  });
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator} act={save} {...guard}>
+      <Editable isReady={isCloudLogin()}>
+        <Crest
+          picture={node.attachInfo?.iconOnline ?? ""}
+          name={name}
+          placeholder={appText(hint)}
+          rename={(next) => edit({ name: next })}
+        />
+      </Editable>
+      <WiredMode
+        {...wired(MODE.device)}
+        title={appText("单个设备")}
+        told={slaves[0]?.alias}
+        hasMore
+        tap={chooseDevice}
+      />
+      <WiredMode {...wired(MODE.scene)} title={textAbout("editor", "情景模式")} hasMore tap={chooseScene} />
+      <WiredMode
+        {...wired(MODE.report)}
+        title={appText("上报设备")}
+        told={sensor && appText(sensor.text)}
+        tap={() => bind(MODE.report, { report: FIRST_REPORT })}
+      />
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,89 @@
+import { useState } from "react";
+import { Crest } from "#app/automation/Crest";
+import { isCloudLogin } from "#app/base/flags";
+import { toastShow } from "#app/base/toast";
+import { stateOf } from "#app/model/stateInfo";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { PageNote } from "#app/widgets/controls/PageNote";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { clearCommand, configureContact, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
+import { type DryContactEdit, openContactScene } from "./openDryContact";
+
+/** What is wired to a contact of a node, and which of its states do something. */
+export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactEdit) {
+  const node = useLiveDevice(opened);
+  const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
+  const [name, rename] = useState(contact.name);
+  const [signal, wire] = useState(contact.signal);
+  const { ask, cover } = useRequest();
+
+  const openState = (type: number, state: number) => {
+    // The name goes to the cloud with what the state does.
+    const fault = nameFault(nameRules.dryContact, name.trim() && name);
+    if (fault) return toastShow(fault);
+    openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
+    wire(type);
+  };
+  const [isClearing, setClearing] = useState(false);
+  const clear = () => {
+    setClearing(false);
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), ok, fail),
+      done() {
+        rename(notSetUp());
+        wire(0);
+      },
+      okToast: appText("清除成功"),
+    });
+  };
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator}>
+      <Crest
+        picture={node.attachInfo?.iconOnline ?? ""}
+        name={name}
+        placeholder={appText("最长5个汉字或15个字母")}
+        rename={rename}
+      />
+      {SIGNALS.map(({ type, text, states }) => (
+        <div key={type} className="rows">
+          <CommonCell_PTP
+            title={appText(text)}
+            titleStyle={{ fontWeight: 600 }}
+            isSelected={type === signal}
+            clickAction={() => wire(type)}
+          />
+          {states.map(([word, state]) => (
+            <CommonCell_PTP
+              key={state}
+              title={appText(word)}
+              titleStyle={storedState(contact, type, state) && { color: "var(--main-ink)" }}
+              rightImage="common_click_right"
+              clickAction={() => openState(type, state)}
+            />
+          ))}
+          {type === signal && type !== contact.signal && (
+            <PageNote text={appText("配置其中一个状态后，所选类型才会保存")} />
+          )}
+        </div>
+      ))}
+      {isCloudLogin() && contact.isStored && (
+        <ClearButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
+      )}
+      <PopUpBoxModal
+        visible={isClearing}
+        tipMessage={appText("是否清除此路的全部配置")}
+        cancleButtonAction={() => setClearing(false)}
+        okButtonAction={clear}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,45 @@
+import { useEffectEvent, useLayoutEffect, useState } from "react";
+import type { DeviceRecord } from "#app/base/records";
+import { recordKey } from "#app/model/recordKey";
+import { stateOf } from "#app/model/stateInfo";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { TwoTabs } from "#app/widgets/frames/TwoTabs";
+import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { useDevice } from "#app/widgets/hooks/useModel";
+import { ContactTiles } from "./ContactTiles";
+import { dryContacts } from "./dryContacts";
+import { openDryContact } from "./openDryContact";
+
+const TABS = ["虚拟设备", "按键配置"] as const;
+const [VIRTUAL, CONTACTS] = TABS;
+
+/** The contacts of a node, each kept from its own page, and its virtual devices, kept by the edit page's 保存. */
+export function FourStemNodeNew(props: SettingsViewProps) {
+  const { navigator, controlRightBtnHidden } = props;
+  const node = props.deviceData as DeviceRecord;
+  const [tab, choose] = useState<(typeof TABS)[number]>(CONTACTS);
+  const { cover } = useConfiguration(node.deviceKey, { title: appText("加载中") });
+  useDevice(recordKey(node));
+  const showSave = useEffectEvent(controlRightBtnHidden);
+  useLayoutEffect(() => showSave(tab === VIRTUAL), [tab]);
+
+  const VirtualDevices = settingsViews.get("VirtualConfigView");
+  const contacts = dryContacts(stateOf(node).configuration).map((contact) => ({
+    ...contact,
+    isSet: contact.signal !== 0,
+  }));
+  return (
+    <>
+      <TwoTabs tabs={TABS} chosen={tab} choose={choose} />
+      {tab === CONTACTS && (
+        <ContactTiles contacts={contacts} open={(contact) => openDryContact(navigator, { node, contact })} />
+      )}
+      {/* It keeps what was edited while the other tab shows. */}
+      <div hidden={tab !== VIRTUAL}>
+        <VirtualDevices {...props} />
+      </div>
+      {cover}
+    </>
+  );
+}

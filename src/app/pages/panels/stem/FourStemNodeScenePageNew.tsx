@@ -1,0 +1,103 @@
+import { useState } from "react";
+import { ActionList } from "#app/automation/ActionList";
+import { Editable } from "#app/automation/Editable";
+import { isThere } from "#app/automation/editorItem";
+import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { isCloudLogin } from "#app/base/flags";
+import { toastShow } from "#app/base/toast";
+import { commandTarget } from "#app/catalogue/holder";
+import type { PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
+import { stateOf } from "#app/model/stateInfo";
+import type { PageProps } from "#app/navigation/registers";
+import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { appText } from "#app/translation/appText";
+import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { useModel } from "#app/widgets/hooks/useModel";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { clearCommand, configureContact, dryContacts, ROADS, sceneCommand, storedState } from "./dryContacts";
+import type { ContactSceneEdit } from "./openDryContact";
+
+type Inputs = PageProps & ContactSceneEdit;
+
+function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boolean }) {
+  const [stored] = useState(() => {
+    const contact = dryContacts(stateOf(node).configuration)[spot.contact - 1]!;
+    return storedState(contact, spot.signal, spot.state);
+  });
+  const [road, setRoad] = useState(Number(stored?.["channel_mode"] ?? 0));
+  const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
+  useModel("device", "vdevice");
+  const items = chosen.filter(isThere);
+  const { ask, cover, isBusy } = useRequest();
+  const { gatewayKey, deviceKey } = commandTarget(node);
+
+  const leave = () => navigator.remove(route);
+  const submit = (command: PanelCommand) =>
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => configureContact(command, ok, fail),
+      done: leave,
+    });
+  const save = () => {
+    if (!isReady) toastShow(notThereYet());
+    else submit(sceneCommand(deviceKey, spot, road, keyActions(items)));
+  };
+  const { changed, guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
+    save,
+    leave,
+    isSaving: isBusy,
+  });
+  const add = () =>
+    openItemChoice(navigator, {
+      selectedDevice: items,
+      deviceType: "touchControl",
+      gatewayDeviceKey: gatewayKey,
+      isShowScene: true,
+      getDeviceArray(next) {
+        changed();
+        setItems(next);
+      },
+    });
+  return (
+    <SettingsPage title={appText("编辑按键")} navigator={navigator} act={save} {...guard}>
+      <Editable isReady={isReady}>
+        <div className="rows">
+          <div className="row">
+            <span className="one">{appText("控制方式")}</span>
+            <EitherOr texts={ROADS.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
+          </div>
+        </div>
+        <ActionList
+          canReverse
+          items={items}
+          change={(next) => {
+            if (next.length < items.length) changed();
+            setItems(next);
+          }}
+          add={add}
+        />
+        {stored && isCloudLogin() && (
+          <ClearButton
+            title={appText("清除按键配置")}
+            onPress={() => submit(clearCommand(deviceKey, spot.contact, spot.state))}
+          />
+        )}
+      </Editable>
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}
+
+/** What devices do when a contact of a node comes into a state. */
+export function FourStemNodeScenePageNew(props: Inputs) {
+  const isReady = useCloudHome();
+  const node = useLiveDevice(props.node);
+  return <Form key={String(isReady)} {...props} node={node} isReady={isReady} />;
+}

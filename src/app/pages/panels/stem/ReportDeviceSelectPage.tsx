@@ -1,0 +1,38 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { REPORTS } from "./stemKeys";
+
+interface ReportChoice {
+  /** 0: none yet. */
+  value: number;
+  selectValue(value: number): void;
+}
+
+/** Which sensor is wired to a key. */
+export function ReportDeviceSelectPage({ navigator, route, value, selectValue }: PageProps & ReportChoice) {
+  const [chosen, choose] = useState(value);
+  const save = () => {
+    if (!chosen) return toastShow(appText("请选择上报设备"));
+    selectValue(chosen);
+    navigator.remove(route);
+  };
+  return (
+    <SettingsPage title={route.name} navigator={navigator} act={save}>
+      <div className="rows">
+        {REPORTS.map((report) => (
+          <CommonCell_PTP
+            key={report.value}
+            leftImage={report.picture}
+            title={appText(report.text)}
+            isSelected={report.value === chosen}
+            clickAction={() => choose(report.value)}
+          />
+        ))}
+      </div>
+    </SettingsPage>
+  );
+}

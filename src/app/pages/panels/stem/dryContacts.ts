@@ -1,0 +1,128 @@
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import {
+  configurationMultifunctionPanel,
+  LoadLCDInfo,
+  type PanelCommand,
+} from "#app/communication/requests/DeviceOperationRequest";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { failureText } from "#app/communication/rest/failureText";
+import { appText } from "#app/translation/appText";
+
+/** What can be wired to a contact, each with the states that can run a scene, by their numbers. */
+export const SIGNALS: readonly { type: number; text: string; states: [text: string, state: number][] }[] = [
+  {
+    type: 1,
+    text: "自锁开关",
+    states: [
+      ["断开", 1],
+      ["闭合", 2],
+    ],
+  },
+  {
+    type: 2,
+    text: "复位开关",
+    states: [
+      ["单击", 1],
+      ["双击", 2],
+      ["长按", 3],
+    ],
+  },
+  {
+    type: 3,
+    text: "常开传感器",
+    states: [
+      ["常态", 1],
+      ["触发态", 2],
+    ],
+  },
+  // State 1 is the open contact: here that is the alarm.
+  {
+    type: 4,
+    text: "常闭传感器",
+    states: [
+      ["常态", 2],
+      ["触发态", 1],
+    ],
+  },
+];
+
+interface DryContact {
+  name: string;
+  /** 0: nothing is wired to it. */
+  signal: number;
+  /** Whether the node has anything of it. */
+  isStored: boolean;
+  /** Those that run a scene. */
+  states: Fields[];
+}
+
+const CONTACTS = [1, 2, 3, 4];
+
+export const notSetUp = (): string => appText("未配置");
+
+export const dryContacts = (configuration: Fields): DryContact[] =>
+  CONTACTS.map((id) => {
+    const stored = recordsIn(configuration["configList"]).findLast((entry) => sameId(entry["channel_id"], id));
+    if (!stored) return { name: notSetUp(), signal: 0, isStored: false, states: [] };
+    return {
+      name: stored["channel_name"] || appText("未命名"),
+      signal: Number(stored["channel_signal_type"] ?? 0),
+      isStored: true,
+      states: recordsIn(stored["virtualChannelList"]),
+    };
+  });
+
+/** What a contact keeps of a state; one of another signal isn't meant. */
+export const storedState = ({ signal, states }: DryContact, type: number, state: number): Fields | undefined =>
+  signal === type ? states.find((entry) => sameId(entry["virtual_channel_id"], state)) : undefined;
+
+/** A state of a contact, as it shall be wired and called. */
+export interface ContactState {
+  contact: number;
+  name: string;
+  signal: number;
+  state: number;
+}
+
+/** How the node tells the devices: all at once, or one by one. */
+export const ROADS = ["广播", "单播"];
+
+export const sceneCommand = (
+  deviceKey: string,
+  { contact, name, signal, state }: ContactState,
+  road: number,
+  actions: Fields[],
+): PanelCommand => ({
+  deviceKey,
+  configuration: {
+    channel_operation: "config",
+    channel_id: contact,
+    channel_name: name,
+    channel_signal_type: signal,
+    virtual_channel_id: state,
+    channel_mode: road,
+    scene_mode_ctrl_collection: actions,
+  },
+});
+
+/** Clears a contact, or only one of its states. */
+export const clearCommand = (deviceKey: string, contact: number, state?: number): PanelCommand => ({
+  deviceKey,
+  configuration: {
+    channel_operation: "clear",
+    channel_id: contact,
+    ...(state !== undefined && { virtual_channel_ids: [{ virtual_channel_id: state }] }),
+  },
+});
+
+/** The cloud may answer without the new list. It is read again, or the next save would begin with the old one. */
+export function configureContact(command: PanelCommand, ok: () => void, fail: Fail): void {
+  const told = (failure: string) => {
+    toastShow(failureText(failure));
+    ok();
+  };
+  configurationMultifunctionPanel(command, () => LoadLCDInfo(command.deviceKey, ok, told), fail);
+}

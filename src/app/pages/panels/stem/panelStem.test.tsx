@@ -1,0 +1,294 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, screen, within } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { SceneListItem } from "#app/automation/editorItem";
+import type { KeySceneEdit } from "#app/automation/openKeyScene";
+import type { AttachInfo } from "#app/base/attachInfo";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
+
+import { vLampObj } from "#app/catalogue/kinds/channels";
+import { dooyaCurtainObj } from "#app/catalogue/kinds/curtains";
+import { fourStemNodeObj } from "#app/catalogue/kinds/stemNodes";
+import { channelMaster } from "#app/catalogue/kinds/switches";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { changeState, stateOf } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
+import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import type { ContactState } from "./dryContacts";
+import { FourStemNode } from "./FourStemNode";
+import { FourStemNodeEditPage } from "./FourStemNodeEditPage";
+import { FourStemNodeEditPageNew } from "./FourStemNodeEditPageNew";
+import { FourStemNodeScenePageNew } from "./FourStemNodeScenePageNew";
+import { ReportDeviceSelectPage } from "./ReportDeviceSelectPage";
+
+vi.mock("#app/communication/command/Mqtt", () => ({
+  publishWithResult: vi.fn(),
+  publishToConfigWithResult: vi.fn(),
+}));
+vi.mock("#app/communication/requests/DeviceOperationRequest", () => ({
+  LoadLCDInfo: vi.fn((_, ok) => ok({})),
+  configurationMultifunctionPanel: vi.fn(),
+}));
+
+const LAMP = { deviceKey: "master", ch: 2, switch_ch1: true, type: 0 };
+let node: DeviceRecord;
+
+function keep(configList: Fields[]): void {
+  changeState(node, (state) => {
+    state.configuration = { configList };
+  });
+  wake("d:node");
+}
+function device(deviceKey: string, attachInfo: AttachInfo): DeviceRecord {
+  const record = { deviceKey, alias: deviceKey, roomId: 1, gatewayDeviceKey: "G", attachInfo };
+  AppData.deviceMap.set(deviceKey, record);
+  return record;
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  flags.__login__ = true;
+  session.loaded = true;
+  cleanAppData();
+  AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
+  node = device("node", fourStemNodeObj);
+  device("curtain", dooyaCurtainObj);
+  const deviceInfo = device("master", channelMaster(2, {}));
+  for (const channel of [1, 2]) {
+    const lamp = {
+      vdeviceId: channel,
+      masterDeviceKey: "master",
+      type: "1",
+      channel,
+      alias: `lamp ${channel}`,
+      roomId: 1,
+    };
+    AppData.vDeviceMap.set(String(channel), { ...lamp, deviceInfo, attachInfo: vLampObj } as VdeviceRecord);
+  }
+});
+
+const sentKey = (): unknown => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3];
+const row = (name: string) => press(new RegExp(`^${name}`));
+const wire = (mode: string, word: string) =>
+  fireEvent.click(within(screen.getByRole("group", { name: mode })).getByRole("button", { name: word }));
+
+test("a node shows what its keys are called, and a key once the node has it", async () => {
+  keep([
+    { button_id: "2", button_name: "old" },
+    { button_id: 2, button_name: "door" },
+    { button_id: 4, button_name: "" },
+  ]);
+  open(FourStemNode, { deviceData: node });
+  const names = () => screen.getAllByRole("button").map(({ textContent }) => textContent);
+  expect(names()).toEqual(["未设置", "door", "未设置", "未设置"]);
+  keep([{ button_id: 3, button_name: "客厅" }]);
+  await frame();
+  expect(names()).toEqual(["未设置", "未设置", "客厅", "未设置"]);
+});
+
+const NEW = "最长4个汉字或16个字母";
+const OLD = "最长2个汉字或8个字母";
+test.each<[version: string | undefined, hint: string, name: string, said: string]>([
+  [undefined, NEW, "   ", "请输入名称"],
+  [undefined, NEW, "a".repeat(16), "请选择配置类型"],
+  ["LNPX-STEM-A1.3", NEW, "a".repeat(17), `名称${NEW}`],
+  ["LNPX-STEM-A1.3", NEW, "客厅吊灯", "请选择配置类型"],
+  ["LNPX-STEM-A1.2", OLD, "客厅灯", `名称${OLD}`],
+  ["LNPX-STEM-A1.2", OLD, "客厅", "请选择配置类型"],
+  ["short", OLD, "123456789", `名称${OLD}`],
+])("a key that was never set, on version %s", (swVersion, hint, name, said) => {
+  if (swVersion) node.swVersion = swVersion;
+  open(FourStemNodeEditPage, { node, button: 1 });
+  type(hint, name);
+  press("保存");
+  expect([toasts, sentKey()]).toEqual([[said], undefined]);
+});
+
+test("without the cloud a key tells what it does, and stays as it is", () => {
+  flags.__login__ = false;
+  keep([key(0, 65, [LAMP])]);
+  open(FourStemNodeEditPage, { node, button: 1 });
+  expect(screen.getByRole("textbox").closest("[inert]")).not.toBeNull();
+  const chosen = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+  const before = chosen();
+  expect(before).toContain("单个设备lamp 2");
+  row("上报设备");
+  wire("单个设备", "机械开关");
+  expect(chosen()).toEqual(before);
+});
+
+const key = (button_mode: number, button_type: number, button_ctrls?: Fields[]): Fields => ({
+  button_id: 1,
+  button_name: " a ",
+  button_mode,
+  button_type,
+  ...(button_ctrls && { button_ctrls }),
+});
+const choice = (stack: ReturnType<typeof open>["stack"]) => stack.routes().at(-1)!.params as unknown;
+type Stack = ReturnType<typeof open>["stack"];
+const bindLamp = (stack: Stack) => {
+  row("单个设备");
+  const { offered, done } = choice(stack) as DeviceChoice<VdeviceRecord>;
+  act(() => done!([offered().find(({ alias }) => alias === "lamp 2")!]));
+};
+const bindScene = (stack: Stack) => {
+  row("情景模式");
+  const { read, save } = choice(stack) as KeySceneEdit;
+  act(() => save(read(), vi.fn(), vi.fn()));
+};
+const reportClosed = () => {
+  row("上报设备");
+  wire("上报设备", "常关");
+};
+
+test.each<[what: string, stored: Fields, edit: (stack: Stack) => void, sent: Fields]>([
+  ["a closed contact stays as it is", key(2, 140), () => {}, key(2, 140)],
+  ["a new report is of the first kind", key(2, 140), () => row("上报设备"), key(2, 135)],
+  ["a report has no controls", key(0, 66, [LAMP]), reportClosed, key(2, 135)],
+  ["a lamp takes the place of a scene", key(1, 66, [LAMP, LAMP]), bindLamp, key(0, 65, [LAMP])],
+  ["another lamp hangs on the same switch", key(0, 66, [{ ...LAMP, ch: 1 }]), bindLamp, key(0, 66, [LAMP])],
+  ["a single device is no scene", key(0, 66, [LAMP]), bindScene, key(1, 65, [])],
+  [
+    "a word alone changes only what is wired",
+    key(0, 65, [LAMP]),
+    () => wire("情景模式", "机械开关"),
+    key(0, 65, [LAMP]),
+  ],
+])("%s", (_, stored, edit, sent) => {
+  keep([stored]);
+  const { stack } = open(FourStemNodeEditPage, { node, button: 1 });
+  edit(stack);
+  press("保存");
+  expect(sentKey()).toEqual(sent);
+  answer(publishToConfigWithResult, "超时，请重试");
+  expect([toasts, stateOf(node).configuration["configList"]]).toEqual([["超时，请重试"], [stored]]);
+  press("保存");
+  answer(publishToConfigWithResult);
+  expect(stack.routes().some(({ name }) => name === "page")).toBe(false);
+});
+
+const scene = (deviceKey: string, action: Fields) => ({ deviceKey, function: action });
+const state = (virtual_channel_id: number, ...actions: Fields[]) => ({
+  virtual_channel_id,
+  channel_mode: 1,
+  scene_mode_ctrl_collection: actions,
+});
+const contact = (signal: number, ...states: Fields[]) => ({
+  channel_id: 1,
+  channel_name: "door",
+  channel_signal_type: signal,
+  virtualChannelList: states,
+});
+const sentContact = (): unknown => vi.mocked(configurationMultifunctionPanel).mock.lastCall?.[0].configuration;
+
+test("a state leads to its scene once the contact has a name", () => {
+  const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
+  const field = "最长5个汉字或15个字母";
+  expect((screen.getByLabelText(field) as HTMLInputElement).value).toBe("未配置");
+  for (const name of [" ", "一二三四五六"]) {
+    type(field, name);
+    press("长按");
+  }
+  expect([toasts, top().name]).toEqual([["请输入名称", `名称${field}`], "page"]);
+  type(field, "a".repeat(15));
+  // The one of the sensor that is closed until it is triggered.
+  fireEvent.click(screen.getAllByRole("button", { name: "常态" })[1]!);
+  const spot: ContactState = { contact: 1, name: "a".repeat(15), signal: 4, state: 2 };
+  expect(top()).toMatchObject({ name: "ButtonAddEditScenePage", params: { spot } });
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("常闭传感器");
+});
+
+test("a cleared contact is as new", async () => {
+  keep([contact(1, state(1))]);
+  open(FourStemNodeEditPageNew, { node, contact: 1 });
+  press("清除按键配置");
+  expect(sentContact()).toBeUndefined();
+  press("确定");
+  expect(sentContact()).toEqual({ channel_operation: "clear", channel_id: 1 });
+  // The answer lacks the list.
+  vi.mocked(LoadLCDInfo).mockImplementationOnce((_, ok) => {
+    keep([]);
+    ok({});
+  });
+  answer(configurationMultifunctionPanel);
+  await frame();
+  expect(shows("清除按键配置")).toBe(false);
+  expect(screen.queryByRole("button", { pressed: true })).toBeNull();
+  expect(screen.getByDisplayValue("未配置")).toBeDefined();
+});
+
+const spot: ContactState = { contact: 1, name: "gate", signal: 1, state: 2 };
+const turn = (name: string, word: string) =>
+  fireEvent.click(within(screen.getByRole("group", { name })).getByRole("button", { name: word }));
+const isOn = (name: string) =>
+  within(screen.getByRole("group", { name }))
+    .queryAllByRole("button", { pressed: true })
+    .map(({ textContent }) => textContent);
+
+test("channels change from on to off or back, alone or with their room, and other devices keep what they do", () => {
+  const curtain = scene("curtain", { curtain_operation: "on" });
+  keep([contact(1, state(2, scene("master", { switch_ch1: true }), scene("master", { switch_ch2: false }), curtain))]);
+  open(FourStemNodeScenePageNew, { node, spot });
+  expect(isOn("hall")).toEqual([]);
+  turn("hall", "反转");
+  expect(["lamp 1", "lamp 2", "hall"].map(isOn)).toEqual([["反转"], ["反转"], []]);
+  turn("lamp 1", "开");
+  press("保存");
+  expect(sentContact()).toEqual({
+    channel_operation: "config",
+    channel_id: 1,
+    channel_name: "gate",
+    channel_signal_type: 1,
+    ...state(
+      2,
+      scene("master", { switch: true, switch_ch1: true }),
+      scene("master", { switch_ch2_reverse: 1 }),
+      curtain,
+    ),
+  });
+});
+
+test("only what the contact has can be cleared, and nothing is saved before the home is there", () => {
+  keep([contact(1, state(2))]);
+  const { unmount } = open(FourStemNodeScenePageNew, { node, spot: { ...spot, signal: 2 } });
+  expect(shows("清除按键配置")).toBe(false);
+  unmount();
+  session.loaded = false;
+  const { top } = open(FourStemNodeScenePageNew, { node, spot });
+  press("保存");
+  expect([toasts, sentContact()]).toEqual([["数据加载中"], undefined]);
+  press("清除按键配置");
+  expect(sentContact()).toEqual({
+    channel_operation: "clear",
+    channel_id: 1,
+    virtual_channel_ids: [{ virtual_channel_id: 2 }],
+  });
+  answer(configurationMultifunctionPanel);
+  expect(top().name).toBe("below");
+});
+
+test("whoever chose devices is asked before leaving, whoever chose the road isn't", () => {
+  const { stack, top } = open(FourStemNodeScenePageNew, { node, spot });
+  turn("控制方式", "单播");
+  press("添加设备");
+  const { getDeviceArray } = choice(stack) as { getDeviceArray(items: SceneListItem[]): void };
+  act(() => stack.pop());
+  act(() => getDeviceArray([]));
+  press("返回");
+  expect([top().name, shows("不保存")]).toEqual(["page", true]);
+});
+
+test("a sensor has to be chosen", () => {
+  const selectValue = vi.fn();
+  const { top } = open(ReportDeviceSelectPage, { value: 0, selectValue });
+  press("保存");
+  expect([toasts, top().name]).toEqual([["请选择上报设备"], "page"]);
+  press("门磁");
+  press("保存");
+  expect([selectValue.mock.calls, top().name]).toEqual([[[11]], "below"]);
+});

@@ -1,0 +1,13 @@
+import { pages, settingsViews } from "#app/navigation/registers";
+
+settingsViews.add({
+  FourStemNode: () => import("./FourStemNode").then((module) => module.FourStemNode),
+  FourStemNodeNew: () => import("./FourStemNodeNew").then((module) => module.FourStemNodeNew),
+});
+pages.add({
+  FourStemNodeEditPage: () => import("./FourStemNodeEditPage").then((module) => module.FourStemNodeEditPage),
+  FourStemNodeEditPageNew: () => import("./FourStemNodeEditPageNew").then((module) => module.FourStemNodeEditPageNew),
+  FourStemNodeScenePageNew: () =>
+    import("./FourStemNodeScenePageNew").then((module) => module.FourStemNodeScenePageNew),
+  ReportDeviceSelectPage: () => import("./ReportDeviceSelectPage").then((module) => module.ReportDeviceSelectPage),
+});

@@ -1,0 +1,93 @@
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
+
+/** One of the four inputs of a stem node, as the node keeps it. */
+interface StemKey {
+  button_id: number;
+  button_name?: string;
+  button_mode?: number;
+  button_type?: number;
+  button_ctrls?: Fields[];
+}
+
+/** What a key does: it switches one device, runs a scene, or is a sensor that the node reports. */
+export const MODE = { device: 0, scene: 1, report: 2 } as const;
+export type Mode = (typeof MODE)[keyof typeof MODE];
+
+/** A sensor's type has this bit when its contact is normally closed. */
+const CLOSED = 128;
+
+/** What is wired to a key, by its mode: each keeps its own while another is tried. */
+export const WIRINGS: Record<Mode, readonly [text: string, type: number][]> = {
+  [MODE.device]: [
+    ["按键开关", 65],
+    ["机械开关", 66],
+  ],
+  [MODE.scene]: [
+    ["按键开关", 65],
+    ["机械开关", 66],
+  ],
+  [MODE.report]: [
+    [" 常开", 0],
+    [" 常关 ", CLOSED],
+  ],
+};
+
+/** The sensors that a key can be. */
+export const REPORTS = [
+  { value: 7, text: "燃气检测", picture: "gas_heiman" },
+  { value: 11, text: "门磁", picture: "d_online_magnetic_door" },
+  { value: 12, text: "SOS紧急呼救", picture: "sos" },
+  { value: 13, text: "插卡取电", picture: "power_on" },
+];
+export const FIRST_REPORT = 7;
+
+const KEYS = [1, 2, 3, 4];
+
+/** The node's keys; one that was never set has only its number. */
+export const stemKeys = (configuration: Fields): StemKey[] =>
+  KEYS.map((button_id) => {
+    const own = recordsIn(configuration["configList"]).filter((entry) => sameId(entry["button_id"], button_id));
+    return Object.assign({}, ...own, { button_id });
+  });
+
+/** A key while it is edited. */
+export interface StemDraft {
+  name: string;
+  mode?: Mode;
+  wirings: Record<Mode, number>;
+  report: number;
+  controls: Fields[];
+}
+
+export function draftOf({ button_name, button_mode, button_type, button_ctrls }: StemKey): StemDraft {
+  const type = Number(button_type ?? 0);
+  const mode = Object.values(MODE).find((known) => sameId(known, button_mode));
+  const draft: StemDraft = {
+    name: button_name || "",
+    wirings: { [MODE.device]: 65, [MODE.scene]: 65, [MODE.report]: 0 },
+    report: 0,
+    controls: recordsIn(button_ctrls),
+  };
+  if (mode === undefined) return draft;
+  const isReport = mode === MODE.report;
+  const wiring = isReport ? type & CLOSED : type || draft.wirings[mode];
+  return { ...draft, mode, wirings: { ...draft.wirings, [mode]: wiring }, report: isReport ? type & ~CLOSED : 0 };
+}
+
+/** The key as the node is told it. */
+export function stemKeyOf(button_id: number, mode: Mode, { name, wirings, report, controls }: StemDraft) {
+  const own = { button_id, button_name: name, button_mode: mode };
+  if (mode === MODE.report) return { ...own, button_type: wirings[mode] + report };
+  return { ...own, button_type: wirings[mode], button_ctrls: structuredClone(controls) };
+}
+
+/** Nodes have room for longer names since version 1.3, which stands in the midst of what they call theirs. */
+export function nameRule(swVersion: string | undefined): { rule: NameRule; hint: string } {
+  const isNew = !swVersion || Number(swVersion.slice(11, 14)) >= 1.3;
+  return isNew
+    ? { rule: nameRules.stemKey, hint: "最长4个汉字或16个字母" }
+    : { rule: nameRules.oldStemKey, hint: "最长2个汉字或8个字母" };
+}

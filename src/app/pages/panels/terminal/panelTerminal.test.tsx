@@ -1,0 +1,344 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import type { ComponentType } from "react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { DeviceType } from "#app/base/DeviceType";
+import { flags } from "#app/base/flags";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { terminalRoom } from "#app/catalogue/panels/terminalRoom";
+import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { changeState } from "#app/model/stateInfo";
+import { wake } from "#app/model/wake";
+import { type Route, ScreenStack } from "#app/navigation/stack";
+import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
+import { ButtonAddEditSceneReportPage } from "#app/pages/panels/key/ButtonAddEditSceneReportPage";
+import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage";
+import { ButtonSortGridPage } from "#app/pages/panels/screens/ButtonSortGridPage";
+import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
+import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
+import { fileDevice } from "#app/testing/fileDevice";
+import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { LCDTouchControlForReport } from "./LCDTouchControlForReport";
+import { LCDTouchControlPage } from "./LCDTouchControlPage";
+
+vi.mock("#app/communication/requests/DeviceOperationRequest");
+
+const key = (button_id: number | string, button_type: number | string, more: Fields = {}) => ({
+  button_id,
+  button_type,
+  button_name: `键${button_id}`,
+  icon_id: 0,
+  ...more,
+});
+const HOME = {
+  screen_id: 1,
+  screen_name: "主页",
+  screen_icon_id: 1,
+  button_list: [
+    key(1, 0),
+    key("2", "255"),
+    key(3, 4, { button_deviceKey: "curtain", button_channel: 1, icon_id: 3, button_subtype: 3 }),
+    key(4, 1, { button_deviceKey: "lamp", button_channel: 1, icon_id: 4 }),
+  ],
+  button_sort_list: [4, "2", 9, 2],
+};
+const BED = { screen_id: "2", screen_name: "主卧", screen_icon_id: 0, button_list: [key(7, 255)] };
+const configured = (configuration: Fields) => JSON.stringify({ configuration });
+const panel = (configuration: Fields = { screen_list: [BED, HOME], screen_sort_list: [1, 2] }) =>
+  fileDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
+const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
+const place = (buttonId?: number) => ({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId });
+const names = () =>
+  screen.getAllByRole("button").map((button) => button.textContent || button.getAttribute("aria-label"));
+
+function show(device: DeviceRecord) {
+  const stack = new ScreenStack(() => undefined);
+  stack.push({ name: "below", component: "below" });
+  const Any = LCDTouchControlPage as ComponentType<never> as ComponentType<Fields>;
+  render(<Any navigator={stack} deviceData={device} />);
+  return () => stack.routes().at(-1)!;
+}
+const change = async (configuration: Fields) => {
+  changeState(AppData.deviceMap.get("p")!, (state) => Object.assign(state.configuration, configuration));
+  wake("d:p");
+  await frame();
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  cleanAppData();
+  flags.__login__ = true;
+  session.loaded = true;
+  AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
+  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
+  fileDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, {
+    stateInfo: JSON.stringify({ function: { rollingCurtain: "2" } }),
+  });
+  fileDevice("elsewhere", DeviceType.TYPE_DIMING_LAMP, { gatewayDeviceKey: "other" });
+});
+
+test("a terminal shows its first screen, each key in its section, and stays there while others change", async () => {
+  const top = show(panel());
+  answer(LoadLCDInfo);
+  expect(names()).toEqual(["主页", "主卧", "更多", "键2", "键1", "添加按键", "键4", "键3", "添加按键"]);
+  press("键1");
+  expect(top().params).toMatchObject({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId: 1, isPassing: true });
+  press("键3");
+  expect([top().name, top().params!["buttonId"]]).toEqual(["ButtonAddEditDevicePage", 3]);
+  await change({ screen_sort_list: [2, 1] });
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("主页");
+  await change({ screen_list: [BED] });
+  expect(names()).toEqual(["主卧", "更多", "键7", "添加按键", "添加按键"]);
+});
+
+test("a terminal without screens asks for one, and shows it once it is there", async () => {
+  const top = show(panel({}));
+  expect(names()).toEqual(["更多"]);
+  answer(LoadLCDInfo, "超时");
+  expect(toasts.filter(Boolean)).toEqual([]);
+  press("点击添加屏幕");
+  expect(top().name).toBe("ScreenAddEditPage");
+  await change({ screen_list: [HOME] });
+  fireEvent.click(screen.getAllByRole("button", { name: "添加按键" })[1]!);
+  expect(top().params).toMatchObject({ screenId: 1, buttonId: undefined });
+});
+
+test.each([
+  [0, 0, true, true],
+  [0, 6, true, true],
+  [0, 7, false, true],
+  [0, 12, false, false],
+  [3, 6, true, false],
+  [6, 3, true, true],
+  [6, 4, false, true],
+  [6, 6, false, false],
+  [11, 3, true, false],
+  [12, 0, true, true],
+  [12, 1, false, true],
+  [17, 0, true, false],
+  [18, 0, false, false],
+  [20, 0, false, false],
+])("beside %i keys for scenes and %i for devices", (scenes, devices, scene, device) => {
+  expect(terminalRoom(scenes, devices)).toEqual({ scene, device });
+});
+
+test("a key is bound to a device behind the terminal's gateway, and keeps what the picker doesn't change", () => {
+  panel();
+  const { top, stack } = open(ButtonAddEditDevicePage, place());
+  press("保存");
+  type("请输入名称", "七个汉字的名称");
+  press("保存");
+  type("请输入名称", " 六个字的灯- ");
+  press("保存");
+  expect(toasts).toEqual(["请输入按键名称", "按键名称最大长度为6个汉字或12个字母", "请配置条件"]);
+  press(/^选择设备/);
+  const choice = top().params as { offered(): DeviceRecord[]; done(chosen: DeviceRecord[]): void };
+  expect(choice.offered().map(({ alias }) => alias)).toEqual(["lamp", "dimmer", "curtain"]);
+  act(() => choice.done([AppData.deviceMap.get("dimmer")!]));
+  stack.pop();
+  press("保存");
+  const common = { button_screen_id: 1, button_channel: 1 };
+  expect(sent()).toEqual([
+    {
+      cmd: "add_button",
+      button_name: "六个字的灯-",
+      button_type: 11,
+      icon_id: 0,
+      button_deviceKey: "dimmer",
+      ...common,
+    },
+  ]);
+});
+
+/** In the editor on screen the device is chosen; with `tapped`, by a tap on it. */
+function choose(top: () => Route, tapped?: string): void {
+  press(/^选择设备/);
+  const { unmount } = open(ChoiceDeviceView, top().params);
+  if (tapped) press(tapped);
+  press("完成");
+  unmount();
+}
+
+test.each([
+  ["sevenInch", "", "客厅 大-灯2"],
+  ["fourInch", "", "客厅大灯"],
+  ["fourInch", "夜灯", "夜灯"],
+])("a new key (%s) called '%s' is called '%s' once it has a device", (form, name, expected) => {
+  panel();
+  const dimmer = fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
+  const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), form });
+  if (name) type("请输入名称", name);
+  press(/^选择设备/);
+  const choice = top().params as { done(chosen: DeviceRecord[]): void };
+  act(() => choice.done([dimmer]));
+  stack.pop();
+  press("保存");
+  expect(sent()[0]!["button_name"]).toBe(expected);
+});
+
+test("a key that is renamed keeps its kind of curtain, until its device is chosen anew", () => {
+  panel();
+  const { top, stack } = open(ButtonAddEditDevicePage, place(3));
+  choose(top);
+  stack.pop();
+  type("请输入名称", "窗");
+  press("保存");
+  expect(sent()).toEqual([
+    {
+      cmd: "update_button",
+      button_id: 3,
+      button_name: "窗",
+      button_screen_id: 1,
+      button_type: 4,
+      icon_id: 3,
+      button_deviceKey: "curtain",
+      button_channel: 1,
+      button_subtype: 3,
+    },
+  ]);
+  answer(configurationTouchControl, "超时");
+  expect([toasts, top().name]).toEqual([["超时"], "page"]);
+  choose(top, "curtain");
+  stack.pop();
+  press("保存");
+  expect(sent()[1]).toMatchObject({ button_type: 10, icon_id: 2, button_subtype: 2 });
+  answer(configurationTouchControl, "超时");
+  press("删除");
+  expect(sent()[2]).toEqual({ cmd: "delete_button", button_id: 3, button_screen_id: 1 });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
+  expect(top().name).toBe("below");
+});
+
+test("an adapter's key can have one track of a curtain", () => {
+  fileDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
+  const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
+  expect(screen.queryByRole("button", { name: "删除" })).toBeNull();
+  press(/^选择设备/);
+  const choice = top().params as { offered(): DeviceRecord[]; done(chosen: DeviceRecord[]): void };
+  act(() => choice.done([choice.offered().find(({ alias }) => alias === "curtain2路")!]));
+  press("保存");
+  expect(sent()[0]).toMatchObject({ cmd: "update_button", button_type: 10, icon_id: 0, button_channel: 2 });
+  expect(sent()[0]).toMatchObject({ button_id: 7, button_name: "纱帘", button_deviceKey: "curtain" });
+  expect(sent()[0]).not.toHaveProperty("button_subtype");
+  press(/^选择设备/);
+  const again = top().params!;
+  unmount();
+  open(ChoiceDeviceView, again);
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("curtain2路");
+});
+
+test("a metering key of a four-inch gateway is renamed without a device", () => {
+  const screen_list = [{ screen_id: 0, screen_name: "主页", button_list: [key(5, 52)] }];
+  AppData.gatewayMap.set("p", { ...panel({ screen_list }), deviceType: DeviceType.TYPE_GATEWAY_FOURINCH });
+  AppData.deviceMap.delete("p");
+  open(ButtonAddEditDevicePage, { ...place(5), form: "fourInch", screenId: 0 });
+  expect(shows("选择设备")).toBe(false);
+  type("请输入名称", "计-量");
+  press("保存");
+  type("请输入名称", "计量");
+  press("保存");
+  expect(toasts).toEqual(["名称仅支持汉字、字母、数字"]);
+  expect(sent()).toMatchObject([{ cmd: "update_button", button_name: "计量", button_type: 52, button_screen_id: 0 }]);
+});
+
+test("once the key is saved, the question what it does is gone as well", () => {
+  panel();
+  const { top, stack, unmount } = open(ChooseButtonTypePage, { ...place(2), isPassing: true });
+  expect(screen.getByRole("button", { pressed: true }).textContent).toBe("上报平台");
+  press(/^上报平台/);
+  const editor = top();
+  unmount();
+  const Any = ButtonAddEditSceneReportPage as ComponentType<never> as ComponentType<Fields>;
+  render(<Any {...editor.params} navigator={stack} route={editor} />);
+  press("保存");
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
+  expect([sent()[0]!["button_type"], top().name]).toEqual([255, "below"]);
+});
+
+test("a screen gets a name and a picture; the last one can't be deleted", async () => {
+  const device = panel();
+  const { top, stack, unmount } = open(ScreenAddEditPage, { panel: device });
+  type("请输入名称", "  ");
+  press("保存");
+  type("请输入名称", "七个汉字的屏幕");
+  press("保存");
+  expect(toasts).toEqual(["输入屏幕名称", "屏幕名称最大长度为6个汉字或12个字母"]);
+  press("选择图标");
+  const icons = top().params as { selectedIndex: number; imageText: string[]; callBack(place: number): void };
+  expect(icons.imageText[icons.selectedIndex]).toBe("主卧");
+  act(() => icons.callBack(4));
+  stack.pop();
+  type("请输入名称", "次卧");
+  press("保存");
+  expect(sent()).toEqual([{ cmd: "add_screen", screen_name: "次卧", screen_icon_id: 10 }]);
+  unmount();
+  open(ScreenAddEditPage, { panel: device, screen: BED });
+  press("删除");
+  expect(sent()[1]).toEqual({ cmd: "delete_screen", screen_id: 2 });
+  await change({ screen_list: [BED] });
+  expect(shows("删除")).toBe(false);
+});
+
+test("what is called by a number can be saved as it is", () => {
+  const device = panel({
+    screen_list: [{ ...HOME, screen_name: 8, button_list: [{ ...key(7, 255), button_name: 12 }] }],
+  });
+  const { unmount } = open(ButtonAddEditSceneReportPage, place(7));
+  press("保存");
+  unmount();
+  const { top } = open(ScreenSettingPage, { panel: device });
+  press("8");
+  open(ScreenAddEditPage, top().params);
+  fireEvent.click(screen.getByRole("button", { name: "保存" }));
+  expect(sent()).toMatchObject([{ button_name: "12" }, { screen_name: "8" }]);
+});
+
+test("screens and keys are sent in their order; a refused order of screens is taken back", () => {
+  const device = panel();
+  const { unmount } = open(ScreenSettingPage, { panel: device });
+  expect(shows("点击添加屏幕")).toBe(true);
+  press("排序");
+  press("完成");
+  expect(sent()).toEqual([{ cmd: "screen_sort", screen_sort_list: [1, 2] }]);
+  answer(configurationTouchControl, "超时");
+  expect([toasts, shows("排序")]).toEqual([["超时"], true]);
+  unmount();
+  const { top } = open(ButtonSortGridPage, { panel: device, screenId: 1 });
+  press("保存");
+  expect(sent()[1]).toEqual({ cmd: "button_sort", screen_id: 1, button_sort_list: [2, 1, 4, 3] });
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
+  expect(top().name).toBe("below");
+});
+
+test.each([true, false])("with a login to the cloud (%j) keys can be moved", (isCloud) => {
+  flags.__login__ = isCloud;
+  open(ButtonSortGridPage, { panel: panel(), screenId: 1 });
+  expect(screen.getByRole("button", { name: "键1" }).closest("[inert]") === null).toBe(isCloud);
+});
+
+test("keys that report are chosen on all screens together", () => {
+  const device = panel();
+  const told = vi.fn();
+  const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={told} />);
+  expect(shows("键1")).toBe(false);
+  answer(LoadLCDInfo, "超时");
+  press("键1");
+  expect(shows("提示")).toBe(true);
+  press("确定");
+  press("主卧");
+  press("点击此处刷新");
+  answer(LoadLCDInfo);
+  press("键7");
+  expect(told.mock.lastCall).toEqual([[2, 7]]);
+  rerender(<LCDTouchControlForReport device={device} chosen={[2, 7]} change={told} />);
+  press("主页");
+  press("键2");
+  expect(told.mock.lastCall).toEqual([[7]]);
+});

@@ -1,0 +1,10 @@
+import { reportKeys } from "#app/automation/panel/reportKeys";
+import { settingsViews } from "#app/navigation/registers";
+
+settingsViews.add({
+  LCDTouchControlPage: () => import("./LCDTouchControlPage").then((module) => module.LCDTouchControlPage),
+});
+
+reportKeys.add({
+  lcdTouchControl: () => import("./LCDTouchControlForReport").then((module) => module.LCDTouchControlForReport),
+});

@@ -1,0 +1,59 @@
+import { useState } from "react";
+import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { Wall } from "#app/automation/panel/Wall";
+import type { DeviceRecord } from "#app/base/records";
+import { sixKeyForm } from "#app/catalogue/panels/touchForms";
+import { keptAmong, type SlaveDevice, sixKeyLoadsOn, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import type { SettingsViewProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText } from "#app/translation/appText";
+import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
+import { entryOf, type KeyEntry } from "./touchKeys";
+
+const KEYS = [1, 2];
+
+/** Says what the two keys of a six-key panel drive that can be bound. */
+export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
+  const { load, bound, free } = sixKeyForm(deviceType);
+  const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
+  const entry = (key: number) => edited[key] ?? entryOf(deviceData, key);
+  const configlist = KEYS.map(entry).filter(({ slave_deviceKey }) => slave_deviceKey);
+
+  const changed = useDeviceConfigSave({
+    title: appText("正在保存"),
+    check: () => (configlist.length === 0 ? appText("请配置设备") : undefined),
+    run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist }, ok, fail),
+    okToast: appText("保存成功"),
+    failToast: appText("超时"),
+  });
+  const open = (channel: number) => {
+    const offered = () => sixKeyLoadsOn(gatewayDeviceKey, load);
+    openDeviceChoice(navigator, "SixTouchChoiceDeviceView", {
+      offered,
+      chosen: keptAmong(offered(), [entry(channel) as SlaveDevice]),
+      isSingle: true,
+      done([device]) {
+        changed();
+        setEdited((before) => ({ ...before, [channel]: { ...slaveOf(device!), channel } }));
+      },
+    });
+  };
+  return (
+    <Wall>
+      <TouchPlate places={KEYS}>
+        {(key) => {
+          const name = slaveName(gatewayDeviceKey, entry(key));
+          return (
+            <TouchKey
+              picture={name === undefined ? free : bound}
+              name={name ?? appText("未配置")}
+              tap={() => open(key)}
+            />
+          );
+        }}
+      </TouchPlate>
+    </Wall>
+  );
+}

@@ -1,0 +1,24 @@
+import { useState } from "react";
+import { reportKeys } from "#app/automation/panel/reportKeys";
+import { SceneActionModal } from "#app/automation/SceneActionModal";
+import type { TriggerPickerProps } from "#app/navigation/registers";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+
+/** Asks which keys of a panel start a linkage. */
+export function TouchDeviceLinkPage({ device, category, condition, okButton, cancelButton }: TriggerPickerProps) {
+  const [codes, setCodes] = useState<number[]>();
+  const panel = useLiveDevice(device);
+  const before: unknown = condition?.["enum"];
+  const chosen = codes ?? (Array.isArray(before) ? before.map(Number) : []);
+  const Keys = reportKeys.get(panel.deviceType);
+  const finish = () => okButton(codes && panel.attachInfo?.deviceLink.triggerNewJsonByCategory?.(category, codes));
+  return (
+    <SceneActionModal
+      isFirm="back"
+      device={panel}
+      deviceView={() => Keys && <Keys device={panel} chosen={chosen} change={setCodes} />}
+      okButton={finish}
+      cancelButton={cancelButton}
+    />
+  );
+}

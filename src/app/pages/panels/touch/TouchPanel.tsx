@@ -1,0 +1,96 @@
+import { useState } from "react";
+import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { Wall } from "#app/automation/panel/Wall";
+import type { DeviceRecord } from "#app/base/records";
+import { touchForm } from "#app/catalogue/panels/touchForms";
+import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { TwoTabs } from "#app/widgets/frames/TwoTabs";
+import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
+import { useDevice } from "#app/widgets/hooks/useModel";
+import { openTouchKey } from "./openTouchKey";
+import { entryOf, type KeyEntry, toldOf } from "./touchKeys";
+
+const TABS = ["虚拟设备", "配置"] as const;
+type Tab = (typeof TABS)[number];
+
+/** A panel takes one key a command. */
+function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly KeyEntry[], ok: () => void, fail: Fail): void {
+  const next = () => (others.length > 0 ? writeKeys(panel, others, ok, fail) : ok());
+  const { gatewayDeviceKey = "", deviceKey } = panel;
+  publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist: [entry] }, next, fail);
+}
+
+/** What the keys of a touch panel or switch do. A switch with several channels has them behind a tab of their own. */
+export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord }) {
+  const { navigator, deviceData: panel } = props;
+  const { deviceKey, deviceType } = panel;
+  const { places, isSwitch, isLit } = touchForm(deviceType);
+  const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
+  const [tab, setTab] = useState<Tab>("配置");
+  const [isChannelsOpen, openChannels] = useState(false);
+  const { cover } = useConfiguration(deviceKey, { title: appText("正在加载"), failToast: appText("数据加载失败") });
+  useDevice(`d:${deviceKey}`);
+
+  const entry = (key: number) => edited[key] ?? entryOf(panel, key);
+  const bound = places
+    .filter(Boolean)
+    .sort((a, b) => a - b)
+    .map(entry)
+    .filter(({ channel }) => channel !== undefined);
+  // The channels are saved by themselves, once they have been shown; then keys may be left as they are.
+  const isIdle = bound.length === 0 && isChannelsOpen;
+  const changed = useDeviceConfigSave({
+    title: appText("正在保存"),
+    check: () => (bound.length === 0 && !isIdle ? appText("请配置设备") : undefined),
+    run: (ok, fail) => (isIdle ? ok() : writeKeys(panel, bound, ok, fail)),
+    ...(!isIdle && { okToast: appText("保存成功") }),
+    failToast: appText("超时"),
+  });
+
+  const open = (channel: number) =>
+    openTouchKey(navigator, {
+      panel,
+      channel,
+      entry: entry(channel),
+      done(next) {
+        changed();
+        setEdited((before) => ({ ...before, [channel]: next }));
+      },
+    });
+  const choose = (next: Tab) => {
+    setTab(next);
+    if (next === "虚拟设备") openChannels(true);
+  };
+  const Channels = settingsViews.get("VirtualConfigView");
+  return (
+    <>
+      {isSwitch && places.length > 1 && <TwoTabs tabs={TABS} chosen={tab} choose={choose} />}
+      {isChannelsOpen && (
+        <div hidden={tab !== "虚拟设备"}>
+          <Channels {...props} />
+        </div>
+      )}
+      {tab === "配置" && (
+        <Wall>
+          <TouchPlate places={places}>
+            {(key) => {
+              const told = toldOf(panel, entry(key));
+              return (
+                <TouchKey
+                  picture={isLit || told !== undefined ? "power_on" : "power_off"}
+                  name={told ?? appText("未配置")}
+                  tap={() => open(key)}
+                />
+              );
+            }}
+          </TouchPlate>
+        </Wall>
+      )}
+      {cover}
+    </>
+  );
+}

@@ -1,0 +1,63 @@
+import { openKeyScene } from "#app/automation/openKeyScene";
+import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { isCloudLogin } from "#app/base/flags";
+import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
+import type { PageProps } from "#app/navigation/registers";
+import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { appText, textAbout } from "#app/translation/appText";
+import { PageNote } from "#app/widgets/controls/PageNote";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import type { TouchKeyEdit } from "./openTouchKey";
+import { type KeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
+
+/** Says what one key of a touch panel does. */
+export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
+  const { gatewayDeviceKey, deviceType } = panel;
+  const finish = (next: KeyEntry) => {
+    done(next);
+    navigator.remove(route);
+  };
+  const chooseScene = () =>
+    openKeyScene(navigator, {
+      read: () => SceneDeviceLinkDecode(entry.scene_mode_ctrl_collection),
+      gatewayDeviceKey,
+      deviceType,
+      save(items, ok) {
+        finish({ channel, scene_mode_ctrl_collection: keyActions(items) });
+        ok();
+      },
+    });
+  const chooseDevice = () => {
+    const offered = () => lampsOn(gatewayDeviceKey);
+    openDeviceChoice(navigator, "ChoiceDeviceView", {
+      offered,
+      chosen: keptAmong(offered(), [entry as SlaveDevice]),
+      isSingle: true,
+      done: ([device]) => finish({ ...slaveOf(device!), channel }),
+    });
+  };
+  const device = slaveName(gatewayDeviceKey, entry);
+  const rows: [KeyMode, title: string, tap: () => void][] = [
+    ["scene", "情景模式", chooseScene],
+    ["device", "单个设备", chooseDevice],
+    ["report", "上报平台", () => isCloudLogin() && finish(reporting(channel))],
+  ];
+  return (
+    <SettingsPage title={appText("编辑")} navigator={navigator}>
+      <div className="rows">
+        {rows.map(([mode, title, tap]) => (
+          <CommonCell_PTP
+            key={mode}
+            title={textAbout("editor", title)}
+            rightButton={mode === "device" && device && <span className="val one">{device}</span>}
+            isSelected={modeOf(entry) === mode}
+            rightImage="common_click_right"
+            clickAction={tap}
+          />
+        ))}
+      </div>
+      <PageNote text={appText("注：选择上报平台后可在设备联动中配置点击该按键时触发的效果")} />
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,16 @@
+import type { DeviceRecord } from "#app/base/records";
+import type { Navigator } from "#app/navigation/stack";
+import type { KeyEntry } from "./touchKeys";
+
+export interface TouchKeyEdit {
+  panel: DeviceRecord;
+  channel: number;
+  /** What the key does so far. */
+  entry: KeyEntry;
+  /** Gets what it shall do; the page closes next. */
+  done(entry: KeyEntry): void;
+}
+
+/** Lets the user say what one key of a touch panel does. */
+export const openTouchKey = (navigator: Navigator, edit: TouchKeyEdit): void =>
+  navigator.push({ name: "TouchPanelEditPage", component: "TouchPanelEditPage", params: edit });

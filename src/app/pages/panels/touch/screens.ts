@@ -1,0 +1,24 @@
+import { reportKeys } from "#app/automation/panel/reportKeys";
+import { touchTypes } from "#app/catalogue/panels/touchForms";
+import { pages, settingsViews, triggerPickers } from "#app/navigation/registers";
+
+const TouchPanel = () => import("./TouchPanel").then((module) => module.TouchPanel);
+const TouchReportKeys = () => import("./TouchReportKeys").then((module) => module.TouchReportKeys);
+
+pages.add({
+  TouchPanelEditPage: () => import("./TouchPanelEditPage").then((module) => module.TouchPanelEditPage),
+});
+
+settingsViews.add({
+  TouchPanel,
+  SagacityTouchPannel: TouchPanel,
+  TouchSwitchChineseWind: TouchPanel,
+  AllTouchDevicePage: TouchPanel,
+  SixTouchControl: () => import("./SixTouchControl").then((module) => module.SixTouchControl),
+});
+
+triggerPickers.add({
+  TouchDeviceLinkPage: () => import("./TouchDeviceLinkPage").then((module) => module.TouchDeviceLinkPage),
+});
+
+reportKeys.add(Object.fromEntries(touchTypes.map((type) => [type, TouchReportKeys])));

@@ -1,8 +1,0 @@
-import { controlViews, pages } from "../../navigation/registers";
-
-controlViews.add({
-  InfraredHeaterEditPage: () => import("./InfraredHeaterEditPage").then((module) => module.InfraredHeaterEditPage),
-});
-pages.add({
-  SocketWaterEditPage: () => import("./SocketWaterEditPage").then((module) => module.SocketWaterEditPage),
-});

@@ -1,0 +1,148 @@
+import { useState } from "react";
+import { Dial } from "#app/automation/remote/Dial";
+import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
+import { toastShow } from "#app/base/toast";
+import { CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
+import { appText } from "#app/translation/appText";
+import type { Reading } from "#app/widgets/controls/Readout";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
+import { BottomSelectedModal, type Choice } from "#app/widgets/dialogs/BottomSelectedModal";
+import { usePress } from "#app/widgets/hooks/usePress";
+import { numberTexts } from "#app/widgets/inputs/numberTexts";
+import {
+  AIR_UNKNOWN,
+  type AirPress,
+  type AirStatus,
+  type AirWish,
+  FIRST_DEGREE,
+  isAirOn,
+  MODE_COLD,
+  MODE_HOT,
+  MODE_WET,
+  MODE_WIND,
+  pressAir,
+} from "./pressAir";
+
+type Word = readonly [title: string, picture: string];
+type Field = "acMode" | "acWindSpeed" | "acWindDir";
+
+/** What the panel says of each value. Of what the air conditioner chooses by itself it says nothing. */
+const WORDS: Record<Field, { name: string; words: Record<number, Word> }> = {
+  acMode: {
+    name: "模式",
+    words: {
+      [MODE_COLD]: ["制冷", "icon_mode_cold"],
+      [MODE_HOT]: ["制热", "icon_mode_hot"],
+      [MODE_WIND]: ["新风", "icon_mode_wind"],
+      [MODE_WET]: ["除湿", "icon_mode_wet"],
+    },
+  },
+  acWindSpeed: {
+    name: "风速",
+    words: { 1: ["弱风", "icon_speed_low"], 2: ["中风", "icon_speed_middle"], 3: ["强风", "icon_speed_high"] },
+  },
+  acWindDir: { name: "风向", words: { 0: ["摆风", "icon_wind_swing"], 1: ["固定风", "icon_wind_fixed"] } },
+};
+
+const SHEETS = { acWindSpeed: "选择风速", acWindDir: "选择风向" };
+type Sheet = keyof typeof SHEETS;
+
+const WHEELS = [
+  { label: "模式", items: ["制冷", "制热"] },
+  { label: "设置温度", items: numberTexts(FIRST_DEGREE, 30), unit: "℃" },
+];
+
+const wheelsFor = ({ acMode, acTemp }: AirStatus): string[] => [
+  acMode === MODE_HOT ? "制热" : "制冷",
+  String(FIRST_DEGREE + (acTemp < 0 ? AIR_UNKNOWN.acTemp : acTemp)),
+];
+
+function readingsOf(status: AirStatus): Reading[] {
+  const fields = Object.entries(WORDS) as [Field, (typeof WORDS)[Field]][];
+  return fields.flatMap(([field, { name, words }]) => {
+    const word = words[status[field]];
+    return word ? [{ name: appText(name), picture: word[1], value: appText(word[0]) }] : [];
+  });
+}
+
+const degreesOf = ({ acTemp }: AirStatus): Reading => ({
+  name: appText("设置温度"),
+  ...(acTemp < 0 ? { value: "N/A" } : { value: FIRST_DEGREE + acTemp, unit: "℃" }),
+});
+
+interface WishChoice extends Choice {
+  wish: AirWish;
+}
+
+const choicesOf = (field: Sheet, isOn: boolean): WishChoice[] =>
+  Object.entries(WORDS[field].words).map(([value, [title]]) => ({
+    title,
+    wish: { [field]: Number(value) },
+    ...(!isOn && { blocked: "" }),
+  }));
+
+interface KeyProps {
+  label: string;
+  picture: string;
+  tap(): void;
+  hold?(): void;
+}
+
+const Key = ({ label, picture, tap, hold }: KeyProps) => (
+  <RoundKey label={appText(label)} picture={picture} {...usePress(tap, hold)} />
+);
+
+interface AirRemoteProps {
+  status: AirStatus;
+  /** What the wheels show at first; from then on only a finger turns them. */
+  wheels?: AirStatus;
+  tap(press: AirPress): void;
+  hold?(press: AirPress): void;
+}
+
+/** The remote of an air conditioner, whoever sends its keys. */
+export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemoteProps) {
+  const [turned, turn] = useState(() => wheelsFor(wheels));
+  const [sheet, open] = useState<Sheet>();
+  const isOn = isAirOn(status);
+
+  const ask = (wish: AirWish, send: AirRemoteProps["tap"]) => {
+    const press = pressAir(status, wish);
+    if (press) send(press);
+    else toastShow(appText("请先点击开关按键"));
+  };
+  const answersOf = (wish: AirWish) => ({ tap: () => ask(wish, tap), hold: hold && (() => ask(wish, hold)) });
+  const pressOf = ({ tap, hold }: ReturnType<typeof answersOf>) => [tap, hold] as const;
+  const choose = (send: AirRemoteProps["tap"]) => (choice: WishChoice) => {
+    open(undefined);
+    ask(choice.wish, send);
+  };
+  const power = usePress(...pressOf(answersOf({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON })));
+  const [mode, degrees] = turned;
+  const set = { acMode: mode === "制热" ? MODE_HOT : MODE_COLD, acTemp: Number(degrees) - FIRST_DEGREE };
+  const confirm = usePress(...pressOf(answersOf(set)));
+  return (
+    <StateRemote isOn={isOn} small={readingsOf(status)} large={[degreesOf(status)]}>
+      <div className="rounds">
+        <PowerKey isOn={isOn} {...power} />
+        <Key label="风速" picture="air_windspeed" tap={() => open("acWindSpeed")} />
+      </div>
+      <div className="rounds">
+        <Key label="除湿" picture="icon_mode_wet" {...answersOf({ acMode: MODE_WET })} />
+        <Key label="新风" picture="icon_mode_wind" {...answersOf({ acMode: MODE_WIND })} />
+        <Key label="风向" picture="icon_wind_swing" tap={() => open("acWindDir")} />
+      </div>
+      <Dial columns={WHEELS} chosen={turned} onTurn={turn} press={confirm} />
+      {sheet && (
+        <BottomSelectedModal
+          isShow
+          title={appText(SHEETS[sheet])}
+          dataList={choicesOf(sheet, isOn)}
+          clickAction={choose(tap)}
+          holdAction={hold && choose(hold)}
+          cancelAction={() => open(undefined)}
+        />
+      )}
+    </StateRemote>
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent } from "react";
+import { type LearnParams, openBrands } from "#app/automation/remote/openRemotePages";
+import { useKeptState } from "#app/automation/remote/useKeptState";
+import type { VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { CONTROL_MATCHED, CONTROL_NONE, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
+import type { ControlViewProps, PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import { CloudAir } from "./CloudAir";
+import { AIR_UNKNOWN, readAir } from "./pressAir";
+
+/** The remote, in the state that the cloud knows. */
+function KeptAir({ data }: { data: VdeviceRecord }) {
+  const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
+  const { status, change } = useKeptState(vdeviceId, readAir, AIR_UNKNOWN);
+  return (
+    <CloudAir
+      remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}
+      form="transponder"
+      isMatched={controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED)}
+      status={status}
+      change={change}
+    />
+  );
+}
+
+/** In the sheet over the home tab. A remote that has no codes yet gets them first. */
+export function InfraredAirView({ navigator, data, cancelCallback }: ControlViewProps<VdeviceRecord>) {
+  const isNew = sameId(data.controlType, CONTROL_NONE);
+  const chooseBrand = useEffectEvent(() => {
+    cancelCallback();
+    openBrands(navigator, { rowData: data, rowType: REMOTE_CATEGORY_AIR });
+  });
+  useEffect(() => {
+    if (isNew) chooseBrand();
+  }, [isNew]);
+  return isNew ? null : <KeptAir data={data} />;
+}
+
+/** On a page of its own, to be taught its keys. */
+export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams) {
+  const leave = navigator.popToTop;
+  return (
+    <SettingsPage
+      title={data.alias ?? ""}
+      navigator={navigator}
+      word={appText("完成")}
+      act={leave}
+      className="remotepage"
+      {...useLeaveGuard(leave)}
+    >
+      <KeptAir data={data} />
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,24 @@
+import { useState } from "react";
+import type { MatchParams } from "#app/automation/remote/openRemotePages";
+import { useTrial } from "#app/automation/remote/useTrial";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { AirRemote } from "./AirRemote";
+import { AIR_UNKNOWN, type AirPress } from "./pressAir";
+
+/** Finds the code set that an air conditioner obeys: its whole remote, with one code set after the other. */
+export function SocketAirMatchPage(props: PageProps & MatchParams) {
+  const [{ status, round }, setTrial] = useState({ status: AIR_UNKNOWN, round: 0 });
+  const changed = () => setTrial({ status: AIR_UNKNOWN, round: round + 1 });
+  const { send, foot } = useTrial({ ...props, changed });
+  const tap = (press: AirPress) => send(press, () => setTrial({ status: press.acStatus, round }));
+  return (
+    <BarPage title={appText("空调")} navigator={props.navigator}>
+      <div className="rest remotepage">
+        <AirRemote key={round} status={status} tap={tap} />
+      </div>
+      {foot}
+    </BarPage>
+  );
+}

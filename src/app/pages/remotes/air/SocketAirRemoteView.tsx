@@ -1,0 +1,30 @@
+import { useState } from "react";
+import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
+import { sameId } from "#app/base/sameId";
+import { isDrawing } from "#app/catalogue/isDrawing";
+import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "#app/catalogue/SocketRemoteData";
+import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
+import { CloudAir } from "./CloudAir";
+import { AIR_UNKNOWN, type AirStatus, readAir } from "./pressAir";
+
+export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
+  idType?: RemoteId["idType"];
+}
+
+/** The remote of the air conditioner behind a socket, to be drawn in any page. */
+export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType }: SocketAirProps) {
+  const [start] = useState<AirStatus>(
+    () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawing(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+  );
+  const [status, setStatus] = useState(start);
+  return (
+    <CloudAir
+      remote={{ deviceKey, id: remoteId, ...(idType && { idType }) }}
+      form="socket"
+      isMatched={sameId(type, REMOTE_TYPE_MATCH)}
+      status={status}
+      change={(news) => setStatus((now) => ({ ...now, ...news }))}
+      wheels={start}
+    />
+  );
+}

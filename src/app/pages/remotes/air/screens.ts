@@ -1,0 +1,11 @@
+import { controlViews, pages } from "#app/navigation/registers";
+
+controlViews.add({
+  InfraredAirEditPage: () => import("./InfraredAirEditPage").then((module) => module.InfraredAirView),
+});
+pages.add({
+  SocketAirMatchPage: () => import("./SocketAirMatchPage").then((module) => module.SocketAirMatchPage),
+  SocketAirEditPage: () => import("./SocketAirEditPage").then((module) => module.SocketAirEditPage),
+  CustomEditPage: () => import("./SocketAirEditPage").then((module) => module.CustomEditPage),
+  InfraredAirEditPage: () => import("./InfraredAirEditPage").then((module) => module.InfraredAirEditPage),
+});

@@ -1,0 +1,25 @@
+import { AIR, type Appliance, SOCKET_APPLIANCES } from "#app/automation/remote/appliances";
+import { openBrands, openSocketHeater } from "#app/automation/remote/openRemotePages";
+import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
+import type { DeviceRecord } from "#app/base/records";
+import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { ApplianceTiles } from "./ApplianceTiles";
+
+/** Asks what the remote of a socket is to command. A water heater's is always taught. */
+export function AddSocketRemotePage({ navigator, rowData }: PageProps & { rowData: DeviceRecord }) {
+  const { add, views } = useNewSocketRemote(rowData, "heater");
+  const choose = (appliance: Appliance) => {
+    if (appliance === AIR) openBrands(inPlace(navigator), { rowData, rowType: REMOTE_CATEGORY_AIR });
+    else add({ controlType: CONTROL_LEARNED, done: (remote) => openSocketHeater(navigator, remote) });
+  };
+  return (
+    <SettingsPage title={appText("选择遥控设备类型")} navigator={navigator}>
+      <ApplianceTiles appliances={SOCKET_APPLIANCES} choose={choose} />
+      {views}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,102 @@
+import { useState } from "react";
+import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
+import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
+import { isRemote } from "#app/automation/remote/useTrial";
+import { useTurnToLearning } from "#app/automation/remote/useTurnToLearning";
+import type { Id } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
+import { type Brand, type CodeSet, getGrandList, getIrextList } from "#app/communication/requests/SocketHttpAddRemote";
+import { inPlace } from "#app/navigation/inPlace";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { BarPage } from "#app/widgets/frames/BarPage";
+import { RefreshView } from "#app/widgets/frames/RefreshView";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { SearchField } from "#app/widgets/inputs/SearchField";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { LongList } from "#app/widgets/lists/LongList";
+import "./remoteBrand.css";
+
+const heightOf = () => 50;
+
+interface Inputs extends PageProps, BrandParams {
+  /** The socket keeps its remotes as it did before they were virtual devices: they are for air conditioners only. */
+  isOlder?: boolean;
+}
+
+/** Whose appliance is it? Its brand leads to the code sets to be tried; without one the remote is taught its keys. */
+export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = false }: Inputs) {
+  const [brands, setBrands] = useState<Brand[]>([]);
+  const [search, setSearch] = useState("");
+  /** Who knows that the brand won't be among them needn't wait for the list. */
+  const loading = useRequest();
+  const { ask, cover } = useRequest();
+  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
+  const learning = useTurnToLearning(navigator, rowType);
+  const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
+  const kind = remoteKinds[category];
+  const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
+
+  const load = () =>
+    loading.ask<Brand[]>({
+      isRead: true,
+      send: (ok, fail) => getGrandList(rowType, ok, fail),
+      done: setBrands,
+    });
+  useOpening(load);
+
+  const addToSocket = () =>
+    socketRemote.add({
+      controlType: CONTROL_LEARNED,
+      done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
+    });
+  const learn = () => {
+    if (!isRemote(rowData)) addToSocket();
+    else if (kind) learning.turn(rowData);
+  };
+  const choose = (brandId: Id) =>
+    ask<CodeSet[]>({
+      isRead: true,
+      send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
+      done: (irextList) => {
+        if (irextList.length > 0)
+          return kind && openMatch(inPlace(navigator), { rowData, rowType: category, irextList });
+        toastShow(appText("此品牌没有相关码库"));
+        if (!isRemote(rowData)) addToSocket();
+      },
+    });
+
+  const row = ({ id, name }: Brand) => (
+    <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={() => choose(id)} />
+  );
+  return (
+    <BarPage title={appText(title ?? "选择热水器品牌")} navigator={navigator} className="brands">
+      <div className="searching">
+        <SearchField text={search} change={setSearch} placeholder={appText("点击输入搜索品牌")} />
+      </div>
+      <div className="found">
+        {brands.length === 0 ? (
+          <RefreshView
+            text={appText(loading.isBusy ? "加载中" : "点击获取品牌列表")}
+            refresh={() => loading.isBusy || load()}
+          />
+        ) : (
+          <LongList items={brands.filter(({ name }) => name.includes(search))} heightOf={heightOf} row={row} />
+        )}
+      </div>
+      <div className="lastly">
+        <CommonCell_PTP
+          title={appText("找不到我的品牌，立即学习遥控器")}
+          rightImage="common_click_right"
+          clickAction={learn}
+        />
+      </div>
+      {socketRemote.views}
+      {learning.views}
+      {cover}
+    </BarPage>
+  );
+}

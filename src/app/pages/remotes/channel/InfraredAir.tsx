@@ -1,0 +1,96 @@
+import { useState } from "react";
+import { Dial } from "#app/automation/remote/Dial";
+import { type KeyUse, PictureKey, useKey } from "#app/automation/remote/KeypadView";
+import type { RemoteKey } from "#app/automation/remote/keypads";
+import { StateRemote } from "#app/automation/remote/StateRemote";
+import type { VdeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { commandTarget } from "#app/catalogue/DataConvertCenter";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { stateOf } from "#app/model/stateInfo";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { numberTexts } from "#app/widgets/inputs/numberTexts";
+import { useChannelRemote } from "./useChannelRemote";
+import "./InfraredAir.css";
+
+const KEYS: RemoteKey[] = [
+  { code: 4127, label: "开", picture: "key_power" },
+  { code: 4128, label: "关", picture: "key_off" },
+  { code: 4129, label: "除湿", picture: "icon_mode_wet" },
+  { code: 4130, label: "换气", picture: "icon_mode_wind" },
+];
+
+const DEGREES = numberTexts(16, 30);
+
+/** Each degree has a key of its own, counted from `zero`. `chosen` holds for all air conditioners while the app runs. */
+const COLUMNS = [
+  { label: "制冷", zero: 4081, chosen: "23" },
+  { label: "制热", zero: 4096, chosen: "23" },
+];
+
+function Degrees({ column, ...use }: KeyUse & { column: (typeof COLUMNS)[number] }) {
+  const { label, zero } = column;
+  const [chosen, choose] = useState(column.chosen);
+  const code = zero + Number(chosen);
+  const press = useKey({ of: { code, label }, ...use });
+  const turn = ([degrees = chosen]: string[]) => {
+    column.chosen = degrees;
+    choose(degrees);
+  };
+  return (
+    <fieldset>
+      <legend>{appText(label)}</legend>
+      <Dial
+        columns={[{ label, items: DEGREES, unit: "℃" }]}
+        chosen={[chosen]}
+        onTurn={turn}
+        press={{ ...press, className: use.isLearned?.(code) ? "btn" : "btn bare" }}
+      />
+    </fieldset>
+  );
+}
+
+/** Asks for the climate; what the transponder measures comes as a report. */
+function refresh(record: VdeviceRecord): void {
+  const { gatewayKey, deviceKey } = commandTarget(record);
+  const tell = (text: string) => () => toastShow(appText(text));
+  toastShow(appText("正在刷新"));
+  const asked = { temperature: 1, humidness: 1 };
+  publishWithResult(gatewayKey, deviceKey, "read", asked, tell("发送成功"), tell("发送失败"));
+}
+
+/** An air conditioner before a gateway's transponder, which also measures the room. */
+export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
+  const { use, cover } = useChannelRemote(data);
+  const { temperature = 0, humidness = 0 } = stateOf(data).function;
+  const whole = (value: unknown) => Math.trunc(Number(value));
+  const again = (
+    <button type="button" className="again" aria-label={appText("刷新")} onClick={() => refresh(data)}>
+      <Picture name="common_refresh" />
+    </button>
+  );
+  return (
+    <div className="channelair">
+      <StateRemote
+        isOn
+        small={[{ name: appText("湿度"), picture: "air_humidity", value: whole(humidness), unit: "%" }]}
+        large={[{ name: appText("温度"), value: whole(temperature), unit: "℃" }]}
+        end={again}
+      >
+        <div className="rounds">
+          {KEYS.map((key) => (
+            <PictureKey key={key.code} of={key} {...use} />
+          ))}
+        </div>
+        <div className="degrees">
+          {COLUMNS.map((column) => (
+            <Degrees key={column.label} column={column} {...use} />
+          ))}
+        </div>
+      </StateRemote>
+      {cover}
+    </div>
+  );
+}

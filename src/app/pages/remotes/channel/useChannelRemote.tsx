@@ -1,0 +1,64 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import type { KeyUse } from "#app/automation/remote/KeypadView";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
+import { commandTarget } from "#app/catalogue/DataConvertCenter";
+import { isLearned, sendKey } from "#app/catalogue/kinds/remotes";
+import { publishWithResult } from "#app/communication/command/Mqtt";
+import { appText } from "#app/translation/appText";
+import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { LoadingView } from "#app/widgets/dialogs/LoadingView";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+
+/** So long (ms) somebody may look for the key on the old remote. */
+const LEARN_LIMIT = 8000;
+
+const OUTCOMES: Record<string, string> = { success: "学习成功", timeout: "学习超时" };
+
+const nothing = () => {};
+
+/** What a transponder's report says of this key, if it is about a lesson at all. */
+function outcomeOf(data: string, deviceKey: string, key: number): string | undefined {
+  if (!data.includes("infrared_learn_result")) return undefined;
+  const report = parseRecord(data);
+  const fn = report?.["function"];
+  if (report?.["deviceKey"] !== deviceKey || !isRecord(fn) || !sameId(fn["infrared_learn_key"], key)) return undefined;
+  const result = fn["infrared_learn_result"];
+  return result === undefined ? undefined : (OUTCOMES[String(result)] ?? "学习失败");
+}
+
+/** The keys of an appliance before a gateway's transponder: a tap sends one, or teaches it as a long press does. */
+export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>; cover: ReactNode } {
+  const [learning, learn] = useState<number>();
+  const end = (text: string) => {
+    learn(undefined);
+    toastShow(appText(text));
+  };
+  useAppEvent("deviceState", ({ data }) => {
+    const outcome = learning !== undefined && outcomeOf(data, record.masterDeviceKey, learning);
+    if (outcome) end(outcome);
+  });
+  const giveUp = useEffectEvent(() => end("学习 超时"));
+  useEffect(() => {
+    if (learning === undefined) return undefined;
+    const timer = setTimeout(() => giveUp(), LEARN_LIMIT);
+    return () => clearTimeout(timer);
+  }, [learning]);
+
+  const hold: KeyUse["tap"] = ({ code }) => {
+    learn(code);
+    const { gatewayKey, deviceKey } = commandTarget(record);
+    const lesson = { infrared_learn_code: 0, infrared_learn_key: code };
+    // Only the report of the lesson counts.
+    publishWithResult(gatewayKey, deviceKey, "write", lesson, nothing, nothing);
+  };
+  const tell = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
+  const tap: KeyUse["tap"] = (key) =>
+    isLearned(record, key.code) ? writeFunction(record, sendKey(key.code), tell, nothing) : hold(key);
+  return {
+    use: { tap, hold, isLearned: (code) => isLearned(record, code) },
+    cover: <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isPassing />,
+  };
+}

@@ -1,0 +1,55 @@
+import { useState } from "react";
+import { Dial } from "#app/automation/remote/Dial";
+import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
+import type { SOCKET_TEACHING } from "#app/automation/remote/teaching";
+import { useRemote } from "#app/automation/remote/useRemote";
+import { toastShow } from "#app/base/toast";
+import { CONTROL_POWER_OFF, CONTROL_POWER_ON, REMOTE_CATEGORY_WATER } from "#app/catalogue/SocketRemoteData";
+import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
+import { appText } from "#app/translation/appText";
+import { usePress } from "#app/widgets/hooks/usePress";
+import { numberTexts } from "#app/widgets/inputs/numberTexts";
+import { HEATER_UNKNOWN, type HeaterStatus } from "./heaterStatus";
+
+const [COLDEST, HOTTEST] = [30, 75];
+const WHEEL = { label: "温度设定", items: numberTexts(COLDEST, HOTTEST), unit: "℃" };
+
+interface HeaterRemoteProps {
+  remote: RemoteId;
+  teaching: typeof SOCKET_TEACHING;
+  status: HeaterStatus;
+  /** The water heater has been told to change. */
+  change(status: HeaterStatus): void;
+  /** Where the wheel stands at first; from then on only a finger turns it. */
+  wheel?: number;
+}
+
+/** The remote of a water heater, which sends what it was taught: a code for every state. */
+export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_UNKNOWN.acTemp }: HeaterRemoteProps) {
+  const [degrees, turn] = useState(Math.min(HOTTEST, Math.max(COLDEST, wheel)));
+  const { send, teach, views } = useRemote({
+    remote,
+    isMatched: false,
+    ...teaching,
+    sent: ({ acStatus }) => change(acStatus as unknown as HeaterStatus),
+  });
+  const isOn = status.acPower === CONTROL_POWER_ON;
+  const ask = (wish: Partial<HeaterStatus>, then: typeof send) => () => {
+    if (!isOn && wish.acPower === undefined) return toastShow(appText("请先点击开关按键"));
+    const acStatus = { ...status, ...wish };
+    // Codes are filed under on or off.
+    then({ keyCode: acStatus.acPower, acStatus, categoryId: REMOTE_CATEGORY_WATER });
+  };
+  const answersOf = (wish: Partial<HeaterStatus>) => [ask(wish, send), ask(wish, teach)] as const;
+  const power = usePress(...answersOf({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON }));
+  const confirm = usePress(...answersOf({ acTemp: degrees }));
+  return (
+    <StateRemote isOn={isOn} small={[]} large={[{ name: appText("设置温度"), value: status.acTemp, unit: "℃" }]}>
+      <div className="rounds">
+        <PowerKey isOn={isOn} {...power} />
+      </div>
+      <Dial columns={[WHEEL]} chosen={[String(degrees)]} onTurn={([text]) => turn(Number(text))} press={confirm} />
+      {views}
+    </StateRemote>
+  );
+}

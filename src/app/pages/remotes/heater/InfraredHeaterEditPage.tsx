@@ -1,0 +1,20 @@
+import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { useKeptState } from "#app/automation/remote/useKeptState";
+import type { VdeviceRecord } from "#app/base/records";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { HeaterRemote } from "./HeaterRemote";
+import { HEATER_UNKNOWN, readHeater } from "./heaterStatus";
+
+const TEACHING = {
+  ...TRANSPONDER_TEACHING,
+  again: "点击确定，并将遥控器对准指示灯，按下想学习的按键重新学习",
+};
+
+/** In the sheet over the home tab: a water heater that a transponder reaches. */
+export function InfraredHeaterEditPage({ data }: ControlViewProps<VdeviceRecord>) {
+  const { vdeviceId, masterDeviceKey } = data;
+  const state = useKeptState(vdeviceId, readHeater, HEATER_UNKNOWN);
+  return (
+    <HeaterRemote remote={{ deviceKey: masterDeviceKey, id: vdeviceId, idType: 2 }} teaching={TEACHING} {...state} />
+  );
+}

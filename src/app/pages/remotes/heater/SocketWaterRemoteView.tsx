@@ -1,0 +1,28 @@
+import { useState } from "react";
+import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
+import { SOCKET_TEACHING } from "#app/automation/remote/teaching";
+import { isDrawing } from "#app/catalogue/isDrawing";
+import { CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
+import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
+import { HeaterRemote } from "./HeaterRemote";
+import { HEATER_UNKNOWN, type HeaterStatus, readHeater } from "./heaterStatus";
+
+interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type"> {
+  idType?: RemoteId["idType"];
+}
+
+/** The remote of the water heater behind a socket, to be drawn in any page. */
+export function SocketWaterRemoteView({ deviceKey, remoteId, remoteStatus, idType }: SocketWaterProps) {
+  const [status, setStatus] = useState<HeaterStatus>(
+    () => readHeater(remoteStatus) ?? { ...HEATER_UNKNOWN, ...(isDrawing(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+  );
+  return (
+    <HeaterRemote
+      remote={{ deviceKey, id: remoteId, ...(idType && { idType }) }}
+      teaching={SOCKET_TEACHING}
+      status={status}
+      change={setStatus}
+      wheel={status.acTemp}
+    />
+  );
+}

@@ -1,0 +1,33 @@
+import { KeypadView } from "#app/automation/remote/KeypadView";
+import type { RemoteKey } from "#app/automation/remote/keypads";
+import type { LearnParams } from "#app/automation/remote/openRemotePages";
+import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useTeaching } from "./useTeaching";
+
+interface KeypadLearnProps extends PageProps, LearnParams {
+  rowType: string;
+  /** It shows from the start what the remote has learned earlier; else once the first key was taught. */
+  isListed: boolean;
+}
+
+/** Teaches the remote of a television, a set-top box or a fan, key by key. */
+export function KeypadLearnPage({ navigator, data, rowType, isListed }: KeypadLearnProps) {
+  const { teach, isLearned, views } = useTeaching(data, isListed);
+  const learn = ({ code }: RemoteKey) => teach({ keyCode: code });
+  return (
+    <SettingsPage
+      title={data.alias ?? ""}
+      navigator={navigator}
+      word={appText("完成")}
+      act={navigator.popToTop}
+      leftBackWithDialog={navigator.popToTop}
+      className="remotepage"
+    >
+      <KeypadView keypad={remoteKinds[rowType]!.keypad!} tap={learn} hold={learn} isLearned={isLearned} />
+      {views}
+    </SettingsPage>
+  );
+}

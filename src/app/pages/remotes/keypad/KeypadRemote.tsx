@@ -1,0 +1,41 @@
+import { KeypadView } from "#app/automation/remote/KeypadView";
+import { openBrands } from "#app/automation/remote/openRemotePages";
+import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import type { VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { CONTROL_NONE } from "#app/catalogue/SocketRemoteData";
+import type { ControlViewProps } from "#app/navigation/registers";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useTeaching } from "./useTeaching";
+
+interface KeypadRemoteProps extends ControlViewProps<VdeviceRecord> {
+  /** The category of the appliance. */
+  rowType: string;
+}
+
+function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps) {
+  const { id, controlType } = data;
+  const isNew = sameId(controlType, CONTROL_NONE);
+  const isKnown = id !== undefined;
+  const { send, teach, isLearned, views } = useTeaching(data, isKnown && !isNew);
+  useOpening(() => {
+    if (!isNew) return;
+    cancelCallback();
+    openBrands(navigator, { rowData: data, rowType });
+  });
+  return (
+    <>
+      <KeypadView
+        isPaged
+        keypad={remoteKinds[rowType]!.keypad!}
+        tap={({ code }) => send({ keyCode: code })}
+        hold={({ code }) => teach({ keyCode: code })}
+        isLearned={isLearned}
+      />
+      {views}
+    </>
+  );
+}
+
+/** The remote of a television, a set-top box or a fan. The phone's copy of the home lacks its id: it begins once that has come. */
+export const KeypadRemote = (props: KeypadRemoteProps) => <Remote key={String(props.data.id)} {...props} />;

@@ -1,0 +1,35 @@
+import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { useLearnedKeys } from "#app/automation/remote/useLearnedKeys";
+import { useRemote } from "#app/automation/remote/useRemote";
+import type { VdeviceRecord } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { CONTROL_LEARNED, CONTROL_MATCHED } from "#app/catalogue/SocketRemoteData";
+import { appText } from "#app/translation/appText";
+
+const HINT = TRANSPONDER_TEACHING.again;
+
+/** The keys of a transponder's remote: what sends and teaches them, and which have a code; `isListed`: from the start. */
+export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, isListed: boolean) {
+  const remote = { deviceKey: masterDeviceKey, id, idType: 2 } as const;
+  const { isLearned, load, cover } = useLearnedKeys(remote, isListed);
+  const { send, teach, views } = useRemote({
+    remote,
+    isMatched: controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED),
+    unlearned: HINT,
+    again: HINT,
+    sentToast: "控制信息发送成功",
+    taught: () => load(appText("学习中")),
+  });
+  return {
+    send,
+    teach,
+    // Any other remote has a code for every key.
+    ...(sameId(controlType, CONTROL_LEARNED) && { isLearned }),
+    views: (
+      <>
+        {views}
+        {cover}
+      </>
+    ),
+  };
+}

@@ -1,0 +1,19 @@
+import { controlViews, pages } from "#app/navigation/registers";
+
+const template = () => import("./OwnTemplate").then((module) => module.OwnTemplate);
+const editor = () => import("./OwnEditor").then((module) => module.OwnEditor);
+
+controlViews.add({
+  InfraredCustomDevice2: () => import("./InfraredCustomDevice2").then((module) => module.InfraredCustomDevice2),
+});
+pages.add({
+  CustomSelectPage: () => import("./CustomSelectPage").then((module) => module.CustomSelectPage),
+  CustomAirPage: template,
+  CustomHeaterPage: template,
+  CustomInfraredFan: template,
+  CustomInfraredTV: template,
+  CustomInfraredTVBox: template,
+  NewBtnLearnPage: () => import("./NewBtnLearnPage").then((module) => module.NewBtnLearnPage),
+  EditBtnAirPage: editor,
+  EditBtnTVPage: editor,
+});

@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  ScanandInputPage: () => import("./ScanandInputPage").then((module) => module.ScanandInputPage),
-  Scan: () => import("./Scan").then((module) => module.Scan),
-  ManualInput: () => import("./ManualInput").then((module) => module.ManualInput),
-});

@@ -1,0 +1,13 @@
+import { PROBLEMS_SETTING } from "#app/communication/rest/AppUrl";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { TitleView } from "#app/widgets/frames/TitleView";
+import { WebView } from "#app/widgets/frames/WebView";
+
+/** The help on the maker's web site. */
+export const Problems = ({ navigator }: PageProps) => (
+  <>
+    <TitleView title={appText("使用帮助")} navigator={navigator} isShowMenu={false} />
+    <WebView url={PROBLEMS_SETTING} title={appText("使用帮助")} />
+  </>
+);

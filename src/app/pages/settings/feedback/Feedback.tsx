@@ -1,0 +1,155 @@
+import { useState } from "react";
+import type { Id } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { feedback, feedbackList } from "#app/communication/requests/FetchByAccount";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { cutPhoto, pickPhoto } from "#app/platform/photos";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { Wheels } from "#app/widgets/inputs/Wheels";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import "./feedback.css";
+
+interface Category {
+  id: Id;
+  name: string;
+}
+
+const MOST_PHOTOS = 3;
+/** Of 1: they only have to show what is meant. */
+const QUALITY = 0.1;
+const SOURCES = [{ title: "拍照", isNew: true }, { title: "从相册选取" }];
+
+/** A message to those who run the cloud. */
+export function Feedback({ navigator }: PageProps) {
+  const { ask, cover } = useRequest();
+  const [categories, setCategories] = useState<Category[]>([]);
+  const [chosen, setChosen] = useState<Category>();
+  /** Where the wheel stands, while it is open. */
+  const [turned, setTurned] = useState<string>();
+  const [contact, setContact] = useState<string>();
+  const [message, setMessage] = useState("");
+  const [photos, setPhotos] = useState<string[]>([]);
+  const [isAdding, setAdding] = useState(false);
+  /** The place of the photo to delete. */
+  const [unwanted, setUnwanted] = useState<number>();
+
+  useOpening(() => {
+    ask<ReplyOf<typeof feedbackList>>({
+      isRead: true,
+      send: (ok, fail) => feedbackList({ type: 1 }, ok, fail),
+      done: ({ category }) => {
+        setCategories(category[1]);
+        setChosen(category[1][0]);
+      },
+    });
+  });
+
+  const add = (photo: HTMLCanvasElement) => {
+    const { width, height } = photo;
+    const text = cutPhoto(photo, { x: 0, y: 0, width, height }, { width, height }, QUALITY);
+    setPhotos((others) => [...others, text]);
+  };
+  const submit = () => {
+    if (!chosen) return;
+    if (!message) return toastShow(appText("说点什么吧"));
+    const { userId } = AppData;
+    const body = {
+      categoryId: chosen.id,
+      textContent: message,
+      contactInformation: contact,
+      userId,
+      imageContent: photos,
+    };
+    ask({
+      send: (ok, fail) => feedback(body, ok, fail),
+      okToast: appText("反馈成功"),
+      done: () => navigator.pop(),
+    });
+  };
+  return (
+    <SettingsPage title={appText("意见反馈")} navigator={navigator} className="feedback">
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText(chosen?.name ?? "")}
+          rightImage="common_click_right"
+          clickAction={() => setTurned(chosen?.name)}
+        />
+        <input
+          className="row"
+          aria-label={appText("常用联系方式（可选）")}
+          placeholder={appText("常用联系方式（可选）")}
+          value={contact ?? ""}
+          onChange={(event) => setContact(event.target.value)}
+        />
+      </div>
+      <textarea
+        aria-label={appText("想跟我们说些什么呢？")}
+        placeholder={appText("想跟我们说些什么呢？")}
+        value={message}
+        onChange={(event) => setMessage(event.target.value)}
+      />
+      <div className="photos">
+        {photos.map((photo, place) => (
+          <div key={place}>
+            <img src={`data:image/jpeg;base64,${photo}`} alt="" />
+            <button type="button" className="hit" aria-label={appText("删除")} onClick={() => setUnwanted(place)}>
+              <Picture name="common_close" size={14} />
+            </button>
+          </div>
+        ))}
+        {photos.length < MOST_PHOTOS && (
+          <button type="button" className="add" aria-label={appText("选择方式")} onClick={() => setAdding(true)}>
+            <Picture name="common_add" size={30} />
+          </button>
+        )}
+      </div>
+      <RoundTextButton title={appText("提交")} onPress={submit} />
+      {turned !== undefined && (
+        <WheelSheet
+          title=""
+          cancelAction={() => setTurned(undefined)}
+          okAction={() => {
+            setChosen(categories.find(({ name }) => name === turned));
+            setTurned(undefined);
+          }}
+        >
+          <Wheels
+            columns={[{ label: "意见反馈", items: categories.map(({ name }) => name) }]}
+            chosen={[turned]}
+            onTurn={([name]) => setTurned(name)}
+          />
+        </WheelSheet>
+      )}
+      <BottomSelectedModal
+        isShow={isAdding}
+        title={appText("选择方式")}
+        dataList={SOURCES}
+        clickAction={({ isNew }) => {
+          setAdding(false);
+          pickPhoto(add, () => {}, isNew);
+        }}
+        cancelAction={() => setAdding(false)}
+      />
+      <PopUpBoxModal
+        visible={unwanted !== undefined}
+        tipMessage={appText("是否删除该照片")}
+        cancleButtonAction={() => setUnwanted(undefined)}
+        okButtonAction={() => {
+          setPhotos(photos.filter((_, place) => place !== unwanted));
+          setUnwanted(undefined);
+        }}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

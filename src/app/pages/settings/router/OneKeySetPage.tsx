@@ -1,0 +1,23 @@
+import type { PageProps } from "#app/navigation/registers";
+import { saveQuickSetup } from "#app/platform/routerLink";
+import { ROUTER_RAPID_INFO_SET } from "./GetRouter";
+import type { RouterSettings } from "./openRouterPages";
+import { RouterFormPage } from "./RouterFormPage";
+import { optionsOf, quickSetup, weakensSignal, writeForm } from "./routerForms";
+import { sendToRouter } from "./sendToRouter";
+
+/** How the router reaches the internet, and its Wi-Fi. Works without a login from within the router's own network. */
+export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & RouterSettings) => (
+  <RouterFormPage
+    navigator={navigator}
+    title="一键快速设置"
+    form={quickSetup}
+    data={data}
+    note={!isSSH && weakensSignal(data) ? "保存后，WiFi信号强度将变为省电模式。" : undefined}
+    saving={(values) => ({
+      send: isSSH
+        ? (done) => saveQuickSetup(optionsOf(values), done)
+        : sendToRouter(dk, JSON.stringify(writeForm(quickSetup, data, values, ROUTER_RAPID_INFO_SET))),
+    })}
+  />
+);

@@ -1,0 +1,38 @@
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { Picture } from "#app/widgets/controls/Picture";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRouter } from "#app/widgets/hooks/useRouter";
+import { ROUTER_RESTART_SET } from "./GetRouter";
+import { sendToRouter } from "./sendToRouter";
+import "./router.css";
+
+export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string }) {
+  const { askRouter, cover } = useRouter();
+  const restart = () =>
+    askRouter({
+      send: sendToRouter(dk, ROUTER_RESTART_SET),
+      failToast: appText("重启失败"),
+      isTerse: true,
+      done({ resultCode }) {
+        // It has heard, and doesn't say whether it will.
+        if (resultCode === undefined) return;
+        toastShow(appText("重启成功，连接约1分钟后恢复"));
+        navigator.pop();
+      },
+    });
+  return (
+    <SettingsPage title={appText("重启路由器网关")} navigator={navigator} className="routerrestart">
+      <Picture name="router_restart" size={96} />
+      <p>
+        {appText("重启后将中断当前所有连接，")}
+        <br />
+        {appText("约1分钟后恢复！")}
+      </p>
+      <ClearButton title={appText("重启路由器网关")} onPress={restart} />
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,137 @@
+import { useState } from "react";
+import type { Fields } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { PageNote } from "#app/widgets/controls/PageNote";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { type RouterRequest, useRouter } from "#app/widgets/hooks/useRouter";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { endEditing } from "#app/widgets/inputs/endEditing";
+import { RouterItem } from "./RouterItem";
+import {
+  faultIn,
+  isRowShown,
+  type RouterForm,
+  type RouterRow,
+  type RouterValues,
+  readForm,
+  warningsIn,
+} from "./routerForms";
+import "./router.css";
+
+interface RouterFormPageProps {
+  navigator: Navigator;
+  title: string;
+  form: RouterForm;
+  /** What the router told. */
+  data: Fields;
+  /** How these settings go to the router. */
+  saving(values: RouterValues): Pick<RouterRequest, "send" | "isTerse">;
+  /** What else a save does. */
+  note?: string;
+}
+
+/** Settings of a router, saved at once; the page closes when the router has them. */
+export function RouterFormPage({ navigator, title, form, data, saving, note }: RouterFormPageProps) {
+  const [told] = useState(() => readForm(form, data));
+  const [values, setValues] = useState(told);
+  const [opened, setOpened] = useState<RouterRow>();
+  const [warnings, setWarnings] = useState<string[]>([]);
+  const { askRouter, cover, isBusy } = useRouter();
+  const change = ({ name }: RouterRow, value: string) => {
+    changed();
+    setValues((others) => ({ ...others, [name]: value }));
+  };
+  const close = () => setOpened(undefined);
+  const choose = (row: RouterRow) => {
+    endEditing();
+    setOpened(row);
+  };
+
+  const save = () => {
+    endEditing();
+    const fault = faultIn(form, values);
+    if (fault) {
+      toastShow(appText(fault.text ?? "请选择一项"));
+      if (fault.row.choices) setOpened(fault.row);
+      return;
+    }
+    const found = warningsIn(form, told, values);
+    if (found.length > 0) setWarnings(found);
+    else send();
+  };
+  const send = () =>
+    askRouter({
+      ...saving(values),
+      failToast: appText("设置失败"),
+      done() {
+        toastShow(appText("设置成功"));
+        navigator.pop();
+      },
+    });
+  const { changed, guard, question } = useSaveQuestion({
+    save,
+    leave: () => navigator.pop(),
+    isSaving: isBusy,
+    isLocal: true,
+  });
+  const stay = () => setWarnings([]);
+  return (
+    <SettingsPage
+      title={appText(title)}
+      navigator={navigator}
+      act={save}
+      isShowRightBtnSpecial
+      className="routerform"
+      {...guard}
+    >
+      {form.map(({ title: head = "", rows }) => (
+        <section key={head}>
+          {head && <h2 className="cap">{appText(head)}</h2>}
+          <div className="rows">
+            {rows
+              .filter((row) => isRowShown(row, values))
+              .map((row) => (
+                <RouterItem
+                  key={row.name}
+                  row={row}
+                  value={values[row.name] ?? ""}
+                  change={(value) => change(row, value)}
+                  clickAction={() => choose(row)}
+                />
+              ))}
+          </div>
+        </section>
+      ))}
+      {note && <PageNote text={appText(note)} />}
+      <BottomSelectedModal
+        isShow={opened !== undefined}
+        title={appText(opened?.label ?? "")}
+        dataList={Object.entries(opened?.choices ?? {}).map(([code, choice]) => ({
+          title: choice,
+          code,
+          isSelected: values[opened!.name] === code,
+        }))}
+        clickAction={({ code }) => {
+          close();
+          change(opened!, code);
+        }}
+        cancelAction={close}
+      />
+      {question}
+      <PopUpBoxModal
+        visible={warnings.length > 0}
+        tipMessage={warnings.map(appText).join("\n\n")}
+        cancleButtonAction={stay}
+        okButtonAction={() => {
+          stay();
+          send();
+        }}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

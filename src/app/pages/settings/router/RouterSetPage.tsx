@@ -1,0 +1,64 @@
+import type { DeviceRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRouter } from "#app/widgets/hooks/useRouter";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { ROUTER_RAPID_GET, ROUTER_WIFI_GET } from "./GetRouter";
+import { openQuickSetup, openWifiSettings } from "./openRouterPages";
+import { sendToRouter } from "./sendToRouter";
+
+const setList = [
+  { name: "一键快速设置", picture: "router_quick", payLoad: ROUTER_RAPID_GET },
+  { name: "无线网络设置", picture: "router_wifi", payLoad: ROUTER_WIFI_GET },
+  { name: "重启路由器网关", picture: "router_restart" },
+];
+
+/** By what the router has told. */
+const PAGES = new Map<unknown, typeof openQuickSetup>([
+  ["rapid-get", openQuickSetup],
+  ["wifiinfo-get", openWifiSettings],
+]);
+
+/** What can be set on a router. Its settings are read before their page opens. */
+export function RouterSetPage({ navigator, route, data: router }: PageProps & { data: DeviceRecord }) {
+  const { askRouter, cover } = useRouter();
+  const dk = router.deviceKey ?? "";
+  const read = (payLoad: string) =>
+    askRouter({
+      send: sendToRouter(dk, payLoad),
+      failToast: appText("获取失败"),
+      isTerse: true,
+      isPassing: true,
+      done(data) {
+        if (data["resultCode"] !== undefined) return;
+        const open = PAGES.get(data["opIdentification"]);
+        toastShow(appText(open ? "获取成功" : "获取失败"));
+        open?.(navigator, { dk, data });
+      },
+    });
+  return (
+    <SettingsPage title={appText(route.name)} navigator={navigator} className="routermenu">
+      <div className="rows">
+        {setList.map(({ name, picture, payLoad }) => (
+          <CommonCell_PTP
+            key={name}
+            title={appText(name)}
+            titleStyle={{ marginLeft: 12 }}
+            cHeight={55}
+            leftImage={picture}
+            rightImage="common_click_right"
+            showImageTitleLine
+            clickAction={() =>
+              payLoad
+                ? read(payLoad)
+                : navigator.push({ name: "RestartRouterPage", component: "RestartRouterPage", params: { dk } })
+            }
+          />
+        ))}
+      </div>
+      {cover}
+    </SettingsPage>
+  );
+}

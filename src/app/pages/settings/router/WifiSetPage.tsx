@@ -1,0 +1,20 @@
+import type { PageProps } from "#app/navigation/registers";
+import { ROUTER_WIFI_INFO_SET } from "./GetRouter";
+import type { RouterSettings } from "./openRouterPages";
+import { RouterFormPage } from "./RouterFormPage";
+import { wifiSettings, writeForm } from "./routerForms";
+import { sendToRouter } from "./sendToRouter";
+
+/** The router's Wi-Fi: on or off, its name and password, how far it reaches. */
+export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSettings) => (
+  <RouterFormPage
+    navigator={navigator}
+    title="无线网络设置"
+    form={wifiSettings}
+    data={data}
+    saving={(values) => ({
+      send: sendToRouter(dk, JSON.stringify(writeForm(wifiSettings, data, values, ROUTER_WIFI_INFO_SET))),
+      isTerse: true,
+    })}
+  />
+);

@@ -1,0 +1,171 @@
+// @vitest-environment happy-dom
+import { act, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { emit } from "#app/base/events";
+import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
+import { AppData } from "#app/model/AppData";
+import { pressBackKey } from "#app/navigation/backKey";
+import { saveQuickSetup } from "#app/platform/routerLink";
+import { open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { OneKeySetPage } from "./OneKeySetPage";
+import { RestartRouterPage } from "./RestartRouterPage";
+import { RouterListPage } from "./RouterListPage";
+import { RouterSetPage } from "./RouterSetPage";
+import { WifiSetPage } from "./WifiSetPage";
+
+vi.mock("#app/communication/command/Mqtt", () => ({ publishToRouterWithResult: vi.fn() }));
+vi.mock("#app/platform/routerLink", () => ({ saveQuickSetup: vi.fn(() => () => undefined) }));
+
+const sent = vi.mocked(publishToRouterWithResult);
+const saved = vi.mocked(saveQuickSetup);
+const order = () => JSON.parse(sent.mock.lastCall![1]);
+const reply = (data: unknown, key = "r1"): void =>
+  act(() => emit("router", { topic: `u/${key}/router${key}`, data: JSON.stringify(data) }));
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  AppData.domain = "u";
+});
+
+const WIFI = { wifiSwitch: "on", wifiName: "home", wifiPW: "12345678", encrypt: "2", signalLevel: "1" };
+const QUICK = { routerInterNet: { adsl: "0" }, routerWifiInFo: { wifiName: "home", wifiPW: "12345678", encrypt: "2" } };
+
+test("routers are listed, and only one that is online opens", () => {
+  AppData.gatewayMap = new Map();
+  const empty = open(RouterListPage);
+  expect(shows("暂无网络设备")).toBe(true);
+  empty.unmount();
+  const gateways = [
+    { deviceKey: "r1", sn: "3173301A1", alias: "hall" },
+    { deviceKey: "r2", sn: "3203301A1", alias: "attic", offline: true },
+    { deviceKey: "g", sn: "3123301A1", alias: "gate" },
+  ];
+  AppData.gatewayMap = new Map(gateways.map((gateway) => [gateway.deviceKey, gateway]));
+  const { top } = open(RouterListPage);
+  expect(shows("gate")).toBe(false);
+  press("attic");
+  expect([toasts, top().name]).toEqual([["网关不在线"], "page"]);
+  press("hall");
+  expect(top()).toMatchObject({ name: "hall", component: "RouterSetPage", params: { data: gateways[0] } });
+  gateways[1]!.offline = false;
+  act(() => emit("deviceState", { data: "{}" }));
+  press("attic");
+  expect(top().name, "it has come back").toBe("attic");
+});
+
+test.each([
+  [{ opIdentification: "rapid-get", ...QUICK }, "获取成功", "OneKeySetPage"],
+  // What opens follows the answer.
+  [{ opIdentification: "wifiinfo-get", ...WIFI }, "获取成功", "WifiSetPage"],
+  [{ opIdentification: "other" }, "获取失败", "page"],
+  [{ opIdentification: "rapid-get", resultCode: "1" }, undefined, "page"],
+  [{ opIdentification: "rapid-get", resultCode: "0" }, "获取失败", "page"],
+  ["no record", "获取失败", "page"],
+])("the menu reads before it opens: %j", (answer, toast, page) => {
+  const { top } = open(RouterSetPage, { data: { deviceKey: "r1" } });
+  press("一键快速设置");
+  expect(sent).toHaveBeenCalledWith("r1", '{"opIdentification":"rapid-get"}');
+  reply({ opIdentification: "wifiinfo-get", ...WIFI }, "r12");
+  expect([toasts, top().component], "another router's answer").toEqual([[], "page"]);
+  reply(answer);
+  expect([toasts.at(-1), top().component]).toEqual([toast, page]);
+  wait(20_000);
+  expect(toasts.length).toBe(toast ? 1 : 0);
+});
+
+test("without an answer the user is told, and what comes later changes nothing", () => {
+  const { top } = open(WifiSetPage, { dk: "r1", data: WIFI });
+  press("保存");
+  wait(19_999);
+  expect(toasts).toEqual([]);
+  wait(1);
+  expect(toasts).toEqual(["超时，请重试"]);
+  reply({ resultCode: "1" });
+  expect([toasts.length, top().name]).toEqual([1, "page"]);
+});
+
+test("whoever leaves after a change is asked, and nobody leaves while it is being saved", () => {
+  const { top, unmount } = open(WifiSetPage, { dk: "r1", data: WIFI });
+  type("WIFI名称", "attic");
+  press("返回");
+  expect(top().name).toBe("page");
+  press("不保存");
+  expect([top().name, sent.mock.calls]).toEqual(["below", []]);
+  unmount();
+  open(WifiSetPage, { dk: "r1", data: WIFI });
+  press("保存");
+  expect(pressBackKey()).toBe(true);
+  reply({ resultCode: "1" });
+  expect(toasts).toEqual(["设置成功"]);
+});
+
+test("two quick taps restart the router once", () => {
+  open(RestartRouterPage, { dk: "r1" });
+  const button = screen.getByRole("button", { name: "重启路由器网关" });
+  act(() => {
+    button.click();
+    button.click();
+  });
+  expect(sent).toHaveBeenCalledOnce();
+  reply({ resultCode: "0" });
+  press("重启路由器网关");
+  expect(sent).toHaveBeenCalledTimes(2);
+});
+
+test("who leaves meanwhile hears no more of it", () => {
+  const { unmount } = open(RouterSetPage, { data: { deviceKey: "r1" } });
+  press("无线网络设置");
+  unmount();
+  reply({ opIdentification: "wifiinfo-get", ...WIFI });
+  wait(20_000);
+  expect(toasts).toEqual([]);
+});
+
+test.each([
+  ["Wi-Fi", WifiSetPage, WIFI, {}, "设置成功"],
+  ["Wi-Fi", WifiSetPage, WIFI, { resultCode: "2" }, "设置失败"],
+  ["quick setup", OneKeySetPage, QUICK, { resultCode: "1" }, "设置成功"],
+  ["quick setup", OneKeySetPage, QUICK, {}, "设置失败"],
+  ["restart", RestartRouterPage, {}, { resultCode: "1" }, "重启成功，连接约1分钟后恢复"],
+  ["restart", RestartRouterPage, {}, { resultCode: "0" }, "重启失败"],
+  ["restart", RestartRouterPage, {}, {}, undefined],
+])("%s answered with %#", (_case, Page, data, answer, toast) => {
+  const { top } = open(Page as typeof WifiSetPage, { dk: "r1", data });
+  press(Page === RestartRouterPage ? "重启路由器网关" : "保存");
+  reply(answer);
+  expect([toasts.at(-1), top().name]).toEqual([toast, toast?.includes("成功") ? "below" : "page"]);
+});
+
+test.each<[object, string, object]>([
+  [{ signalLevel: "9" }, "穿墙模式", { signalLevel: "2" }],
+  [{ wifiSwitch: undefined }, "开启", {}],
+  [{ wifiSwitch: "1" }, "关闭", { wifiSwitch: "off" }],
+])("a choice that the router didn't tell is asked for before anything is sent: %j", (told, choice, chosen) => {
+  open(WifiSetPage, { dk: "r1", data: { ...WIFI, ...told } });
+  press("保存");
+  expect([toasts, sent.mock.calls]).toEqual([["请选择一项"], []]);
+  press(choice);
+  type("WIFI名称", "attic");
+  press("保存");
+  // What cuts others off is asked about.
+  if (choice === "关闭") {
+    expect(sent).not.toHaveBeenCalled();
+    press("确定");
+  }
+  expect(order()).toEqual({ ...WIFI, opIdentification: "wifiinfo-set", wifiName: "attic", ...chosen });
+});
+
+test("within its own network the router is set up without the cloud", () => {
+  const { top } = open(OneKeySetPage, { data: QUICK, isSSH: true });
+  press("保存");
+  expect(saved.mock.lastCall![0]).toEqual({ adsl: "0", wifiName: "home", encrypt: "2", wifiPW: "12345678" });
+  const answer = (...outcome: [boolean, string]) => act(() => saved.mock.lastCall![1](...outcome));
+  answer(true, "Segmentation fault");
+  press("保存");
+  answer(false, "");
+  press("保存");
+  expect([toasts, top().name]).toEqual([["设置失败", "设置失败"], "page"]);
+  answer(true, '{"resultCode":"1"}');
+  expect([toasts.at(-1), top().name, sent.mock.calls]).toEqual(["设置成功", "below", []]);
+});

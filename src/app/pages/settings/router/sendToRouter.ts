@@ -1,0 +1,18 @@
+import { addListener } from "#app/base/events";
+import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
+import { topicOf } from "#app/communication/sync/broker";
+import type { RouterRequest } from "#app/widgets/hooks/useRouter";
+
+/** By way of the cloud. Other routers of the home may speak meanwhile: only what comes under its own key is its answer. */
+export const sendToRouter =
+  (key: string, text: string): RouterRequest["send"] =>
+  (done) => {
+    const own = topicOf(key, "");
+    const listener = addListener("router", ({ topic, data }) => {
+      if (!topic.startsWith(own)) return;
+      listener.remove();
+      done(true, data);
+    });
+    publishToRouterWithResult(key, text);
+    return () => listener.remove();
+  };

@@ -1,0 +1,84 @@
+import { useState } from "react";
+import { readPushSwitch, switchPush } from "#app/communication/requests/push";
+import type { PageProps } from "#app/navigation/registers";
+import { onForeground } from "#app/platform/appState";
+import { askForNotifications } from "#app/platform/notifications";
+import { type PushFault, pushClient } from "#app/platform/push";
+import { appText } from "#app/translation/appText";
+import { PageNote } from "#app/widgets/controls/PageNote";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import "./setting.css";
+
+const reasonOf = (fault: PushFault): string =>
+  ({
+    unreachable: appText("服务器无法向浏览器推送消息，此手机收不到报警信息"),
+    forbidden: appText("浏览器未允许通知，只有打开应用时才能听到报警。请在浏览器的设置中允许本网站发送通知"),
+    refused: appText("暂时连不上推送服务，此手机收不到报警信息"),
+  })[fault];
+
+/** Whether this phone gets pushes, of alarms above all, and how they sound. */
+export function AdvancedSetting({ navigator }: PageProps) {
+  const isOpen = useIsOpen();
+  const [isWanted, setWanted] = useState(true);
+  const [fault, setFault] = useState<PushFault>();
+  // Without notifications alarms still sound while the app is open, until the user wants none.
+  const isOn = isWanted && (!fault || fault === "forbidden");
+
+  const read = () =>
+    readPushSwitch((wanted, found) => {
+      if (!isOpen.current) return;
+      setWanted(wanted);
+      setFault(wanted ? found : undefined);
+    });
+  useOpening(() => {
+    read();
+    pushClient.addEventListener("faultChanged", read);
+    // The user may come back from the browser's settings.
+    const stop = onForeground(read);
+    return () => {
+      pushClient.removeEventListener("faultChanged", read);
+      stop();
+    };
+  });
+
+  const flip = async () => {
+    setWanted(!isOn);
+    setFault(undefined);
+    switchPush(!isOn);
+    if (!isOn) await askForNotifications(true);
+    read();
+  };
+  const title = appText("是否接受推送消息");
+  return (
+    <SettingsPage title={appText("消息设置")} navigator={navigator} className="messagesettings">
+      <div className="rows">
+        <div className="row">
+          <span className="one">{title}</span>
+          <Toggle label={title} isOn={isOn} onFlip={flip} />
+        </div>
+      </div>
+      {fault && (
+        <p className="fault" role="status">
+          {reasonOf(fault)}
+        </p>
+      )}
+      <PageNote text={appText("关闭后将无法接收报警信息")} />
+      <div className="rows advice">
+        {appText("如果您开启后也无法收到推送，需要手动操作")}
+        <small>{appText("①自启动管理：需要把应用加到【自启动管理】列表，否则杀进程或重新开机后进程无法开启。")}</small>
+        <small>{appText("②通知栏设置：应用默认都是显示通知栏通知，如果关闭，则收到通知也不会提示。")}</small>
+      </div>
+      <div className="rows">
+        <CommonCell_PTP
+          title={appText("推送声音")}
+          rightImage="common_click_right"
+          clickAction={() => navigator.push({ name: "SoundSetting", component: "SoundSetting" })}
+        />
+      </div>
+    </SettingsPage>
+  );
+}

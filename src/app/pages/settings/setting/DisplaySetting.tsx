@@ -1,0 +1,93 @@
+import { useState } from "react";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
+import { parseRecord } from "#app/base/parseJson";
+import { Storage } from "#app/model/Storage";
+import type { PageProps } from "#app/navigation/registers";
+import type { Navigator } from "#app/navigation/stack";
+import { appText, isChTra, isEng } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { SelectableCell } from "./SelectableCell";
+
+interface Preference {
+  title: string;
+  /** Where it is stored, and under which member. */
+  key: string;
+  member: "language" | "fontSize";
+  rows: { text: string; value: string | number; size?: number }[];
+  /** The row for a value that is none of these, and the one where nothing is stored. */
+  usual: number;
+  first(): number;
+  /** What `changeLanguage` says; without it, the value. */
+  word?: string;
+  leave(navigator: Navigator): void;
+}
+
+const PREFERENCES: Record<string, Preference> = {
+  LanguageSetting: {
+    title: "语言设置",
+    key: "LanguageSetting",
+    member: "language",
+    rows: [
+      { text: "中文", value: "CH" },
+      { text: "繁體", value: "ChTra" },
+      { text: "English", value: "EN" },
+    ],
+    usual: 0,
+    first: () => (isEng() ? 2 : isChTra() ? 1 : 0),
+    leave: (navigator) => navigator.popToTop(),
+  },
+  TypefaceSetting: {
+    title: "字体大小",
+    key: "FontSize",
+    member: "fontSize",
+    rows: [
+      { text: "小", value: -2, size: 15 },
+      { text: "标准", value: 0, size: 20 },
+      { text: "大", value: 5, size: 25 },
+      { text: "特大", value: 8, size: 28 },
+    ],
+    usual: 1,
+    first: () => 1,
+    word: "FontSize",
+    leave: (navigator) => navigator.resetTo({ name: "WelcomePage", component: "WelcomePage" }),
+  },
+};
+
+/** How the user likes the texts: their language, or their size. */
+export function DisplaySetting({ navigator, route }: PageProps) {
+  const { title, key, member, rows, usual, first, word, leave } = PREFERENCES[route.component]!;
+  const isOpen = useIsOpen();
+  const [chosen, setChosen] = useState<number>();
+  useOpening(() => {
+    Storage.get(key, (text) => {
+      if (!isOpen.current) return;
+      const stored = rows.findIndex(({ value }) => value === parseRecord(text)?.[member]);
+      setChosen((own) => own ?? (text ? (stored < 0 ? usual : stored) : first()));
+    });
+  });
+  const save = () => {
+    const { value } = rows[chosen ?? usual]!;
+    Object.assign(flags, { [member]: value });
+    Storage.save(key, JSON.stringify({ [member]: value }));
+    emit(EmittertType.CHANGE_LANGUAGE, word ?? value);
+    leave(navigator);
+  };
+  return (
+    <SettingsPage title={appText(title)} navigator={navigator} act={save} className="ticks">
+      {rows.map(({ text, size }, index) => (
+        <SelectableCell
+          key={text}
+          leftContext={appText(text)}
+          textSyle={{ fontSize: size }}
+          isSelected={index === chosen}
+          index={index}
+          onClickCell={setChosen}
+        />
+      ))}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,22 @@
+import type { CSSProperties } from "react";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import "./setting.css";
+
+interface SelectableCellProps {
+  leftContext: string;
+  textSyle?: CSSProperties;
+  isSelected: boolean;
+  index: number;
+  onClickCell(index: number): void;
+}
+
+/** One of a few choices, of which only the chosen one has a tick. */
+export const SelectableCell = ({ leftContext, textSyle, isSelected, index, onClickCell }: SelectableCellProps) => (
+  <CommonCell_PTP
+    title={leftContext}
+    titleStyle={textSyle}
+    cHeight={60}
+    isSelected={isSelected}
+    clickAction={() => onClickCell(index)}
+  />
+);

@@ -1,0 +1,106 @@
+import { useState } from "react";
+import { flipped } from "#app/base/flipped";
+import { toastShow } from "#app/base/toast";
+import { getDevicePromotion, type Promotions } from "#app/communication/requests/DeviceRequests";
+import { client } from "#app/communication/sync/broker";
+import { AppData } from "#app/model/AppData";
+import type { PageProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { RetryView } from "#app/widgets/frames/RetryView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useFolds } from "#app/widgets/hooks/useFolds";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { concerned, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
+import "./upgrade.css";
+
+const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
+
+/** Newer programs for gateways and devices, which install them by themselves once they are told. */
+export function UpdateDevicePage({ navigator }: PageProps) {
+  const { ask, cover, isBusy } = useRequest();
+  const { foldOf } = useFolds();
+  const [sections, setSections] = useState<UpgradeSection[]>();
+  const [failure, setFailure] = useState<string>();
+  const [chosen, setChosen] = useState<string[]>([]);
+  /** The section whose upgrade is to be confirmed. */
+  const [asked, setAsked] = useState<UpgradeSection>();
+
+  const load = () => {
+    setFailure(undefined);
+    ask<Promotions>({
+      title: appText("加载中"),
+      isRead: true,
+      send: (ok, fail) => getDevicePromotion(promotionRequest(installed()), ok, fail),
+      done: (reply) => setSections(upgradeSections(installed(), reply)),
+      failed: setFailure,
+    });
+  };
+  useOpening(load);
+
+  const flip = (key: string) => setChosen(flipped(chosen, key));
+  const start = (section: UpgradeSection) => {
+    const taken = concerned(sections!, section, chosen);
+    if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
+    if (!client?.connected) return toastShow(appText("网络开小差了，请检查您的网络"));
+    upgrade(taken);
+    // Nobody answers: what comes of it shows when the page opens the next time.
+    toastShow(appText("升级指令已发送，请稍后回来查看结果"));
+    const left = sections!.map((each) => ({
+      ...each,
+      devices: each.devices.filter((device) => !taken.includes(device)),
+    }));
+    setSections(left.filter(({ devices }) => devices.length > 0));
+    setAsked(undefined);
+  };
+
+  return (
+    <SettingsPage title={appText("设备升级")} navigator={navigator} className="upgrades">
+      {failure !== undefined && <RetryView text={failure} retry={load} />}
+      {sections?.length === 0 && !isBusy && <NoneInfoView imageSource="none_update" info={appText("暂无可升级设备")} />}
+      {sections?.map((section) => {
+        const { isOpen, toggle } = foldOf(section.typeCode);
+        return (
+          <section className="offers" key={section.typeCode}>
+            <div className="row">
+              <button type="button" className="opens" aria-expanded={isOpen} onClick={toggle}>
+                <span className="one">{section.typeName}</span>
+                <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />
+              </button>
+              <button
+                type="button"
+                className="sw hit"
+                onClick={() => (section.isSingleWire ? setAsked(section) : start(section))}
+              >
+                {appText("立即升级")}
+              </button>
+            </div>
+            {isOpen &&
+              section.devices.map(({ deviceKey, deviceName, icon, news }) => (
+                <CommonCell_PTP
+                  key={deviceKey}
+                  leftImage={icon}
+                  title={deviceName}
+                  rightButton={<span className="val one">{news}</span>}
+                  isSelected={chosen.includes(deviceKey)}
+                  showImageTitleLine
+                  clickAction={() => flip(deviceKey)}
+                />
+              ))}
+          </section>
+        );
+      })}
+      <PopUpBoxModal
+        visible={asked !== undefined}
+        tipMessage={appText("将为您升级与该设备相同的Sub1G设备下挂的全部单火线设备")}
+        cancleButtonAction={() => setAsked(undefined)}
+        okButtonAction={() => start(asked!)}
+      />
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,3 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({ UpdateDevicePage: () => import("./UpdateDevicePage").then((module) => module.UpdateDevicePage) });

@@ -1,0 +1,125 @@
+import { groupedBy } from "#app/base/groupedBy";
+import { recordsIn } from "#app/base/parseJson";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
+import { upgradeKind } from "#app/catalogue/upgradeKind";
+import { publishSocketUpgrade, publishUpgrade } from "#app/communication/command/Mqtt";
+import type { Promotions } from "#app/communication/requests/DeviceRequests";
+import { isOffline } from "#app/model/isOffline";
+
+/** What the cloud offers, for a device or for a part of it. */
+type PromotionItem = Promotions["promotionList"][number]["promotionItemList"][number];
+
+export interface UpgradeDeviceEntry {
+  gatewayDeviceKey: string;
+  deviceKey: string;
+  deviceName: string;
+  icon?: string;
+  /** The device that a single-wire switch hangs under. */
+  masterAid?: string;
+  versions: PromotionItem[];
+  /** The versions to come, as people read them. */
+  news: string;
+}
+
+export interface UpgradeSection {
+  typeCode: string;
+  typeName: string;
+  isSingleWire: boolean;
+  devices: UpgradeDeviceEntry[];
+}
+
+const { WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER } = WiFiDeviceTopicKey;
+/** Under these keys each device is told by itself; any other is a gateway's, which upgrades what hangs on it. */
+const SINGLY: readonly string[] = [WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER];
+
+const modulesOf = ({ versionCollection }: DeviceRecord): Fields[] =>
+  recordsIn(versionCollection).filter((module) => Object.keys(module).length > 0);
+
+/** Asks for each device and each part of one. */
+export function promotionRequest(records: readonly DeviceRecord[]): Fields {
+  const entry = (deviceKey: string, type: unknown, currentVersion: unknown) => ({
+    currentVersion,
+    deviceKey,
+    type,
+    deviceTypeId: 0,
+    manufacturer: "FFFF",
+    promotionType: 1,
+  });
+  const devicesList = records.flatMap((record) => [
+    entry(record.deviceKey, upgradeKind(record.sn).typeCode, record.swVersion),
+    ...modulesOf(record).map(({ type, version }) => entry(record.deviceKey, type, version)),
+  ]);
+  return { devicesList };
+}
+
+/** The offer as this device needs it: once, or once for each of its parts. */
+function applying(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
+  const { typeCode, isToldNext } = upgradeKind(record.sn);
+  const own = { type: typeCode, version: record.swVersion };
+  const isNews = ({ type, version }: Fields) => sameId(type, item.deviceType) && version !== item.versionName;
+  const dated = isNews(own) ? [own] : modulesOf(record).filter(isNews);
+  // Each a copy: the next part is compared with what was offered.
+  return dated.map(({ version }) => ({
+    ...item,
+    versionName: isToldNext ? item.versionName : version,
+  }));
+}
+
+/** What can be upgraded now, by type. */
+export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: Promotions): UpgradeSection[] {
+  const offers = groupedBy(promotionList, ({ deviceKey }) => String(deviceKey));
+  const sections = new Map<string, UpgradeSection>();
+  for (const record of records) {
+    if (isOffline(record, typeof record.offline === "boolean" ? "offline" : "offlineState")) continue;
+    const firsts = (offers.get(record.deviceKey) ?? []).flatMap((offer) => offer.promotionItemList.slice(0, 1));
+    const news = firsts.filter((item) => applying(record, item).length > 0);
+    if (news.length === 0) continue;
+    const { typeCode, isSingleWire } = upgradeKind(record.sn);
+    const { deviceKey, gatewayDeviceKey, alias: deviceName = "", masterAid, typeName = "", attachInfo } = record;
+    const device = {
+      gatewayDeviceKey: gatewayDeviceKey || deviceKey,
+      deviceKey,
+      deviceName,
+      icon: attachInfo?.iconOnline,
+      masterAid,
+      versions: news.flatMap((item) => applying(record, item)),
+      news: [...new Set(news.map(({ versionName }) => versionName))].join(" / "),
+    };
+    const others = sections.get(typeCode)?.devices ?? [];
+    sections.set(typeCode, { typeCode, typeName, isSingleWire, devices: [device, ...others] });
+  }
+  return [...sections.values()];
+}
+
+/**
+ * Whom an upgrade of the chosen devices of a section concerns, last first. A device with single-wire switches upgrades all
+ * that hang under it, whatever their type.
+ */
+export function concerned(
+  sections: readonly UpgradeSection[],
+  section: UpgradeSection,
+  chosen: readonly string[],
+): UpgradeDeviceEntry[] {
+  const own = section.devices.filter(({ deviceKey }) => chosen.includes(deviceKey));
+  const master = section.isSingleWire ? own[0]?.masterAid : undefined;
+  if (!master) return own.reverse();
+  return sections.flatMap(({ devices }) => devices.filter(({ masterAid }) => masterAid === master).reverse());
+}
+
+export function upgrade(devices: readonly UpgradeDeviceEntry[]): void {
+  for (const [key, group] of groupedBy(devices, ({ gatewayDeviceKey }) => gatewayDeviceKey)) {
+    const list = group.flatMap(({ deviceKey, versions }) =>
+      [...versions].reverse().map(({ deviceType, versionName, promotionId }) => ({
+        deviceKey,
+        type: deviceType,
+        currentVersion: versionName,
+        manufacturer: "FFFF",
+        promotionId,
+      })),
+    );
+    if (SINGLY.includes(key)) publishSocketUpgrade(key, list);
+    else publishUpgrade(key, list);
+  }
+}

@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  RoomSortPage: () => import("./RoomSortPage").then((module) => module.RoomSortPage),
-  CommonSceneSortPage: () => import("./CommonSceneSortPage").then((module) => module.CommonSceneSortPage),
-  RoomSceneDeviceSortPage: () => import("./RoomSceneDeviceSortPage").then((module) => module.RoomSceneDeviceSortPage),
-});

@@ -1,0 +1,67 @@
+import type { DefenceRecord, HomeRecord, RoomRecord, SceneRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { appText } from "#app/translation/appText";
+import { speechDevices, speechScenes } from "./SpeechUtil";
+
+export const ActionUnknow = "unknow";
+export const ActionOn = "on";
+export const ActionOff = "off";
+export const ActionAllSupportDeivces = "allSupportDevices";
+export const ActionAllRooms = "ActionAllRooms";
+export const ActionAllScenes = "allScenes";
+export const ActionAllDefences = "allDefences";
+
+const NUMERALS = "零一二三四五六七八九十";
+
+/** Blanks, signs and case don't count, and a numeral is its number. */
+const plain = (text: string): string =>
+  text
+    .replace(/[ -/:-@[-`{-~]/g, "")
+    .toLowerCase()
+    .replace(/[零一二三四五六七八九十]/g, (sign) => String(NUMERALS.indexOf(sign)));
+
+const isContain = (a: string, b: string): boolean => plain(a).includes(plain(b));
+
+function getControlAction(text: string): string {
+  const says = (...words: string[]) => words.some((word) => isContain(text, appText(word)));
+  if (says("关", "撤防")) return ActionOff;
+  return says("开", "布防") ? ActionOn : ActionUnknow;
+}
+
+/** Half a name is enough. */
+const isMeant = (text: string, name = ""): boolean => isContain(name, text) || isContain(text, name);
+
+const getRoomArrayWithCmd = (text: string): RoomRecord[] =>
+  [...AppData.roomMap.values()].filter(({ roomName }) => isMeant(text, roomName));
+const getSceneArrayWithCmd = (text: string): SceneRecord[] =>
+  speechScenes().filter(({ alias }) => isMeant(text, alias));
+const getDeviceArrayWithCmd = (text: string): HomeRecord[] =>
+  speechDevices().filter(({ alias }) => isContain(text, alias ?? ""));
+const getDefenceArrayWithCmd = (text: string): DefenceRecord[] =>
+  [...AppData.defenceMap.values()].filter(({ alias }) => isContain(text, alias ?? ""));
+
+const LISTS = [
+  ["设备", ActionAllSupportDeivces],
+  ["房间", ActionAllRooms],
+  ["情景模式", ActionAllScenes],
+  ["安防联动", ActionAllDefences],
+] as const;
+
+/** Finds by key words what a text names, and what it asks for. */
+const recognizeUserCmd = (text: string) => ({
+  roomArray: getRoomArrayWithCmd(text),
+  sceneArray: getSceneArrayWithCmd(text),
+  deviceArray: getDeviceArrayWithCmd(text),
+  defenceArray: getDefenceArrayWithCmd(text),
+  cmdAction: LISTS.find(([word]) => isContain(text, word))?.[1] ?? getControlAction(text),
+});
+
+export const SpeechCommand = {
+  isContain,
+  getControlAction,
+  getRoomArrayWithCmd,
+  getSceneArrayWithCmd,
+  getDeviceArrayWithCmd,
+  getDefenceArrayWithCmd,
+  recognizeUserCmd,
+};

@@ -1,0 +1,158 @@
+import { useContext, useEffect, useRef, useState } from "react";
+import { parseRecord } from "#app/base/parseJson";
+import { Covered } from "#app/navigation/covered";
+import type { PageProps } from "#app/navigation/registers";
+import { recognizeText, startRecognize, stopRecognize } from "#app/platform/KRVSpeechUtil";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Night } from "#app/widgets/frames/Night";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useOpening } from "#app/widgets/hooks/useOpening";
+import { sendForm } from "#app/widgets/inputs/sendForm";
+import { KRVWave } from "./KRVWave";
+import { obey } from "./obey";
+import type { Reply, Tell } from "./reply";
+import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
+import { setWords } from "./SpeechUtil";
+import "./speech.css";
+
+const FAULTS: Record<string, string> = {
+  refused: "语音控制需要获得此权限",
+  missing: "没有可用的麦克风",
+  unsupported: "此浏览器不能识别语音，请输入文字",
+};
+
+/** The page listens by itself when it opens: what fails at once then (ms) is no answer to anybody. */
+const UNASKED = 1000;
+
+/** `isLong` names also what goes without saying at first. */
+const Help = ({ isLong = false }) => (
+  <>
+    <h1>{appText("您可以这样控制我：")}</h1>
+    <ul>
+      <li>{appText("有哪些设备")}</li>
+      <li>{appText("有哪些情景模式")}</li>
+      <li>{appText("有哪些安防联动")}</li>
+      <li>{appText("我想打开")}...</li>
+      {isLong && <li>{appText("布防")}...</li>}
+      <li>{appText("情景模式直接说名字就可以执行哦")}</li>
+    </ul>
+  </>
+);
+
+const Found = ({ rows }: { rows: NonNullable<Reply["found"]> }) => (
+  <div className="found">
+    {rows.map(({ text, tap }, place) =>
+      tap ? (
+        <button type="button" className="row" key={place} onClick={tap}>
+          {text}
+        </button>
+      ) : (
+        <div className="row" key={place}>
+          {text}
+        </div>
+      ),
+    )}
+  </div>
+);
+
+/** The house does what it is told, by voice or in writing. */
+export function SpeechControlPage({ navigator }: PageProps) {
+  const [said, setSaid] = useState<string>();
+  const [{ answer, found = [], isPuzzled }, setReply] = useState<Partial<Reply>>({});
+  /** What keeps the phone from listening. */
+  const [fault, setFault] = useState<string>();
+  const [isListening, setListening] = useState(false);
+  const [isLive, setLive] = useState(false);
+  const [typed, setTyped] = useState("");
+  const opened = useRef(Date.now());
+  const sentences = useRef(0);
+
+  /** What it gives takes the answers to this sentence, and none once another is on screen. */
+  const show = (sentence?: string): Tell => {
+    const place = ++sentences.current;
+    setSaid(sentence);
+    setReply({});
+    setFault(undefined);
+    return (reply) => {
+      if (place === sentences.current) setReply((old) => ({ ...old, ...reply }));
+    };
+  };
+  const startTalking = () => {
+    show();
+    setListening(true);
+    setLive(false);
+    startRecognize();
+  };
+  useAppEvent("onBeginOfSpeech", () => {
+    setListening(true);
+    setLive(true);
+  });
+  useAppEvent("onEndOfSpeech", () => setListening(false));
+  useAppEvent("onError", ({ errorMessage }) => {
+    setListening(false);
+    const reason = FAULTS[errorMessage];
+    if (reason) setFault(appText(reason));
+    else if (Date.now() - opened.current >= UNASKED) setSaid(speechErrorCodeMessage(errorMessage));
+  });
+  useAppEvent("onResult", (payload) => {
+    const intent = parseRecord(payload.replace("\0", ""))?.["intent"];
+    obey(intent ?? {}, show(intent?.text || unkonwText));
+  });
+  // Once its listeners are there.
+  useOpening(() => {
+    setWords();
+    startTalking();
+    return stopRecognize;
+  });
+  const covered = useContext(Covered);
+  // Who speaks there, at the door or reading aloud, gives no orders.
+  useEffect(() => {
+    if (covered) stopRecognize();
+  }, [covered]);
+
+  const send = () => {
+    if (!typed.trim()) return;
+    setTyped("");
+    recognizeText(typed.trim());
+  };
+  const showHelp = () => navigator.push({ name: "SpeechHelper", component: "SpeechHelper" });
+  const placeholder = appText("请输入信息");
+  return (
+    <Night className="speech">
+      <div className="talk" aria-live="polite">
+        {said === undefined ? <Help /> : <p className="me">{said}</p>}
+        {said !== undefined && answer !== undefined && <p>{answer}</p>}
+        {said !== undefined && found.length > 0 && <Found rows={found} />}
+        {said !== undefined && isPuzzled && <Help isLong />}
+        {fault !== undefined && <p>{fault}</p>}
+      </div>
+      <form onSubmit={sendForm(send)}>
+        <input
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
+          placeholder={placeholder}
+          aria-label={placeholder}
+          enterKeyHint="send"
+          autoComplete="off"
+          maxLength={200}
+        />
+      </form>
+      <div className="hearing">
+        <button type="button" aria-label={appText("常见问题")} onClick={showHelp}>
+          <Picture name="speech_help" />
+        </button>
+        {isListening ? (
+          <KRVWave isLive={isLive} />
+        ) : (
+          <button type="button" className="mic" aria-label={appText("对讲")} onClick={startTalking}>
+            <Picture name="live_talk" />
+          </button>
+        )}
+        <button type="button" aria-label={appText("返回")} onClick={() => navigator.pop()}>
+          <Picture name="common_close" />
+        </button>
+      </div>
+    </Night>
+  );
+}

@@ -1,0 +1,31 @@
+import type { HomeRecord, SceneRecord } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
+import { updateGrammar } from "#app/platform/KRVSpeechUtil";
+
+/** A name without ASCII blanks and signs: so names are compared with what was said. */
+export const _getLegalName = (name = ""): string => name.replace(/[^A-Za-z0-9\u0080-\uffff]/g, "");
+
+const CAN_BE_SPOKEN = /^[A-Za-z0-9\u4e00-\u9fa5]+$/;
+
+const spoken = (names: (string | undefined)[]): string[] =>
+  names.map((name) => _getLegalName(name ?? "")).filter((name) => CAN_BE_SPOKEN.test(name));
+
+export const speechDevices = (): HomeRecord[] =>
+  [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
+    (record) => record.attachInfo?.speech?.support,
+  );
+
+/** Without the linkages. */
+export const speechScenes = (): SceneRecord[] =>
+  [...AppData.sceneMap.values()].filter(({ flag }) => Number(flag) !== 1);
+
+/** Tells the recogniser the names of the home. */
+export function setWords(): void {
+  const aliases = (records: { alias?: string }[]) => spoken(records.map(({ alias }) => alias));
+  updateGrammar(
+    aliases(speechScenes()),
+    aliases(speechDevices()),
+    aliases([...AppData.defenceMap.values()]),
+    spoken(Array.from(AppData.roomMap.values(), ({ roomName }) => roomName)),
+  );
+}

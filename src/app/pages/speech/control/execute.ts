@@ -1,0 +1,77 @@
+import { turnZones } from "#app/automation/turnZones";
+import { awayText, barredBy, unseenAfter, unseenBy, unseenText } from "#app/automation/unseenBy";
+import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
+import { StartScene } from "#app/communication/requests/SceneRequests";
+import { isOffline } from "#app/model/isOffline";
+import { areZonesKnown } from "#app/model/zones";
+import { appText } from "#app/translation/appText";
+import type { Tell } from "./reply";
+
+export function executeScene(scene: SceneRecord, tell: Tell): void {
+  const { houseId, sceneId, alias = "", state, triggerList } = scene;
+  const about = (text: string, unseen: string[] = []) =>
+    tell({ answer: [`"${alias}"${appText(text)}`, ...unseen].join("\n") });
+  if (state === "disable") {
+    about(" 情景模式未开启");
+  } else if (!triggerList?.some(({ type }) => type === "click")) {
+    tell({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
+  } else {
+    tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
+    StartScene(
+      { houseId, sceneId },
+      () => about(" 情景模式执行成功", unseenAfter(scene)),
+      () => about(" 情景模式执行失败，请重试"),
+    );
+  }
+}
+
+export function executeDevice(record: HomeRecord, isOn: boolean, tell: Tell): void {
+  if (isOffline(record)) {
+    tell({ answer: appText("设备已离线，检查连接后重试"), found: [] });
+    return;
+  }
+  tell({ answer: appText("请稍候"), found: [] });
+  record.attachInfo!.speech.onOff!(
+    record,
+    isOn,
+    () => tell({ answer: appText("控制成功") }),
+    // The marker stands for a key that the remote's transponder hasn't learned.
+    (failure) => tell({ answer: failure === "showVdevice" ? appText("该按键未学习") : failure }),
+  );
+}
+
+/** Who arms a zone by voice has to know as well what it doesn't see. */
+const armed = (zone: DefenceRecord, text: string): string => [text, ...unseenText(zone)].join("\n");
+
+/** Why a zone stays as it is. */
+function refusal(zone: DefenceRecord, target: string): string | undefined {
+  const { defaultDefence, state } = zone;
+  const offline = barredBy(zone);
+  if (offline) return awayText(offline);
+  if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
+  if (target === "enable" && unseenBy(zone)?.gone === "all") return appText("请添加触发条件");
+  if (state !== target || !areZonesKnown()) return undefined;
+  return target === "enable" ? armed(zone, appText("该安防联动已经为布防状态")) : appText("该安防联动已经为撤防状态");
+}
+
+function armedText(delayTime: DefenceRecord["delayTime"]): string {
+  const delay = Number(delayTime) || 0;
+  if (delay === 0) return appText("布防成功");
+  return `${appText("布防成功，将在 ")}${Math.floor(delay / 60)}${appText("分 ")}${delay % 60}${appText("秒后生效")}`;
+}
+
+/** The zone itself turns when the home says that it has. */
+export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: Tell): void {
+  const defenceState = isArming ? "enable" : "disable";
+  const refused = refusal(zone, defenceState);
+  if (refused) {
+    tell({ answer: refused });
+    return;
+  }
+  turnZones(
+    null,
+    [{ defenceId: String(zone.defenceId), defenceState }],
+    () => tell({ answer: isArming ? armed(zone, armedText(zone.delayTime)) : appText("撤防成功") }),
+    () => tell({ answer: appText("操作失败，请重试") }),
+  );
+}

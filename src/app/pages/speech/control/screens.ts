@@ -1,0 +1,3 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({ SpeechControlPage: () => import("./SpeechControlPage").then((module) => module.SpeechControlPage) });

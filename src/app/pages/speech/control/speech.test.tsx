@@ -1,0 +1,307 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { flags } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
+import { StartScene } from "#app/communication/requests/SceneRequests";
+import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
+import { AppData, cleanAppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
+import { Covered } from "#app/navigation/covered";
+import { ScreenStack } from "#app/navigation/stack";
+import { askForMicrophone } from "#app/platform/media/sound";
+import { answer, open, press, shows, type, wait } from "#app/testing/page";
+import { SpeechCommand } from "./SpeechCommand";
+import { SpeechControlPage } from "./SpeechControlPage";
+import { getErrorText, getSpeechSemanticName, speechErrorCodeMessage } from "./SpeechTextTool";
+
+vi.mock("#app/communication/requests/SceneRequests");
+vi.mock("#app/communication/requests/SecurityLinkageHttp");
+vi.mock("#app/platform/media/sound", () => ({ askForMicrophone: vi.fn(async () => undefined) }));
+
+const onOff = vi.fn();
+const device = (deviceKey: string, alias: string, roomId: number, more: Fields = {}) =>
+  AppData.deviceMap.set(deviceKey, {
+    ...{ deviceKey, alias, roomId, attachInfo: { speech: { support: true, onOff }, defence: {} } as never },
+    ...more,
+  });
+const scene = (sceneId: number, alias: string, more: Fields = {}) =>
+  AppData.sceneMap.set(String(sceneId), { sceneId, alias, houseId: 5, triggerList: [{ type: "click" }], ...more });
+const zone = (defenceId: number, alias: string, more: Fields = {}) =>
+  AppData.defenceMap.set(String(defenceId), {
+    ...{ defenceId, alias, state: "disable", defaultDefence: 1, sensorList: [{ deviceKey: "d", function: {} }] },
+    ...more,
+  });
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  vi.stubGlobal("SpeechRecognition", Recogniser);
+  cleanAppData();
+  flags.__login__ = true;
+  Object.assign(session, { loaded: true, outdated: false });
+  for (const [roomId, roomName] of [
+    [1, "客厅"],
+    [2, "Living Room"],
+    [3, "书房"],
+  ] as const)
+    AppData.roomMap.set(String(roomId), { roomId, roomName });
+  device("a", "吊灯 1", 1);
+  device("b", "吊灯1", 2);
+  device("c", "窗帘", 1, { offlineState: true });
+  device("d", "温度计", 1, { attachInfo: { speech: { support: false }, defence: {} } });
+  scene(1, "回家");
+  scene(2, "睡眠", { state: "disable" });
+  scene(3, "起床", { triggerList: [] });
+  scene(4, "有人开灯", { flag: 1 });
+  zone(1, "大门", { delayTime: "90" });
+  zone(2, "烟雾", { defaultDefence: 0, state: "enable" });
+  zone(3, "窗", { sensorList: [{ deviceKey: "c" }] });
+  zone(5, "空房", { sensorList: [{ deviceKey: "gone" }] });
+});
+
+/** What the page answers, and the rows below. */
+const said = () => document.querySelector(".talk > p:not(.me)")?.textContent;
+const rows = () => Array.from(document.querySelectorAll(".row"), ({ textContent }) => textContent);
+function say(sentence: string): void {
+  type("请输入信息", sentence);
+  fireEvent.submit(screen.getByLabelText("请输入信息"));
+}
+
+test("a list says the rooms, and its scenes can be run", () => {
+  open(SpeechControlPage);
+  expect(shows("您可以这样控制我：")).toBe(true);
+  say("有哪些设备");
+  expect([said(), rows()]).toEqual(["为您找到以下设备", ["吊灯 1   客厅", "吊灯1   Living Room", "窗帘   客厅"]]);
+  fireEvent.click(screen.getByText(/窗帘/));
+  expect(onOff).not.toHaveBeenCalled();
+  say("有哪些情景模式");
+  expect(rows()).toEqual(["回家   常用", "睡眠   常用", "起床   常用"]);
+  press(/回家/);
+  expect([said(), rows()]).toEqual(['正在执行情景模式 "回家"', []]);
+  answer(StartScene, "busy");
+  expect(said()).toBe('"回家" 情景模式执行失败，请重试');
+});
+
+test("the lamp of the spoken room is switched; without a room the user chooses", () => {
+  open(SpeechControlPage);
+  say("打开living room吊灯1");
+  expect(onOff.mock.lastCall!.slice(0, 2)).toEqual([AppData.deviceMap.get("b"), true]);
+  expect(said()).toBe("请稍候");
+  answer(onOff);
+  expect(said()).toBe("控制成功");
+  say("关掉吊灯一");
+  expect([onOff.mock.calls.length, rows()]).toEqual([1, ["吊灯 1   客厅", "吊灯1   Living Room"]]);
+  press(/客厅/);
+  expect(onOff.mock.lastCall!.slice(0, 2)).toEqual([AppData.deviceMap.get("a"), false]);
+  answer(onOff, "showVdevice");
+  expect(said()).toBe("该按键未学习");
+  say("打开书房吊灯1");
+  expect(said()).toBe("该房间没有这个设备");
+  say("打开窗帘");
+  expect([said(), onOff.mock.calls.length]).toEqual(["设备已离线，检查连接后重试", 2]);
+});
+
+test.each([
+  ["布防大门", "enable", "布防成功，将在 1分 30秒后生效"],
+  ["撤防大门", undefined, "该安防联动已经为撤防状态"],
+  ["撤防烟雾", undefined, "该安防联动为24小时防区，不能撤防"],
+  ["布防窗", undefined, "窗帘不在线，请检查电源和网络是否已连接"],
+  ["布防空房", undefined, "请添加触发条件"],
+  ["睡眠", undefined, '"睡眠" 情景模式未开启'],
+  ["执行起床", undefined, "该情景模式未设置点击启动，不可立即启动"],
+])("%s", (sentence, defenceState, text) => {
+  open(SpeechControlPage);
+  say(sentence);
+  if (defenceState) {
+    const [, list] = vi.mocked(UpdateSecurityLinkState).mock.lastCall!;
+    expect(list).toEqual([{ defenceId: "1", defenceState }]);
+    answer(UpdateSecurityLinkState);
+  }
+  expect([said(), vi.mocked(UpdateSecurityLinkState).mock.calls.length]).toEqual([text, defenceState ? 1 : 0]);
+  expect(StartScene).not.toHaveBeenCalled();
+});
+
+test.each([{ loaded: false }, { outdated: true }])(
+  "who may be wrong about a zone (%j) has it turned all the same",
+  (home) => {
+    Object.assign(session, home);
+    open(SpeechControlPage);
+    say("撤防大门");
+    answer(UpdateSecurityLinkState);
+    expect(said()).toBe("撤防成功");
+  },
+);
+
+test("who arms a zone by voice is told what it doesn't see", () => {
+  AppData.deviceMap.get("d")!.saysOffline = true;
+  open(SpeechControlPage);
+  say("布防大门");
+  answer(UpdateSecurityLinkState);
+  const fault = "防区 '大门' 温度计不在线，请检查电源和网络是否已连接";
+  expect(said()).toBe(`布防成功，将在 1分 30秒后生效\n${fault}`);
+  zone(1, "大门", { state: "enable" });
+  say("布防大门");
+  expect(said()).toBe(`该安防联动已经为布防状态\n${fault}`);
+});
+
+test("a refusal stays where another zone of the same name obeys", () => {
+  zone(4, "窗 ");
+  open(SpeechControlPage);
+  say("布防窗");
+  answer(UpdateSecurityLinkState);
+  expect(said()).toBe("窗帘不在线，请检查电源和网络是否已连接\n布防成功");
+});
+
+test("devices of one name in one room say what they hang on", () => {
+  for (const [key, alias] of Object.entries({ e: "插座1", f: "插座2" })) {
+    device(key, "空调", 3, { deviceInfo: { deviceKey: "", alias } });
+  }
+  open(SpeechControlPage);
+  say("打开空调");
+  expect(rows()).toEqual(["空调   书房   插座1", "空调   书房   插座2"]);
+});
+
+test("an answer counts only for the sentence on screen", () => {
+  open(SpeechControlPage);
+  say("打开living room吊灯1");
+  say("打开窗帘");
+  answer(onOff);
+  expect(said()).toBe("设备已离线，检查连接后重试");
+});
+
+test("a name alone, or of a linkage, does nothing, and the page says so", () => {
+  open(SpeechControlPage);
+  for (const sentence of ["吊灯1", "大门", "有人开灯", "打开温度计"]) {
+    say(sentence);
+    expect(said()).toBeTruthy();
+  }
+  expect([onOff, StartScene, UpdateSecurityLinkState].map((one) => vi.mocked(one).mock.calls.length)).toEqual([
+    0, 0, 0,
+  ]);
+});
+
+/** The browser's recogniser, as far as the app uses it. */
+class Recogniser {
+  static last: Recogniser;
+  onstart?: () => void;
+  onend?: () => void;
+  onerror?: (event: object) => void;
+  onresult?: (event: object) => void;
+  start = vi.fn();
+  abort = vi.fn();
+  constructor() {
+    Recogniser.last = this;
+  }
+  hear(isFinal: boolean, ...guesses: string[]): void {
+    const heard = Object.assign(
+      guesses.map((transcript) => ({ transcript })),
+      { isFinal },
+    );
+    act(() => this.onresult?.({ results: [heard] }));
+  }
+}
+
+/** The user has decided about the microphone. */
+const decided = () => act(() => vi.advanceTimersByTimeAsync(0));
+
+test("the page listens as it opens and obeys one final sentence, until it closes", async () => {
+  const { unmount } = open(SpeechControlPage);
+  await decided();
+  const first = Recogniser.last;
+  expect(first.start).toHaveBeenCalled();
+  const hasMicrophone = () => screen.queryByRole("button", { name: "对讲" }) !== null;
+  expect(hasMicrophone()).toBe(false);
+  first.hear(false, "回家");
+  expect(StartScene).not.toHaveBeenCalled();
+  first.hear(true, "会家", "回家");
+  first.hear(true, "会家", "回家");
+  expect(StartScene).toHaveBeenCalledOnce();
+  act(() => first.onend!());
+  expect(hasMicrophone()).toBe(true);
+  press("对讲");
+  wait(1000);
+  act(() => Recogniser.last.onerror!({ error: "not-allowed" }));
+  expect(shows("语音控制需要获得此权限")).toBe(true);
+  press("对讲");
+  await decided();
+  // Nothing answers.
+  wait(10_000);
+  expect([hasMicrophone(), shows("此浏览器不能识别语音，请输入文字")]).toEqual([true, true]);
+  press("对讲");
+  unmount();
+  expect(Recogniser.last.abort).toHaveBeenCalled();
+  Recogniser.last.hear(true, "回家");
+  expect(StartScene).toHaveBeenCalledOnce();
+});
+
+test("the user may take any time to decide about the microphone", async () => {
+  let decide = (_fault?: "missing") => {};
+  vi.mocked(askForMicrophone).mockReturnValueOnce(new Promise((done) => (decide = done)));
+  open(SpeechControlPage);
+  wait(60_000);
+  expect([Recogniser.last.start.mock.calls.length, shows("没有可用的麦克风")]).toEqual([0, false]);
+  decide();
+  await decided();
+  expect(Recogniser.last.start).toHaveBeenCalled();
+});
+
+test("without a microphone the app says so at once, and still tells what can be written", async () => {
+  vi.mocked(askForMicrophone).mockResolvedValueOnce("missing");
+  open(SpeechControlPage);
+  await decided();
+  expect([said(), shows("有哪些设备"), shows("布防...")]).toEqual(["没有可用的麦克风", true, false]);
+  say("布防");
+  expect([shows("没有可用的麦克风"), shows("有哪些设备"), shows("布防...")]).toEqual([false, true, true]);
+  say("打开窗帘");
+  expect(shows("有哪些设备")).toBe(false);
+});
+
+test("under another screen the page hears nothing", async () => {
+  const stack = new ScreenStack(() => undefined);
+  const page = (isCovered: boolean) => (
+    <Covered value={isCovered}>
+      <SpeechControlPage navigator={stack} route={{ name: "", component: "" }} />
+    </Covered>
+  );
+  const { rerender } = render(page(false));
+  await decided();
+  rerender(page(true));
+  Recogniser.last.hear(true, "回家");
+  expect(StartScene).not.toHaveBeenCalled();
+});
+
+test("of several slots that tell the same the last one counts; what doesn't fit means nothing", () => {
+  const slot = (name: string, word: string) => ({ name, value: word, normValue: `norm ${word}` });
+  const read = (intent: string, ...slots: object[]) => getSpeechSemanticName({ semantic: [{ intent, slots }, {}] });
+  expect(read("control", slot("name_device", "a"), slot("other", "b"), slot("name_scene", "c"))).toEqual({
+    ...{ res: "SPEECH_SUCCESS", intent: "control", action: "" },
+    ...{ controlType: "name_scene", controlName: "c", roomName: "" },
+  });
+  const error = { res: "SPEECH_ERROR" };
+  expect([read("control"), read("wish", slot("name_scene", "a")), getSpeechSemanticName({})]).toEqual(
+    Array(3).fill(error),
+  );
+});
+
+test("error codes count as numbers only", () => {
+  vi.spyOn(Math, "random").mockReturnValue(0.99);
+  expect([10120, 6055, "6055", 7].map(speechErrorCodeMessage)).toEqual([
+    "网络开小差了，请检查您的网络",
+    "网关版本过低，请前去升级网关",
+    getErrorText(),
+    getErrorText(),
+  ]);
+});
+
+test("key words find what a text names", () => {
+  const found = (text: string) => {
+    const { roomArray, sceneArray, deviceArray, defenceArray, cmdAction } = SpeechCommand.recognizeUserCmd(text);
+    return [roomArray, sceneArray, deviceArray, defenceArray].map(({ length }) => length).concat(cmdAction as never);
+  };
+  expect(found("打开客厅吊灯一")).toEqual([1, 0, 2, 0, "on"]);
+  expect(found("大门开关")).toEqual([0, 0, 0, 1, "off"]);
+  expect(found("有哪些房间")).toEqual([0, 0, 0, 0, "ActionAllRooms"]);
+  expect(found("")).toEqual([3, 3, 0, 0, "unknow"]);
+  expect([SpeechCommand.isContain("2楼", "二楼"), SpeechCommand.isContain("11", "十一")]).toEqual([true, false]);
+});

@@ -1,0 +1,3 @@
+import { pages } from "#app/navigation/registers";
+
+pages.add({ SpeechHelper: () => import("./SpeechHelper").then((module) => module.SpeechHelper) });

@@ -1,4 +1,0 @@
-import type { Navigator } from "../../navigation/stack";
-
-export const openSpeech = (navigator: Navigator): void =>
-  navigator.push({ name: "SpeechControlPage", component: "SpeechControlPage" });

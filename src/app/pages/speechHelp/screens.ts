@@ -1,3 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({ SpeechHelper: () => import("./SpeechHelper").then((module) => module.SpeechHelper) });

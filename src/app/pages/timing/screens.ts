@@ -1,6 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  SceneTimingList: () => import("./SceneTimingList").then((module) => module.SceneTimingList),
-  SceneSetTiming: () => import("./SceneSetTiming").then((module) => module.SceneSetTiming),
-});

@@ -1,5 +1,0 @@
-import type { TriggerPickerProps } from "../../navigation/registers";
-import { OptionPicker } from "./OptionPicker";
-
-/** Asks which mode of a door monitor starts a linkage. */
-export const DeviceLinkageTriggerFermaxMonitor = (props: TriggerPickerProps) => <OptionPicker {...props} first={0} />;

@@ -1,4 +1,0 @@
-import type { Category } from "../../automation/conditions";
-
-/** Categories whose conditions are bounds, with the unit of what is measured. */
-export const UNITS: Partial<Record<Category, string>> = { light: "Lux", temperature: "℃", humidness: "%RH" };

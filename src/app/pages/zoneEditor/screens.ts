@@ -1,7 +1,0 @@
-import { pages } from "../../navigation/registers";
-
-pages.add({
-  SecurityLinkageAddEdit: () => import("./SecurityLinkageAddEdit").then((module) => module.SecurityLinkageAddEdit),
-  SecurityLinkageDelayTime: () =>
-    import("./SecurityLinkageDelayTime").then((module) => module.SecurityLinkageDelayTime),
-});

@@ -1,0 +1,259 @@
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { AlarmList } from "../cloud/AlarmList";
+import { followDevice } from "../cloud/meter";
+import { newsOf } from "../cloud/newsOf";
+import { pushSound } from "../cloud/userConfig";
+import { Appliances } from "../devices/appliances";
+import type { Device } from "../devices/Device";
+import { kindOf } from "../devices/deviceKinds";
+import { measure } from "../devices/measure";
+import { writePlain } from "../devices/writePlain";
+import type { House } from "../house/House";
+import { either, inLanguage } from "../language/inLanguage";
+import { followRoom } from "../music/followRoom";
+import { MusicHosts } from "../music/MusicHosts";
+import type { PushNotification } from "../roads/PushService";
+import { Router } from "../router/Router";
+import { backUp } from "./backUp";
+import { takeUpgrade } from "./firmware";
+import { Guard } from "./Guard";
+import { Linkages } from "./Linkages";
+import { runScene } from "./runScene";
+import { searchSockets } from "./searchSockets";
+
+/** How a device misbehaves on purpose. */
+export interface Trouble {
+  silent?: boolean;
+  errorCode?: number;
+  delay?: number;
+}
+
+/** Under this key stands the trouble of all devices that have none of their own. */
+export const EVERY_DEVICE = "";
+
+/** The topic of what changes at the cloud. */
+export const NOTICES = "business/sync";
+
+const LOG_LENGTH = 2000;
+
+/** How often a device reports that something moves (ms), unless its kind is slower. */
+const STEP = 500;
+
+/** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
+export class DemoHome {
+  /** What its user has had the cloud keep, by name. */
+  readonly userConfig = new Map<string, string>();
+  readonly troubles = new Map<string, Trouble>();
+  readonly alarms = new AlarmList();
+  readonly linkages = new Linkages(this);
+  readonly guard = new Guard(this);
+  readonly router = new Router(this, (topic, message) => this.publish(topic, message));
+  /** The commands that came in, the last ones at least. */
+  commands: Fields[] = [];
+  /** Hears the reports and notices too, without the broker. */
+  hearer?: (topic: string, message: Fields) => void;
+  readonly #timers = new Set<NodeJS.Timeout>();
+  readonly #moving = new Set<Device>();
+
+  constructor(
+    public house: House,
+    private readonly publish: (topic: string, message: Fields) => void,
+    private readonly push: (notification: PushNotification) => void = () => {},
+    /** The time by which scenes and linkages run. */
+    readonly now: () => number = () => Date.now(),
+    readonly appliances = new Appliances(),
+    readonly music = new MusicHosts(),
+  ) {
+    music.hearers.add((notice, host) => followRoom(this, notice, host));
+  }
+
+  /** Tells the phones what changed at the cloud; `data` holds the whole record. */
+  notice(cmd: string, data: unknown, more: Fields = {}): void {
+    const message = { cmd, data, ...more };
+    this.publish(NOTICES, message);
+    this.hearer?.(NOTICES, message);
+  }
+
+  /** What the gateway of a device says about it. */
+  report(device: Device, fields: Fields): void {
+    const { deviceKey, gatewayDeviceKey = deviceKey } = device.record;
+    const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
+    this.publish(topic, message);
+    this.hearer?.(topic, message);
+    followDevice(this, device);
+    const before = device.told;
+    device.told = device.state.function;
+    this.later(0, () => this.linkages.hear(device, before, fields));
+    this.later(0, () => this.guard.hear(device, fields));
+  }
+
+  /** Writes into a device, by whatever road, and returns what there is to report. */
+  write(device: Device, given: Fields): Fields {
+    const { write = writePlain, configure, act } = kindOf(device.record.sn) ?? {};
+    const { function: orders, configuration } = given;
+    const changes: Fields = {};
+    if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });
+    if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
+    this.#change(device, changes);
+    if (!isRecord(orders)) return changes;
+    act?.(this, device, orders);
+    this.attend(device);
+    return changes;
+  }
+
+  #change(device: Device, changes: Fields): void {
+    const { state } = device;
+    const plain = (old: Fields, news: Fields) => ({ ...old, ...news });
+    const { merge = plain, keep = plain } = kindOf(device.record.sn) ?? {};
+    this.watch(device, () => {
+      state.function = merge(state.function, changes["function"] ?? {});
+      if (changes["configuration"]) state.configuration = keep(state.configuration, changes["configuration"]);
+    });
+  }
+
+  /** Something happens to a device by itself, and it reports that. */
+  happen(device: Device, changes: Fields): void {
+    this.#change(device, { function: changes });
+    this.report(device, { function: changes });
+  }
+
+  /** Somebody looks at a device: what it measures is as it is now, and it goes on to tell of it. */
+  attend(device: Device): void {
+    device.load?.watch();
+    measure(device);
+    this.#goOn(device);
+  }
+
+  /** Does something to a device, and tells the user what there is to know of it since. */
+  watch(device: Device, act: () => void): void {
+    const before = newsOf(device);
+    act();
+    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.tell(device, title, news);
+  }
+
+  /** Writes a message, and gives its text. */
+  note({ record }: Device, news: string, remark?: string, time?: string): string {
+    const { deviceKey, roomId, alias } = record;
+    const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
+    const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
+    this.alarms.add(deviceKey, content, remark, time);
+    return content;
+  }
+
+  /** Writes a message, and notifies. Without a type among its extras a notification leads to the messages. */
+  tell(
+    device: Device,
+    title: string,
+    news: string,
+    { remark, extras }: { remark?: string; extras?: Fields } = {},
+  ): void {
+    const content = this.note(device, news, remark);
+    if (!this.#isWanted(device)) return;
+    const sound = pushSound(this.userConfig);
+    this.push({ title: inLanguage(title), content, sound, ...(extras && { extras }) });
+  }
+
+  #isWanted({ record, state }: Device): boolean {
+    const own = this.guard.isArmed ? "push_defence_enable_switch" : "push_defence_disable_switch";
+    return state["push_main_switch"] !== false && state[own] !== false && !this.alarms.isPaused(record.deviceKey);
+  }
+
+  /** Lets a device finish what a command has begun, and tell of it on the way. */
+  #goOn(device: Device): void {
+    const { goOn, pace = STEP } = kindOf(device.record.sn) ?? {};
+    if (!goOn || this.#moving.has(device)) return;
+    this.#moving.add(device);
+    const step = () => {
+      const isInHouse = this.find(device.record.deviceKey) === device;
+      const changes = isInHouse && goOn(device);
+      if (!changes) return void this.#moving.delete(device);
+      // Out of reach it waits: nobody would hear how far it has come.
+      if (this.isReachable(device)) this.happen(device, changes);
+      this.later(pace, step);
+    };
+    this.later(pace, step);
+  }
+
+  /** A device or gateway by its key. */
+  find(key: string): Device | undefined {
+    return this.house.devices.get(key) ?? this.house.gateways.get(key);
+  }
+
+  troubleOf(deviceKey: string): Trouble {
+    return this.troubles.get(deviceKey) ?? this.troubles.get(EVERY_DEVICE) ?? {};
+  }
+
+  isReachable({ record }: Device): boolean {
+    return !record.offline && !this.house.gateways.get(record.gatewayDeviceKey ?? "")?.record.offline;
+  }
+
+  /** Takes a message from a phone; `topic` is what follows the domain. */
+  receive(topic: string, payload: string): void {
+    const [gatewayKey, deviceKey, last, ...rest] = topic.split("/");
+    const command = parseRecord(payload);
+    if (last !== "command" || rest.length > 0 || !command) return;
+    this.commands.push({ topic, ...command });
+    if (this.commands.length > LOG_LENGTH) this.commands.shift();
+
+    if (deviceKey === `router${gatewayKey}`) {
+      this.router.receive(gatewayKey, command);
+      return;
+    }
+    const device = this.find(deviceKey);
+    if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
+    const trouble = this.troubleOf(deviceKey);
+    if (trouble.silent) return;
+    this.later((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
+      if (!this.isReachable(device)) return;
+      const { sno } = command;
+      if (command["cmd"] === "searchBleDevice") searchSockets(this, device);
+      else if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
+      else this.report(device, { sno, errorCode: 0, ...this.#carryOut(device, command) });
+    });
+  }
+
+  #timeFor({ record }: Device, { cmd, function: orders }: Fields): number {
+    return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.takes?.(orders) ?? 0) : 0;
+  }
+
+  #carryOut(device: Device, command: Fields): Fields {
+    if (takeUpgrade(this, device, command) || backUp(this, device, command)) return {};
+    // A question may come with placeholder values, which are not to be taken for orders.
+    if (command["cmd"] !== "read") return this.write(device, command);
+    this.attend(device);
+    const { deviceKey, swVersion } = device.record;
+    const isGateway = this.house.gateways.has(deviceKey);
+    return { ...device.state, ...(isGateway && { metadata: { softwareVersion: swVersion } }) };
+  }
+
+  run(scene: Fields): void {
+    runScene(this, scene);
+  }
+
+  /** Acts now or after `ms`; what a peer sent can break the act, never the home. */
+  later(ms: number, act: () => void): void {
+    const guarded = this.linkages.consequence(() => {
+      try {
+        act();
+      } catch (error) {
+        console.error("Demo home:", error);
+      }
+    });
+    if (!(ms > 0)) {
+      guarded();
+      return;
+    }
+    const timer = setTimeout(() => {
+      this.#timers.delete(timer);
+      guarded();
+    }, ms);
+    // A command that comes while the home closes may still start one.
+    timer.unref();
+    this.#timers.add(timer);
+  }
+
+  close(): void {
+    for (const timer of this.#timers) clearTimeout(timer);
+  }
+}

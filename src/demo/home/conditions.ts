@@ -1,0 +1,112 @@
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { isDue } from "../clock/isDue";
+import { sunTime } from "../clock/sunTime";
+import type { Device } from "../devices/Device";
+import { deviceIn, type House } from "../house/House";
+
+/** What happens now: a device reports, or else the clock shows another second. */
+export interface Moment {
+  at: Date;
+  /** `before` is the state that it told of last, `news` what passes with this report: a key, a card. */
+  report?: { device: Device; before: Fields; news: Fields };
+}
+
+/** Whether a condition held until now, whether it does now, and whether that starts what waits for it. */
+interface Truth {
+  was: boolean;
+  is: boolean;
+  starts: boolean;
+}
+
+const truth = (was: boolean, is: boolean): Truth => ({ was, is, starts: is && !was });
+
+/** Of several any is enough, each time anew; or all have to hold, and start it once they do. */
+function join(relationship: unknown, parts: Truth[]): Truth {
+  if (relationship === "and")
+    return truth(
+      parts.every(({ was }) => was),
+      parts.every(({ is }) => is),
+    );
+  return {
+    was: parts.some(({ was }) => was),
+    is: parts.some(({ is }) => is),
+    starts: parts.some(({ starts }) => starts),
+  };
+}
+
+/** Fields that tell what passes: nothing of it holds afterwards. */
+const PASSING = ["user_no", "user_no_list", "button_id", "channel", "ic_card"];
+
+const isSet = (value: unknown): boolean => value !== undefined && value !== null && value !== "";
+
+/** Whether a state is as a condition wants it: one of some values, within bounds, or just so. */
+function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Fields): boolean {
+  const { min, max, user_no_list, enum: values = user_no_list, ...fields } = wanted;
+  const told: Id[] = [keyword].flat().flatMap((field) => (isSet(state[field]) ? [state[field]] : []));
+  if (values) return told.some((value) => [values].flat().some((one) => sameId(one, value)));
+  if (isSet(min) || isSet(max))
+    return told.some(
+      (value) => (!isSet(min) || Number(value) >= Number(min)) && (!isSet(max) || Number(value) <= Number(max)),
+    );
+  const wishes: [string, Id][] = Object.entries(fields);
+  return wishes.length > 0 && wishes.every(([field, value]) => sameId(state[field], value));
+}
+
+function deviceTruth(house: House, condition: Fields, { report }: Moment): Truth {
+  const { deviceKey, keyword, function: wanted } = condition;
+  const device = deviceIn(house, String(deviceKey));
+  if (!device || !isRecord(wanted)) return truth(false, false);
+  const own = report?.device === device ? report : undefined;
+  if ([keyword, Object.keys(wanted)].flat().some((field) => PASSING.includes(field)))
+    return truth(false, own !== undefined && isMet(condition, own.news));
+  const now = device.state.function;
+  return truth(isMet(condition, own?.before ?? now), isMet(condition, now));
+}
+
+const minuteOf = (time: number): number => Math.floor(time / 60_000);
+
+/** A time holds for its minute, and starts something with the first second of it. */
+const TIMES: Record<string, (condition: Fields, at: Date) => boolean> = {
+  timing: ({ time }, at) => isDue(time.replace(/^\S+/, "*"), at),
+  sun({ time, location }, at) {
+    const { longitude, latitude } = location ?? {};
+    return minuteOf(sunTime(time, Number(longitude), Number(latitude), at.getTime())) === minuteOf(at.getTime());
+  },
+};
+
+function truthOf(house: House, condition: Fields, moment: Moment): Truth {
+  const { type, status } = condition;
+  if (!Object.hasOwn(TIMES, type)) return deviceTruth(house, condition, moment);
+  const is = status !== "stop" && TIMES[type](condition, moment.at);
+  const isFirst = !moment.report && moment.at.getSeconds() === 0;
+  return truth(is && !isFirst, is);
+}
+
+/** The conditions of a linkage in groups. Old ones have a single group, as have scenes. */
+function groupsOf({ triggerList, triggerListV2: now, type }: Fields): { relationship: unknown; expression: Fields[] } {
+  if (now) return { relationship: now["relationship"], expression: recordsIn(now["expression"]) };
+  const relationship = sameId(type as Id, 1) ? "and" : "or";
+  return { relationship, expression: [{ relationship, expression: triggerList }] };
+}
+
+/** Whether what a scene or linkage waits for comes true in this moment. */
+export function hasCome(house: House, scene: Fields, moment: Moment): boolean {
+  const { relationship, expression: groups } = groupsOf(scene);
+  const parts = groups.map((group) =>
+    join(
+      group["relationship"],
+      recordsIn(group["expression"]).map((condition) => truthOf(house, condition, moment)),
+    ),
+  );
+  return join(relationship, parts).starts;
+}
+
+/** The devices that a linkage waits for. */
+export const awaitedIn = (scene: Fields): Set<string> =>
+  new Set(
+    groupsOf(scene).expression.flatMap(({ expression }) =>
+      recordsIn(expression).flatMap(({ deviceKey }) => (isSet(deviceKey) ? [String(deviceKey)] : [])),
+    ),
+  );

@@ -1,0 +1,62 @@
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import type { Device } from "../devices/Device";
+import type { DemoHome } from "./DemoHome";
+
+interface Firmware {
+  promotionId: number;
+  versionName: string;
+}
+
+/** Kinds for which there is newer firmware than they come with. */
+const NEWEST = new Map<string, Firmware>([
+  [DeviceType.TYPE_GRADUAL_DIMMING_LAMP, { promotionId: 1, versionName: "1.3.0" }],
+  [DeviceType.TYPE_SOCKET_WIFI_10A, { promotionId: 2, versionName: "1.2.4" }],
+  [DeviceType.TYPE_GATEWAY, { promotionId: 3, versionName: "1.4.0" }],
+  [DeviceType.TYPE_ONE_PRESS_KEY_SINGLE_FIRE_WIRE, { promotionId: 4, versionName: "1.2.1" }],
+  [DeviceType.TYPE_TWO_PRESS_KEY_SINGLE_FIRE_WIRE, { promotionId: 5, versionName: "1.2.1" }],
+  [DeviceType.TYPE_THREE_PRESS_KEY_SINGLE_FIRE_WIRE, { promotionId: 6, versionName: "1.2.1" }],
+]);
+
+/** The newest firmware for what has this serial number or type code. */
+export const newestFor = (sn: Id | undefined): Firmware | undefined => NEWEST.get(convertSnToType(sn));
+
+/** How long a device takes to install its firmware (ms). */
+const INSTALLATION = 5000;
+
+/** Whoever is out of reach, silent or refusing when it should start anew keeps what it had. */
+function install(home: DemoHome, device: Device, softwareVersion: string): void {
+  const { deviceKey } = device.record;
+  home.later(INSTALLATION + (home.troubleOf(deviceKey).delay ?? 0), () => {
+    const { silent, errorCode } = home.troubleOf(deviceKey);
+    if (silent || errorCode || !home.isReachable(device) || home.find(deviceKey) !== device) return;
+    device.record.swVersion = softwareVersion;
+    home.report(device, { metadata: { softwareVersion } });
+  });
+}
+
+/** A gateway sees to itself and to what hangs on it. */
+function installAll(home: DemoHome, gateway: Device, list: Fields[]): void {
+  const own = gateway.record.deviceKey;
+  for (const { deviceKey, promotionId } of list) {
+    const device = home.find(String(deviceKey));
+    const newest = newestFor(device?.record.sn);
+    const isOwn = device === gateway || device?.record.gatewayDeviceKey === own;
+    if (device && newest && isOwn && sameId(newest.promotionId, promotionId)) install(home, device, newest.versionName);
+  }
+}
+
+/** Begins an upgrade, if that is what the command wants; gives whether it is. */
+export function takeUpgrade(home: DemoHome, device: Device, command: Fields): boolean {
+  const { cmd, upgradeList, function: orders } = command;
+  if (cmd === "upgrade") {
+    installAll(home, device, recordsIn(upgradeList));
+    return true;
+  }
+  if (!isRecord(orders) || orders["action"] !== "upgrade") return false;
+  const { versionName } = newestFor(device.record.sn) ?? {};
+  if (versionName && versionName === orders["version"]) install(home, device, versionName);
+  return true;
+}

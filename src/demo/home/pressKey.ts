@@ -1,0 +1,48 @@
+import { isRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { looselyEqual } from "#app/model/DataOperationTool";
+import type { Device } from "../devices/Device";
+import { kindOf, turnCommand } from "../devices/deviceKinds";
+import type { KeyPress, KeyTarget } from "../devices/KeyPress";
+import type { DemoHome } from "./DemoHome";
+
+/** Whether a state is as a command would make it. */
+function isSo(state: unknown, wanted: unknown): boolean {
+  if (Array.isArray(wanted)) return wanted.every((entry) => recordsIn(state).some((one) => isSo(one, entry)));
+  if (!isRecord(wanted)) return looselyEqual(state, wanted);
+  return isRecord(state) && Object.entries(wanted).every(([field, value]) => isSo(state[field], value));
+}
+
+function turn(home: DemoHome, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
+  const device = home.find(deviceKey);
+  if (!device) return [];
+  const { sn } = device.record;
+  const { current_percent, ...others } = device.state.function;
+  // Some curtains tell under another name how far they are open.
+  const state = { ...others, ...(current_percent !== undefined && { curtain_percent: current_percent }) };
+  const isOff = kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? isSo(state, turnCommand(sn, false, channel));
+  const wish = isOn ?? isOff;
+  const command = turnCommand(sn, wish, channel);
+  return command ? [{ deviceKey, function: command }] : [];
+}
+
+function actionsOf(home: DemoHome, { type, deviceKey, ...control }: Fields): Fields[] {
+  const { ch, switch_ch1 } = control;
+  const isSwitch = looselyEqual(type, 0);
+  return isSwitch ? turn(home, { deviceKey, channel: ch }, switch_ch1 === true) : [{ deviceKey, function: control }];
+}
+
+/** Does what a panel's key is bound to, and gives whether that is anything. */
+export function pressKey(home: DemoHome, panel: Device, press: KeyPress): boolean {
+  const deed = kindOf(panel.record.sn)?.press?.(panel, press);
+  if (!deed || !home.isReachable(panel)) return false;
+  const { toggles = [], actions = [], controls = [], report } = deed;
+  const all = [
+    ...toggles.flatMap((target) => turn(home, target)),
+    ...actions,
+    ...controls.flatMap((control) => actionsOf(home, control)),
+  ];
+  home.run({ actionList: all.map((action) => ({ ...action, type: "controlDevice" })) });
+  if (report) home.report(panel, { function: report });
+  return true;
+}

@@ -1,0 +1,36 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { announcements } from "../cloud/announcements";
+import { buildHouse } from "../house/buildHouse";
+import { demoHouse } from "../house/demoHouse";
+import { findTarget } from "../house/House";
+import { largeHouse } from "../house/largeHouse";
+import { showHouse } from "../house/showHouse";
+import { inLanguage, speak } from "./inLanguage";
+
+beforeAll(() => speak("en-GB"));
+afterAll(() => speak("zh-CN"));
+
+test("an English home has an English name for everything", () => {
+  const houses = [demoHouse, showHouse, largeHouse(10)].map(buildHouse);
+  const all = houses.map(({ rooms, devices, gateways, intercoms, scenes, ...rest }) => [
+    ...[rooms, devices, gateways, intercoms, scenes].map((map) => [...map.values()]),
+    rest,
+  ]);
+  // Multifunction panels show nothing else.
+  const isChinese = (name: string, value: unknown) => name === "screen_list" && /场景|灯光/.test(JSON.stringify(value));
+  const texts = JSON.stringify([all, announcements()], (name, value) => {
+    if (isChinese(name, value)) return undefined;
+    return typeof value === "string" && value.startsWith("{") ? JSON.parse(value) : value;
+  });
+  expect(texts.match(/[^"\\]*\p{Script=Han}[^"\\]*/gu)).toBeNull();
+  expect(findTarget(houses[0], "Lounge Sofa lamp").channel).toBeDefined();
+});
+
+test.each([
+  ["WiFi插座10A", "Wi-Fi socket 10A"],
+  ["灯1-2", "Lamp 1-2"],
+  ["一键智慧触摸面板", "1-button smart touch panel"],
+  ["Oma's lamp", "Oma's lamp"],
+])("%s is %s", (chinese, english) => {
+  expect(inLanguage(chinese)).toBe(english);
+});

@@ -1,0 +1,34 @@
+import type { DemoHome } from "../home/DemoHome";
+
+const TICK = 20;
+
+/** Lets devices of the home change by themselves, at a steady rate, one after the other. */
+export class ReportStream {
+  #timer?: NodeJS.Timeout;
+  #sent = 0;
+
+  constructor(private readonly home: DemoHome) {}
+
+  start(perSecond: number, devices: number): void {
+    this.close();
+    const lamps = [...this.home.house.devices.values()]
+      .filter(({ state }) => "switch_ch1" in state.function)
+      .slice(0, devices);
+    if (lamps.length === 0) return;
+    const begun = performance.now();
+    this.#sent = 0;
+    this.#timer = setInterval(() => {
+      const due = Math.floor(((performance.now() - begun) * perSecond) / 1000);
+      for (; this.#sent < due; this.#sent++) {
+        const lamp = lamps[this.#sent % lamps.length];
+        this.home.report(lamp, this.home.write(lamp, { function: { switch_ch1_reverse: 1 } }));
+      }
+    }, TICK);
+  }
+
+  /** Gives how many reports went out. */
+  close(): number {
+    clearInterval(this.#timer);
+    return this.#sent;
+  }
+}

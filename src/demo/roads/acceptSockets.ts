@@ -1,0 +1,19 @@
+import { createServer, type Socket } from "node:net";
+import { listen } from "../../host/listen";
+
+/** Takes connections on a TCP port; `close` ends them, too. */
+export async function acceptSockets(port: number, join: (socket: Socket) => void) {
+  const sockets = new Set<Socket>();
+  // Without noDelay a small answer waits some 40 ms for the next one.
+  const server = createServer({ noDelay: true }, (socket) => {
+    sockets.add(socket);
+    socket.on("close", () => sockets.delete(socket)).on("error", () => {});
+    join(socket);
+  });
+  const own = await listen(server, port);
+  const close = () => {
+    for (const socket of sockets) socket.destroy();
+    return new Promise<void>((done) => server.close(() => done()));
+  };
+  return { port: own, sockets, close };
+}

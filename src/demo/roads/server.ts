@@ -1,0 +1,86 @@
+import { createServer, type IncomingMessage } from "node:http";
+import { isRecord, parseJson } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { listen } from "../../host/listen";
+
+export interface Call {
+  method: string;
+  path: string;
+  headers: Record<string, string>;
+  /** The record sent, an empty one when there was no body, nothing when it was no record. */
+  body?: Fields;
+}
+
+export interface Answer {
+  status?: number;
+  headers?: Record<string, string>;
+  body?: unknown;
+  /** A page or picture, whose type the headers tell, in place of a record. */
+  content?: string | Uint8Array;
+  /** The connection breaks before it. */
+  isLost?: boolean;
+}
+
+export interface Service {
+  readonly port: number;
+  /** Listens again, on the same port. */
+  start(): Promise<void>;
+  close(): Promise<void>;
+}
+
+const MAX_BODY = 8 << 20;
+
+async function readCall(request: IncomingMessage): Promise<Call> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size > MAX_BODY) throw new Error("a body without end");
+    chunks.push(chunk);
+  }
+  const text = Buffer.concat(chunks).toString();
+  // What curl sends is called a form, whatever it is.
+  const isForm =
+    !text.startsWith("{") && request.headers["content-type"]?.startsWith("application/x-www-form-urlencoded");
+  const body = isForm ? Object.fromEntries(new URLSearchParams(text)) : text === "" ? {} : parseJson(text);
+  return {
+    method: request.method ?? "",
+    path: (request.url ?? "").split("?")[0],
+    headers: Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)])),
+    ...(isRecord(body) && { body }),
+  };
+}
+
+/** A service on this machine alone. A call that gets no answer is left waiting. */
+export async function serve(
+  port: number,
+  answer: (call: Call) => Answer | undefined | Promise<Answer>,
+): Promise<Service> {
+  const server = createServer(async (request, response) => {
+    try {
+      const reply = await answer(await readCall(request));
+      if (!reply) return;
+      const { status = 200, headers, body, content, isLost } = reply;
+      if (isLost) return void response.destroy();
+      const json = body === undefined ? "" : JSON.stringify(body);
+      response
+        .writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers })
+        .end(content ?? json);
+    } catch (error) {
+      // A caller that hangs up in the middle is no news.
+      if (request.errored) return;
+      console.error(`Demo home, ${request.url}:`, error);
+      response.writeHead(500).end();
+    }
+  });
+  const close = () =>
+    new Promise<void>((done) => {
+      server.close(() => done());
+      server.closeAllConnections();
+    });
+  const own = await listen(server, port);
+  const start = async () => {
+    if (!server.listening) await listen(server, own);
+  };
+  return { port: own, start, close };
+}
