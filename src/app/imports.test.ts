@@ -1,0 +1,79 @@
+import { spawnSync } from "node:child_process";
+import { copyFileSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { dirname, join, resolve } from "node:path";
+import { expect, test } from "vitest";
+
+/** From above; what stands in one row may import each other. */
+const FLOORS = [
+  ["pages"],
+  ["automation"],
+  ["widgets"],
+  ["catalogue"],
+  ["communication"],
+  ["model"],
+  ["look", "navigation", "picture", "translation"],
+  ["platform"],
+  ["base"],
+];
+
+type Planted = [file: string, name: string, isAllowed: boolean];
+
+const between = FLOORS.flatMap((row, floor) =>
+  row.flatMap((folder) => [
+    [`${folder}/room/a.ts`, "#app/start", false] as Planted,
+    ...FLOORS.flatMap((others, other) =>
+      others
+        .filter((name) => name !== folder)
+        .flatMap((name): Planted[] => [
+          [`${folder}/room/a.ts`, `#app/${name}/x`, other >= floor],
+          // Pages name by #app/ whatever isn't their own.
+          [`${folder}/a.ts`, `../${name}/x`, other >= floor && folder !== "pages"],
+        ]),
+    ),
+  ]),
+);
+
+const within: Planted[] = [
+  ["communication/rest/a.ts", "../requests/x", false],
+  ["communication/requests/a.ts", "../sync/x", false],
+  ["communication/sync/intercom/a.ts", "../../command/x", false],
+  ["communication/command/a.ts", "../sync/x", true],
+  ["widgets/lists/a.ts", "#app/base/DeviceType", false],
+  ...["home/sort/a.ts", "music/lists/a.ts", "device/lamp/a.ts"].flatMap((page): Planted[] => [
+    [`pages/${page}`, "./x", true],
+    [`pages/${page}`, "../other/x", false],
+    [`pages/${page}`, "../../wing/other/x", false],
+    [`pages/${page}`, "#app/pages/wing/other/x", false],
+    [`pages/${page}`, "#app/pages/wing/other/openX", true],
+    [`pages/${page}`, "#app/pages/wing/x", true],
+    [`pages/${page}`, "#app/pages/home/card/x", true],
+    [`pages/${page}`, "#app/base/DeviceType", false],
+  ]),
+];
+
+test("the linter lets imports run down only, and rooms take of others what these open", () => {
+  const folders = readdirSync("src/app", { withFileTypes: true }).filter((entry) => entry.isDirectory());
+  expect(folders.map(({ name }) => name).sort()).toEqual([...FLOORS.flat(), "testing"].sort());
+
+  const planted = new Map<string, Planted[]>();
+  for (const row of [...between, ...within]) planted.set(row[0], [...(planted.get(row[0]) ?? []), row]);
+  const home = mkdtempSync(join(tmpdir(), "imports-"));
+  try {
+    copyFileSync("biome.imports.json", join(home, "biome.json"));
+    for (const [file, rows] of planted) {
+      mkdirSync(join(home, "src/app", dirname(file)), { recursive: true });
+      writeFileSync(join(home, "src/app", file), rows.map(([, name]) => `import "${name}";\n`).join(""));
+    }
+    const options = ["lint", "--only=style/noRestrictedImports", "--reporter=github", "--max-diagnostics=none"];
+    const { stdout } = spawnSync(resolve("node_modules/.bin/biome"), options, { cwd: home, encoding: "utf8" });
+    const refused = Array.from(
+      stdout.matchAll(/src\/app\/([^,]+),line=(\d+)/g),
+      ([, file = "", line]) => planted.get(file)?.[Number(line) - 1],
+    );
+    const expected = [...planted.values()].flat().filter(([, , isAllowed]) => !isAllowed);
+    expect(refused.map(String).sort()).toEqual(expected.map(String).sort());
+  } finally {
+    rmSync(home, { recursive: true });
+  }
+});
