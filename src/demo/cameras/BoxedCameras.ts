@@ -1,6 +1,6 @@
 import { ownOf } from "#app/base/ownOf";
 import type { Fields } from "#app/base/records";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import type { Homes } from "../home/Homes";
 import { cameraLabels } from "../house/cameraLabels";
 import { either } from "../language/inLanguage";
@@ -10,7 +10,7 @@ import type { Maker } from "./models";
 const PAIRING = 6000;
 
 type Outcome = Fields | string | Promise<Fields | string>;
-type Step = (key: string, call: { home: DemoHome; given: Fields }) => Outcome;
+type Step = (key: string, call: { home: Home; given: Fields }) => Outcome;
 
 const unknown = () => either("设备不存在", "There is no such device");
 

@@ -1,27 +1,14 @@
 import type { Fields } from "#app/base/records";
 import type { Accounts } from "../cloud/Accounts";
-import type { Device } from "../devices/Device";
-import type { DemoHome } from "../home/DemoHome";
 import type { Homes } from "../home/Homes";
 import { either } from "../language/inLanguage";
 import type { Answer, Call } from "../roads/server";
 import { BoxedCameras } from "./BoxedCameras";
+import type { CameraOperation } from "./CameraOperation";
 import { ezvizOperations } from "./ezvizOperations";
 import { leChangeOperations } from "./leChangeOperations";
 import { type Maker, makers } from "./models";
 import { openInterface } from "./openInterface";
-
-/** What a maker is asked about a camera. */
-export interface CameraCall {
-  home: DemoHome;
-  camera: Device;
-  given: Fields;
-  /** The address of what the streams show under this path. */
-  stream(path: string): string;
-}
-
-/** Answers with what was asked for, or with the reason why not. */
-export type CameraOperation = (call: CameraCall) => Fields | undefined | string;
 
 const operations: Record<Maker, Record<string, CameraOperation>> = {
   lechange: leChangeOperations,

@@ -1,6 +1,6 @@
 import { either } from "../language/inLanguage";
+import type { CameraOperation } from "./CameraOperation";
 import { cameraState } from "./cameraState";
-import type { CameraOperation } from "./MakerService";
 import { sharedOperations } from "./sharedOperations";
 
 /** So long (ms) it takes to wipe a card. */

@@ -1,7 +1,7 @@
 import { recordsIn } from "#app/base/parseJson";
 import { either } from "../language/inLanguage";
+import type { CameraOperation } from "./CameraOperation";
 import { cameraState, NEWEST } from "./cameraState";
-import type { CameraOperation } from "./MakerService";
 import { sharedOperations } from "./sharedOperations";
 
 const UPGRADE = 8000;

@@ -1,6 +1,6 @@
 import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { either } from "../language/inLanguage";
 import { filmOf, makerOf } from "./cameraState";
 import { isWatching } from "./isWatching";
@@ -10,12 +10,12 @@ import { recordingsOf } from "./recordings";
 
 const NEWS = "检测到有人移动";
 
-export const camerasOf = ({ house }: DemoHome): Device[] => [...house.devices.values()].filter(makerOf);
+export const camerasOf = ({ house }: Home): Device[] => [...house.devices.values()].filter(makerOf);
 
 const remarkOf = (url: string): string => JSON.stringify({ body: { pictureList: [{ url }] } });
 
 /** Somebody moves before a camera; gives whether it tells of that. */
-export function moveBefore(home: DemoHome, camera: Device): boolean {
+export function moveBefore(home: Home, camera: Device): boolean {
   const now = home.now();
   if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
   const { push: type, movement, rest } = makers[makerOf(camera)!];
@@ -34,7 +34,7 @@ const SHORT = 120_000;
 const DAY = 86_400_000;
 
 /** What happened before cameras since yesterday. */
-export function rememberMovements(home: DemoHome): void {
+export function rememberMovements(home: Home): void {
   const now = home.now();
   const found = camerasOf(home).flatMap((camera) =>
     [now - DAY, now]

@@ -1,7 +1,7 @@
 import { localTime } from "../clock/localTime";
 import { either } from "../language/inLanguage";
+import type { CameraOperation } from "./CameraOperation";
 import { cameraState, filmOf } from "./cameraState";
-import type { CameraOperation } from "./MakerService";
 import { viewAt } from "./pictures";
 import { recordingsOf } from "./recordings";
 

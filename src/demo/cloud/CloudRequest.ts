@@ -1,10 +1,10 @@
 import type { Fields } from "#app/base/records";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import type { Label } from "../house/boxed";
 import type { Account, Accounts } from "./Accounts";
 
 export interface CloudCall {
-  home: DemoHome;
+  home: Home;
   accounts: Accounts;
   /** Whose token came with the call; always there under "/authsec/". */
   account?: Account;

@@ -4,7 +4,7 @@ import { sameId } from "#app/base/sameId";
 import { localTime } from "../clock/localTime";
 import { MOVED_IN } from "../devices/energyUse";
 import type { Load } from "../devices/Load";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
 import { idIn } from "./given";
@@ -31,7 +31,7 @@ const steps = new Map<string, Step>([
 const MOST = 25 * 60;
 
 /** A meter goes by its number, a device by its key. Whoever asks for the past may also be looking at the present. */
-function findLoad(home: DemoHome, key: string): Load {
+function findLoad(home: Home, key: string): Load {
   const { meters, loads, devices } = home.house;
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
   const own = meter && loads.get(key);

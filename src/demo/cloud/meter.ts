@@ -2,7 +2,7 @@ import { convertSnToType, DeviceType } from "#app/base/DeviceType";
 import type { Fields, MeterRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { newId } from "../house/House";
 import { MeterType, newMeter, readMeter } from "../house/newMeter";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
@@ -10,7 +10,7 @@ import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { fieldsIn, idIn, name, nameIn } from "./given";
 import { DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 
-function find({ house }: DemoHome, field: "meterId" | "meterNo", value: string): MeterRecord {
+function find({ house }: Home, field: "meterId" | "meterNo", value: string): MeterRecord {
   const meter = house.meters.find((other) => sameId(other[field], value));
   if (!meter) throw new Refusal(NO_SUCH_DEVICE);
   return meter;
@@ -24,7 +24,7 @@ function update({ home, body }: CloudCall): unknown {
   return {};
 }
 
-function add(home: DemoHome, own: MeterRecord): unknown {
+function add(home: Home, own: MeterRecord): unknown {
   const { house } = home;
   if (house.meters.some(({ meterNo }) => sameId(meterNo, own.meterNo))) throw new Refusal(DEVICE_TAKEN);
   const meter = newMeter(house, { ...own, meterId: newId(house) }, Date.now());
@@ -44,7 +44,7 @@ function addCollected({ home, body }: CloudCall): unknown {
 }
 
 /** One that a gateway reads itself. */
-export function addElectricityMeter(home: DemoHome, body: Fields): unknown {
+export function addElectricityMeter(home: Home, body: Fields): unknown {
   const { house } = home;
   checkHouse(house, body);
   const deviceKey = findGateway(house, idIn(body, "gatewayDeviceKey"));
@@ -53,30 +53,30 @@ export function addElectricityMeter(home: DemoHome, body: Fields): unknown {
   return add(home, { type: MeterType.ELECTRICITY, deviceKey, meterNo, alias, roomId });
 }
 
-function drop(home: DemoHome, meter: MeterRecord): void {
+function drop(home: Home, meter: MeterRecord): void {
   home.house.meters = home.house.meters.filter((other) => other !== meter);
   home.notice("delMeter", meter);
 }
 
-export function deleteMeter(home: DemoHome, meterNo: string): unknown {
+export function deleteMeter(home: Home, meterNo: string): unknown {
   drop(home, find(home, "meterNo", meterNo));
   return {};
 }
 
 /** A meter is read through its device, and gone with it. */
-export function deleteMetersOf(home: DemoHome, deviceKeys: string[]): void {
+export function deleteMetersOf(home: Home, deviceKeys: string[]): void {
   for (const meter of home.house.meters) if (deviceKeys.includes(String(meter.deviceKey))) drop(home, meter);
 }
 
 /** Reads a meter and tells the phones what is new about it, if anything is. */
-export function tellOfMeter(home: DemoHome, meter: MeterRecord, news: Partial<MeterRecord> = {}): void {
+export function tellOfMeter(home: Home, meter: MeterRecord, news: Partial<MeterRecord> = {}): void {
   const before = JSON.stringify(meter);
   Object.assign(readMeter(home.house, meter), news);
   if (JSON.stringify(meter) !== before) home.notice("updateMeter", meter);
 }
 
 /** A rail-mounted meter is its device, in all that it tells. */
-export function followDevice(home: DemoHome, { record: { deviceKey, alias, roomId, commonFlag } }: Device): void {
+export function followDevice(home: Home, { record: { deviceKey, alias, roomId, commonFlag } }: Device): void {
   for (const meter of home.house.meters) {
     const isSame = sameId(meter.deviceKey, deviceKey) && sameId(meter.type, MeterType.RAIL_MOUNTED);
     if (isSame) tellOfMeter(home, meter, { alias, roomId, commonFlag });

@@ -2,7 +2,7 @@ import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "#app/base/rec
 import { sameId } from "#app/base/sameId";
 import { id, recordOf } from "#app/base/shapes";
 import { orderedFirst } from "#app/model/orderedFirst";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { entryOf, nameOf, settleOrders, thingsIn } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
@@ -13,7 +13,7 @@ import { tellOf } from "./tell";
 const isEntry = recordOf({ type: id, keyword: id });
 
 /** The orders are no news to the phones: they ask for them. */
-function orders({ house }: DemoHome): unknown {
+function orders({ house }: Home): unknown {
   const sorted = [...house.rooms].filter(([, room]) => room.roomSenenDevSortList);
   return {
     roomList: [...house.rooms.values()].map(({ roomId }) => ({ id: roomId })),

@@ -9,7 +9,7 @@ import {
   REMOTE_TYPE_MATCH,
 } from "#app/catalogue/SocketRemoteData";
 import type { Device } from "../devices/Device";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { brandsOf, isCodeSet } from "./codeLibrary";
@@ -36,7 +36,7 @@ function noteState(master: Device, remote: VdeviceRecord, { keyCode, acStatus }:
 
 /** Sends a key that was taught, or one of the remote's code set; false when it was never taught. */
 export function sendKey(
-  { appliances }: DemoHome,
+  { appliances }: Home,
   master: Device,
   remote: VdeviceRecord,
   press: Fields,
@@ -54,7 +54,7 @@ export function sendKey(
 }
 
 /** A master that can send and hear. */
-function checkReach(home: DemoHome, master: Device): void {
+function checkReach(home: Home, master: Device): void {
   const { silent, errorCode } = home.troubleOf(master.record.deviceKey);
   if (!home.isReachable(master) || silent || errorCode) throw new Refusal(CONTROL_FAILED);
 }

@@ -1,6 +1,6 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import { sameId } from "#app/base/sameId";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { newId, type Replacement } from "../house/House";
 import { takePlace } from "../house/takePlace";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
@@ -13,7 +13,7 @@ const MOMENT = 1500;
 
 const [UNFINISHED, DONE, FAILED] = [0, 1, 2] as const;
 
-function finish(home: DemoHome, entry: Replacement): void {
+function finish(home: Home, entry: Replacement): void {
   const { house } = home;
   const { newDeviceKey: deviceKey, oldDeviceKey, type } = entry;
   const map = type === 1 ? house.devices : new Map([...house.gateways, ...house.intercoms]);

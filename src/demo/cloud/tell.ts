@@ -1,15 +1,15 @@
 import type { Fields } from "#app/base/records";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { findDevice } from "./find";
 
 /** Tells the phones of a master's whole list, whatever changed in it. */
-export function tellOfChannels(home: DemoHome, cmd: string, masterDeviceKey: string): void {
+export function tellOfChannels(home: Home, cmd: string, masterDeviceKey: string): void {
   const { vdeviceList = [] } = findDevice(home.house, masterDeviceKey).record;
   home.notice(cmd, { masterDeviceKey, vdeviceList });
 }
 
 /** Tells the phones what a device, gateway, channel or scene is like now. */
-export function tellOf(home: DemoHome, record: Fields): void {
+export function tellOf(home: Home, record: Fields): void {
   const { deviceKey, masterDeviceKey } = record;
   if ("sceneId" in record) home.notice("updateScene", record);
   else if ("vdeviceId" in record) tellOfChannels(home, "updateVdevice", masterDeviceKey);

@@ -2,7 +2,7 @@ import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { type Check, id, optional, recordOf, text } from "#app/base/shapes";
 import type { Device } from "../devices/Device";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { newId } from "../house/House";
 import { settleOrders } from "../house/orders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
@@ -30,7 +30,7 @@ const remoteFields: Record<string, Check> = {
 };
 const isNewChannel = recordOf({ alias: name, channel: whole, type: whole });
 
-export function newVdevice({ house }: DemoHome, masterDeviceKey: string, fields: Fields): VdeviceRecord {
+export function newVdevice({ house }: Home, masterDeviceKey: string, fields: Fields): VdeviceRecord {
   const { roomId } = findDevice(house, masterDeviceKey).record;
   const vdeviceId = newId(house);
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
@@ -59,7 +59,7 @@ function list({ home, body }: CloudCall): unknown {
 }
 
 /** Hangs a virtual device on its master. */
-export function addVdevice(home: DemoHome, { record }: Device, vdevice: VdeviceRecord): void {
+export function addVdevice(home: Home, { record }: Device, vdevice: VdeviceRecord): void {
   record.vdeviceList = [...(record.vdeviceList ?? []), vdevice];
   settleOrders(home.house);
   tellOfChannels(home, "addVdevice", record.deviceKey);
@@ -74,7 +74,7 @@ function addRemote({ home, body }: CloudCall): unknown {
 }
 
 /** Writes fields of several virtual devices, all or none; gives what was written to. */
-export function write({ house }: DemoHome, rows: Fields[], checks: Record<string, Check>): VdeviceRecord[] {
+export function write({ house }: Home, rows: Fields[], checks: Record<string, Check>): VdeviceRecord[] {
   const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), news: fieldsIn(row, checks) }));
   for (const { vdevice, news } of changes) Object.assign(vdevice, news);
   settleOrders(house);
@@ -89,7 +89,7 @@ function updateRemotes({ home, body }: CloudCall): unknown {
 }
 
 /** Takes a virtual device from its master. */
-export function drop({ house }: DemoHome, vdeviceId: Id): VdeviceRecord {
+export function drop({ house }: Home, vdeviceId: Id): VdeviceRecord {
   const { master, vdevice } = findVdevice(house, vdeviceId);
   master.record.vdeviceList = master.record.vdeviceList?.filter((other) => other !== vdevice);
   settleOrders(house);

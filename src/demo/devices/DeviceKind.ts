@@ -1,6 +1,6 @@
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
 import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import type { Device } from "./Device";
 import type { HabitName } from "./energyUse";
 import type { KeyDeed, KeyPress } from "./KeyPress";
@@ -34,7 +34,7 @@ export interface DeviceKind {
   /** The same for its `configuration`, whose orders can change its `function` too. */
   configure?(given: Fields, device: Device): { function?: Fields; configuration: Fields };
   /** What it does to others in the home when `given` is written into its `function`. */
-  act?(home: DemoHome, device: Device, given: Fields): void;
+  act?(home: Home, device: Device, given: Fields): void;
   /** How its `configuration` takes in what it reports of such a change; without it, key by key. */
   keep?(stored: Fields, changes: Fields): Fields;
   /** Which request of the cloud sets it up, and what such a command changes, unless it makes no sense. */

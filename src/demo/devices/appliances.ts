@@ -14,7 +14,6 @@ import {
   REMOTE_CATEGORY_TV,
 } from "#app/catalogue/SocketRemoteData";
 import { codeSet } from "../cloud/codeLibrary";
-import type { DemoHome } from "../home/DemoHome";
 
 /** What an infrared key sends: a key of a code set, for some appliances with the whole state that they shall take. */
 export interface Signal {
@@ -162,7 +161,7 @@ export class Appliances {
   }
 
   /** Something in a home waits so long (ms) for the next key of an old remote; `learn` is called once. */
-  learn(home: Pick<DemoHome, "later">, ms: number, learn: Learner): void {
+  learn(home: { later(ms: number, act: () => void): void }, ms: number, learn: Learner): void {
     const once: Learner = (...result) => {
       if (this.#learners.delete(once)) learn(...result);
     };

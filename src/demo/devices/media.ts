@@ -1,6 +1,6 @@
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, VdeviceRecord } from "#app/base/records";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { obey } from "../music/roomOperations";
 import { channels } from "./channels";
 import type { Device } from "./Device";
@@ -28,7 +28,7 @@ const turnMusic = (isOn: boolean, channel: number): Fields => ({
 });
 
 /** What was written is heard in the rooms. */
-function playMusic({ music }: DemoHome, { record, state }: Device, given: Fields): void {
+function playMusic({ music }: Home, { record, state }: Device, given: Fields): void {
   const rooms = music.hostOf(record.deviceKey)?.rooms ?? [];
   for (const { channel, switch: isOn } of recordsIn(state.function["channel_collection"])) rooms[channel]?.turn(isOn);
   const room = rooms.find(({ plan }) => plan.roomId === given["recvId"]);

@@ -1,6 +1,6 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import type { Signal } from "./appliances";
 import type { Device } from "./Device";
 
@@ -16,7 +16,7 @@ export const firstKeys = Object.keys(FIRST).map(Number);
 /** Who waits for the result gives up after 8 s. */
 const PATIENCE = 7000;
 
-function signalOf({ appliances }: DemoHome, { memory }: Device, key: number): Signal | undefined {
+function signalOf({ appliances }: Home, { memory }: Device, key: number): Signal | undefined {
   if (memory[key]) return memory[key];
   return FIRST[key] && appliances.signalOf(...FIRST[key]);
 }
@@ -29,7 +29,7 @@ function keep({ memory, state }: Device, key: number, signal: Signal): void {
 }
 
 /** A transponder behind a gateway sends what it has learned, and learns. */
-export function transpond(home: DemoHome, device: Device, orders: Fields): void {
+export function transpond(home: Home, device: Device, orders: Fields): void {
   const { infrared_send_key: sent, infrared_learn_key: learned, infrared_learn_code = 0 } = orders;
   const signal = sent !== undefined && signalOf(home, device, Number(sent));
   if (signal) home.appliances.hear(signal);

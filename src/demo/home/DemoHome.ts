@@ -18,16 +18,10 @@ import { Router } from "../router/Router";
 import { backUp } from "./backUp";
 import { takeUpgrade } from "./firmware";
 import { Guard } from "./Guard";
+import type { Home, Trouble } from "./Home";
 import { Linkages } from "./Linkages";
 import { runScene } from "./runScene";
 import { searchSockets } from "./searchSockets";
-
-/** How a device misbehaves on purpose. */
-export interface Trouble {
-  silent?: boolean;
-  errorCode?: number;
-  delay?: number;
-}
 
 /** Under this key stands the trouble of all devices that have none of their own. */
 export const EVERY_DEVICE = "";
@@ -41,8 +35,7 @@ const LOG_LENGTH = 2000;
 const STEP = 500;
 
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
-export class DemoHome {
-  /** What its user has had the cloud keep, by name. */
+export class DemoHome implements Home {
   readonly userConfig = new Map<string, string>();
   readonly troubles = new Map<string, Trouble>();
   readonly alarms = new AlarmList();
@@ -60,7 +53,6 @@ export class DemoHome {
     public house: House,
     private readonly publish: (topic: string, message: Fields) => void,
     private readonly push: (notification: PushNotification) => void = () => {},
-    /** The time by which scenes and linkages run. */
     readonly now: () => number = () => Date.now(),
     readonly appliances = new Appliances(),
     readonly music = new MusicHosts(),
@@ -68,14 +60,12 @@ export class DemoHome {
     music.hearers.add((notice, host) => followRoom(this, notice, host));
   }
 
-  /** Tells the phones what changed at the cloud; `data` holds the whole record. */
   notice(cmd: string, data: unknown, more: Fields = {}): void {
     const message = { cmd, data, ...more };
     this.publish(NOTICES, message);
     this.hearer?.(NOTICES, message);
   }
 
-  /** What the gateway of a device says about it. */
   report(device: Device, fields: Fields): void {
     const { deviceKey, gatewayDeviceKey = deviceKey } = device.record;
     const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
@@ -88,7 +78,6 @@ export class DemoHome {
     this.later(0, () => this.guard.hear(device, fields));
   }
 
-  /** Writes into a device, by whatever road, and returns what there is to report. */
   write(device: Device, given: Fields): Fields {
     const { write = writePlain, configure, act } = kindOf(device.record.sn) ?? {};
     const { function: orders, configuration } = given;
@@ -112,27 +101,23 @@ export class DemoHome {
     });
   }
 
-  /** Something happens to a device by itself, and it reports that. */
   happen(device: Device, changes: Fields): void {
     this.#change(device, { function: changes });
     this.report(device, { function: changes });
   }
 
-  /** Somebody looks at a device: what it measures is as it is now, and it goes on to tell of it. */
   attend(device: Device): void {
     device.load?.watch();
     measure(device);
     this.#goOn(device);
   }
 
-  /** Does something to a device, and tells the user what there is to know of it since. */
   watch(device: Device, act: () => void): void {
     const before = newsOf(device);
     act();
     for (const [news, title] of newsOf(device)) if (!before.has(news)) this.tell(device, title, news);
   }
 
-  /** Writes a message, and gives its text. */
   note({ record }: Device, news: string, remark?: string, time?: string): string {
     const { deviceKey, roomId, alias } = record;
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
@@ -141,7 +126,6 @@ export class DemoHome {
     return content;
   }
 
-  /** Writes a message, and notifies. Without a type among its extras a notification leads to the messages. */
   tell(
     device: Device,
     title: string,
@@ -175,7 +159,6 @@ export class DemoHome {
     this.later(pace, step);
   }
 
-  /** A device or gateway by its key. */
   find(key: string): Device | undefined {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
@@ -231,7 +214,6 @@ export class DemoHome {
     runScene(this, scene);
   }
 
-  /** Acts now or after `ms`; what a peer sent can break the act, never the home. */
   later(ms: number, act: () => void): void {
     const guarded = this.linkages.consequence(() => {
       try {

@@ -5,7 +5,7 @@ import { isNormal } from "#app/model/zones";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 import { either } from "../language/inLanguage";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 /** An armed zone. It is gone once the zone is disarmed, and with it all that it still wanted to do. */
 interface Watch {
@@ -47,7 +47,7 @@ const isArmed = ({ state }: DefenceRecord): boolean => state === "enable";
 export class Guard {
   readonly #watches = new Map<string, Watch>();
 
-  constructor(private readonly home: DemoHome) {}
+  constructor(private readonly home: Home) {}
 
   /** Whether a zone is armed that needn't be. */
   get isArmed(): boolean {

@@ -4,7 +4,7 @@ import { camerasOf, moveBefore, rememberMovements } from "../cameras/movement";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 import { sensors } from "../devices/sensors";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 /** So often (ms) one of the devices notices something, by turns. */
 const TURN = 6000;
@@ -40,7 +40,7 @@ function noticed({ record, state, load }: Device): Fields {
 export class Life {
   #timer?: NodeJS.Timeout;
 
-  constructor(private readonly home: DemoHome) {}
+  constructor(private readonly home: Home) {}
 
   start(): void {
     const { home } = this;

@@ -3,7 +3,7 @@ import { isAllowed } from "../clock/isAllowed";
 import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
 import { awaitedIn, hasCome, type Moment } from "./conditions";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 /** So often one may start as a consequence of the same event: those that start themselves would never end. */
 const ROUNDS = 3;
@@ -27,7 +27,7 @@ export class Linkages {
   /** How often each has started since the event whose consequences run now. */
   #starts?: Map<Fields, number>;
 
-  constructor(private readonly home: DemoHome) {}
+  constructor(private readonly home: Home) {}
 
   /** The act as a consequence of what runs now, whenever it is done. */
   consequence(act: () => void): () => void {

@@ -3,7 +3,7 @@ import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 interface Firmware {
   promotionId: number;
@@ -27,7 +27,7 @@ export const newestFor = (sn: Id | undefined): Firmware | undefined => NEWEST.ge
 const INSTALLATION = 5000;
 
 /** Whoever is out of reach, silent or refusing when it should start anew keeps what it had. */
-function install(home: DemoHome, device: Device, softwareVersion: string): void {
+function install(home: Home, device: Device, softwareVersion: string): void {
   const { deviceKey } = device.record;
   home.later(INSTALLATION + (home.troubleOf(deviceKey).delay ?? 0), () => {
     const { silent, errorCode } = home.troubleOf(deviceKey);
@@ -38,7 +38,7 @@ function install(home: DemoHome, device: Device, softwareVersion: string): void 
 }
 
 /** A gateway sees to itself and to what hangs on it. */
-function installAll(home: DemoHome, gateway: Device, list: Fields[]): void {
+function installAll(home: Home, gateway: Device, list: Fields[]): void {
   const own = gateway.record.deviceKey;
   for (const { deviceKey, promotionId } of list) {
     const device = home.find(String(deviceKey));
@@ -49,7 +49,7 @@ function installAll(home: DemoHome, gateway: Device, list: Fields[]): void {
 }
 
 /** Begins an upgrade, if that is what the command wants; gives whether it is. */
-export function takeUpgrade(home: DemoHome, device: Device, command: Fields): boolean {
+export function takeUpgrade(home: Home, device: Device, command: Fields): boolean {
   const { cmd, upgradeList, function: orders } = command;
   if (cmd === "upgrade") {
     installAll(home, device, recordsIn(upgradeList));

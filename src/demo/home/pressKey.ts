@@ -4,7 +4,7 @@ import { looselyEqual } from "#app/model/DataOperationTool";
 import type { Device } from "../devices/Device";
 import { kindOf, turnCommand } from "../devices/deviceKinds";
 import type { KeyPress, KeyTarget } from "../devices/KeyPress";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 /** Whether a state is as a command would make it. */
 function isSo(state: unknown, wanted: unknown): boolean {
@@ -13,7 +13,7 @@ function isSo(state: unknown, wanted: unknown): boolean {
   return isRecord(state) && Object.entries(wanted).every(([field, value]) => isSo(state[field], value));
 }
 
-function turn(home: DemoHome, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
+function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
   const device = home.find(deviceKey);
   if (!device) return [];
   const { sn } = device.record;
@@ -26,14 +26,14 @@ function turn(home: DemoHome, { deviceKey, ...channel }: KeyTarget, isOn?: boole
   return command ? [{ deviceKey, function: command }] : [];
 }
 
-function actionsOf(home: DemoHome, { type, deviceKey, ...control }: Fields): Fields[] {
+function actionsOf(home: Home, { type, deviceKey, ...control }: Fields): Fields[] {
   const { ch, switch_ch1 } = control;
   const isSwitch = looselyEqual(type, 0);
   return isSwitch ? turn(home, { deviceKey, channel: ch }, switch_ch1 === true) : [{ deviceKey, function: control }];
 }
 
 /** Does what a panel's key is bound to, and gives whether that is anything. */
-export function pressKey(home: DemoHome, panel: Device, press: KeyPress): boolean {
+export function pressKey(home: Home, panel: Device, press: KeyPress): boolean {
   const deed = kindOf(panel.record.sn)?.press?.(panel, press);
   if (!deed || !home.isReachable(panel)) return false;
   const { toggles = [], actions = [], controls = [], report } = deed;

@@ -6,13 +6,13 @@ import { isAllowed } from "../clock/isAllowed";
 import { sendKey } from "../cloud/remote";
 import type { Device } from "../devices/Device";
 import { deviceIn } from "../house/House";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 /** `above` are the scenes that have led here. */
-type Act = (home: DemoHome, action: Fields, above: Fields[]) => void;
+type Act = (home: Home, action: Fields, above: Fields[]) => void;
 
 /** The device of an action, unless it is out of reach or gone. */
-function deviceOf(home: DemoHome, { deviceKey }: Fields): Device | undefined {
+function deviceOf(home: Home, { deviceKey }: Fields): Device | undefined {
   const device = deviceIn(home.house, deviceKey);
   return device && home.isReachable(device) ? device : undefined;
 }
@@ -55,7 +55,7 @@ const stepOf = ({ sort }: Fields): number => Number(sort ?? 0);
 const delayOf = ({ delay }: Fields): number => Number(delay ?? 0);
 
 /** Carries out the actions of a scene or linkage, step by step, those that may run at that time; each thing tells what changed. */
-export function runScene(home: DemoHome, scene: Fields, above: Fields[] = []): void {
+export function runScene(home: Home, scene: Fields, above: Fields[] = []): void {
   const actions = recordsIn(scene["actionList"]);
   let begin = 0;
   for (const step of [...new Set(actions.map(stepOf))].sort((a, b) => a - b)) {

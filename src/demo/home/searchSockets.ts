@@ -1,12 +1,12 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Device } from "../devices/Device";
 import { boxed } from "../house/boxed";
-import type { DemoHome } from "./DemoHome";
+import type { Home } from "./Home";
 
 const SEARCH = 3000;
 
 /** A Bluetooth gateway looks for sockets that still lie in their boxes; others have nothing to look with. */
-export function searchSockets(home: DemoHome, gateway: Device): void {
+export function searchSockets(home: Home, gateway: Device): void {
   if (convertSnToType(gateway.record.sn) !== "blueToothGateway") return;
   home.later(SEARCH, () => {
     const bleDevices = [boxed.socketBle10A, boxed.socketBle16A]

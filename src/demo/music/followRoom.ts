@@ -1,8 +1,8 @@
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import type { MusicHost, MusicNotice } from "./MusicHosts";
 
 /** A music host that belongs to the home tells the cloud which of its rooms are on. */
-export function followRoom(home: DemoHome, { sendId }: MusicNotice, { deviceId, rooms }: MusicHost): void {
+export function followRoom(home: Home, { sendId }: MusicNotice, { deviceId, rooms }: MusicHost): void {
   const device = home.house.devices.get(deviceId);
   if (!device || !home.isReachable(device)) return;
   const channel = rooms.findIndex(({ plan }) => plan.roomId === sendId);

@@ -1,4 +1,4 @@
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 
 const TICK = 20;
 
@@ -7,7 +7,7 @@ export class ReportStream {
   #timer?: NodeJS.Timeout;
   #sent = 0;
 
-  constructor(private readonly home: DemoHome) {}
+  constructor(private readonly home: Home) {}
 
   start(perSecond: number, devices: number): void {
     this.close();

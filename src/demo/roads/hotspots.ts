@@ -6,7 +6,7 @@ import type { Hotspot, NetworkJoined } from "#app/platform/hotspots";
 import type { Accounts } from "../cloud/Accounts";
 import { kindOf } from "../devices/deviceKinds";
 import { needsNetwork } from "../devices/needsNetwork";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import type { Homes } from "../home/Homes";
 import type { Label } from "../house/boxed";
 import { hearDatagrams, type Listener } from "./datagrams";
@@ -33,7 +33,7 @@ function canJoin(network: unknown): boolean {
 }
 
 /** New devices wait here to be told their network; `home` is the one where the control door makes trouble. */
-export function startHotspots(port: number, home: DemoHome, homes: Homes, accounts: Accounts): Promise<Listener> {
+export function startHotspots(port: number, home: Home, homes: Homes, accounts: Accounts): Promise<Listener> {
   /** By the name of their hotspot, all who have opened one. */
   const waiting = new Map<string, Label>();
   const joining = new Set<string>();
@@ -57,14 +57,14 @@ export function startHotspots(port: number, home: DemoHome, homes: Homes, accoun
   }
 
   /** The homes that a device will be heard in, none when its broker doesn't let it in. */
-  function homesOf({ sn }: Label, broker: unknown): DemoHome[] {
+  function homesOf({ sn }: Label, broker: unknown): Home[] {
     if (!kindOf(sn)?.wifi) return homes.among();
     const { brokerName, brokerPassword }: Fields = isRecord(broker) ? broker : {};
     const domain = accounts.domainOf(String(brokerName), String(brokerPassword));
     return domain === undefined ? [] : homes.among(domain);
   }
 
-  function connect(reached: DemoHome[], { deviceKey }: Label): void {
+  function connect(reached: Home[], { deviceKey }: Label): void {
     for (const at of reached)
       at.later(CONNECTING, () => {
         const device = at.find(deviceKey);

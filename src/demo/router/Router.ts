@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
-import type { DemoHome } from "../home/DemoHome";
+import type { Home } from "../home/Home";
 import { REFUSED, RouterSetup } from "./RouterSetup";
 
 /** How long it is away when it starts anew (ms). */
@@ -13,7 +13,7 @@ export class Router {
   readonly setup = new RouterSetup();
 
   constructor(
-    private readonly home: DemoHome,
+    private readonly home: Home,
     private readonly publish: (topic: string, message: Fields) => void,
   ) {}
 
