@@ -13,7 +13,11 @@ beforeEach(async () => {
   page = await home.loggedInPhone({ permissions: ["notifications"] });
   await expect.poll(phones).toBe(1);
 });
-afterEach(() => page.context().close());
+afterEach(async () => {
+  await page.context().close();
+  // Else the next phone could pass for this one, and miss what is sent before it listens.
+  await expect.poll(phones).toBe(0);
+});
 
 const sound = (device: string, state: object) => home.control("state", { device, function: state });
 
@@ -96,7 +100,9 @@ test("who looks elsewhere is notified of an alarm, and a tap opens it above what
   await show("hidden");
   await sound("厨房烟雾报警器", { fault: true });
   await sound("厨房燃气报警器", { alarm: "mild" });
-  await expect.poll(notifications).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
+  // Chromium drops a notification that is asked for while it is about to be shown.
+  await page.waitForTimeout(1500);
+  await expect.poll(notifications, { interval: 1000 }).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
   await show("visible");
   await tapNotification();
   await says(page, "厨房燃气报警器：燃气泄漏");

@@ -20,7 +20,7 @@ import { socketTypes } from "./socketForms";
 import { thermostatTypes } from "./thermostatForms";
 import { indoorIcon, pictureOfType } from "./virtualKinds";
 
-import.meta.glob("../pages/panel*/screens.ts", { eager: true });
+import.meta.glob("../pages/panels/*/screens.ts", { eager: true });
 
 interface Kind {
   type: string;
