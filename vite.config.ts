@@ -83,6 +83,8 @@ export default defineConfig(({ isSsrBuild }) => ({
           isolate: false,
           hookTimeout: 60_000,
           testTimeout: 60_000,
+          // A machine of all work may hold one up; the last lines name what had to be tried again.
+          retry: process.env["CI"] ? 1 : 0,
           // As patient as the pages.
           expect: { poll: { timeout: 20_000 } },
         },

@@ -10,6 +10,7 @@ export default class CountReporter {
         const { state, note } = test.result();
         if (state === "passed") passed++;
         if (state === "failed") failed++;
+        if (test.diagnostic()?.flaky) lines.push(`Passed only when tried again: ${test.name}`);
         if (state === "skipped" && note) lines.push(`Skipped, as ${note}: ${test.name}`);
       }
     }
