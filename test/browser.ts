@@ -58,12 +58,16 @@ const OFF = [
 ];
 
 /** With scroll bars, as on a computer; a phone's page hides them. */
-export const openBrowser = (args: string[] = []): Promise<Browser> =>
-  chromium.launch({
-    ...findBrowser(),
-    args: [`--disable-features=${OFF}`, ...args],
-    ignoreDefaultArgs: ["--hide-scrollbars"],
-  });
+export function openBrowser(args: string[] = []): Promise<Browser> {
+  const launch = () =>
+    chromium.launch({
+      ...findBrowser(),
+      args: [`--disable-features=${OFF}`, ...args],
+      ignoreDefaultArgs: ["--hide-scrollbars"],
+    });
+  // Once in some hundred starts the packaged one crashes before it is there.
+  return launch().catch(launch);
+}
 
 /** Runs before all files of tests: several that unpack at once would trip over each other. */
 export async function setup(): Promise<void> {
