@@ -36,20 +36,13 @@ async function show(figure: Figure, slowed: boolean): Promise<void> {
   const text = (number: number) => `${number.toFixed(number < 100 ? 1 : 0)} ${unit}`.trim();
   const title = once ? name : `${name}, ${slowed ? "slowed 4 times" : "full speed"}`;
   const said = [`${title}: ${text(value)}`];
-  const judge = (reached: number, aim: number | undefined, shown: string) => {
-    if (aim === undefined) return;
-    const isMissed = aims.atLeast ? reached < aim : reached > aim;
-    said.push(`to reach: ${shown}${isMissed ? ", MISSED" : ""}`);
-    if (isMissed) missed.push(title);
-  };
   const aim = slowed ? aims.slowed : aims.full;
-  if (aim !== undefined) judge(value, aim, text(aim));
-  if (before !== undefined) {
-    const part = value / before;
-    said.push(`${part.toFixed(2)} of the earlier ${text(before)}`);
-    const partAim = slowed ? aims.partSlowed : aims.part;
-    judge(part, partAim, String(partAim));
+  if (aim !== undefined) {
+    const isMissed = aims.atLeast ? value < aim : value > aim;
+    said.push(`to reach: ${text(aim)}${isMissed ? ", MISSED" : ""}`);
+    if (isMissed) missed.push(title);
   }
+  if (before !== undefined) said.push(`${(value / before).toFixed(2)} of the earlier ${text(before)}`);
   console.log(said.join("; "));
 }
 

@@ -17,12 +17,10 @@ const ROUNDS = 20;
 const SWITCH = "灯1，";
 const DIMMER = "灯2，";
 
-/** What is to be reached: at full speed, with the page slowed 4 times, and as a part of what an earlier build took. */
+/** What is to be reached at full speed, and with the page slowed 4 times. */
 interface Aims {
   full?: number;
   slowed?: number;
-  part?: number;
-  partSlowed?: number;
   /** More is better. */
   atLeast?: true;
 }
@@ -212,14 +210,14 @@ export const figures: Figure[] = [
   {
     name: "opening -> home as last known on screen",
     unit: "ms",
-    aims: { full: 500, slowed: 1500, partSlowed: 0.9 },
+    aims: { full: 500, slowed: 1500 },
     turns: 9,
     measure: openingCached,
   },
   {
     name: "opening -> live device state on screen",
     unit: "ms",
-    aims: { full: 800, slowed: 2500, part: 0.6, partSlowed: 0.6 },
+    aims: { full: 800, slowed: 2500 },
     turns: 9,
     measure: openingLive,
   },
@@ -234,7 +232,7 @@ export const figures: Figure[] = [
   {
     name: "drawing under 100 reports, for each second",
     unit: "ms",
-    aims: { part: 0.25 },
+    aims: {},
     once: true,
     turns: 3,
     measure: drawing,

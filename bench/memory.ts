@@ -1,54 +1,76 @@
 import type { CDPSession, Page } from "playwright-core";
 
-type Ask = (method: string, params?: object) => Promise<Record<string, unknown>>;
+type Listener = (params: Record<string, unknown>) => void;
+
+/** Something that runs scripts, as DevTools see it. */
+interface Thread {
+  ask(method: string, params?: object): Promise<Record<string, unknown>>;
+  on(event: string, listener: Listener): void;
+}
 
 /** The workers of a page: DevTools reach them through the page alone. */
-async function workersOf(page: CDPSession): Promise<Ask[]> {
-  const workers: Ask[] = [];
-  const waiting = new Map<number, (result: Record<string, unknown>) => void>();
-  let count = 0;
-  page.on("Target.receivedMessageFromTarget", ({ message }) => {
-    const { id, result } = JSON.parse(message);
-    waiting.get(id)?.(result);
-  });
+async function workersOf(page: CDPSession): Promise<Thread[]> {
+  const workers = new Map<string, Thread & { hear(message: string): void }>();
+  page.on("Target.receivedMessageFromTarget", ({ sessionId, message }) => workers.get(sessionId)?.hear(message));
   page.on("Target.attachedToTarget", ({ sessionId }) => {
-    workers.push((method, params = {}) => {
-      const id = ++count;
-      const answer = new Promise<Record<string, unknown>>((done) => waiting.set(id, done));
-      page.send("Target.sendMessageToTarget", { sessionId, message: JSON.stringify({ id, method, params }) });
-      return answer;
+    const waiting: Listener[] = [];
+    const listeners = new Map<string, Listener>();
+    workers.set(sessionId, {
+      ask(method, params = {}) {
+        const answer = new Promise<Record<string, unknown>>((done) => waiting.push(done));
+        const message = JSON.stringify({ id: waiting.length - 1, method, params });
+        page.send("Target.sendMessageToTarget", { sessionId, message });
+        return answer;
+      },
+      on: (event, listener) => void listeners.set(event, listener),
+      hear(message) {
+        const { id, result, method, params } = JSON.parse(message);
+        if (method) listeners.get(method)?.(params);
+        else waiting[id](result);
+      },
     });
   });
   // Those that run are reported before the answer.
   await page.send("Target.setAutoAttach", { autoAttach: true, waitForDebuggerOnStart: false, flatten: false });
-  return workers;
+  return [...workers.values()];
 }
 
-/** What compiled code, such as SQLite's, has taken for itself: no heap counts it. */
-async function compiledMemory(worker: Ask): Promise<number> {
-  const { result: prototype } = (await worker("Runtime.evaluate", {
-    expression: "WebAssembly.Memory.prototype",
-  })) as { result: { objectId: string } };
-  const { objects } = (await worker("Runtime.queryObjects", { prototypeObjectId: prototype.objectId })) as {
-    objects: { objectId: string };
-  };
-  const { result: sum } = (await worker("Runtime.callFunctionOn", {
-    objectId: objects.objectId,
-    functionDeclaration: "function () { return this.reduce((sum, { buffer }) => sum + buffer.byteLength, 0); }",
-    returnByValue: true,
-  })) as { result: { value: number } };
-  return sum.value;
+interface Snapshot {
+  snapshot: { meta: { node_fields: string[] } };
+  nodes: number[];
+  strings: string[];
+}
+
+/**
+ * What buffers hold, that of compiled code such as SQLite's among them: no heap counts them. They stand in a snapshot
+ * alone; to ask for the objects themselves crashes a current browser.
+ */
+async function buffered({ ask, on }: Thread): Promise<number> {
+  const chunks: string[] = [];
+  on("HeapProfiler.addHeapSnapshotChunk", ({ chunk }) => chunks.push(chunk as string));
+  await ask("HeapProfiler.takeHeapSnapshot");
+  const { snapshot, nodes, strings }: Snapshot = JSON.parse(chunks.join(""));
+  const fields = snapshot.meta.node_fields;
+  const [name, size] = [fields.indexOf("name"), fields.indexOf("self_size")];
+  const data = strings.indexOf("system / JSArrayBufferData");
+  let sum = 0;
+  for (let node = 0; node < nodes.length; node += fields.length) {
+    if (nodes[node + name] === data) sum += nodes[node + size];
+  }
+  return sum;
 }
 
 /** Bytes that a page and its workers hold after a collection. */
 export async function memoryOf(page: Page): Promise<number> {
   const own = await page.context().newCDPSession(page);
-  const threads: Ask[] = [(method, params) => own.send(method as "Runtime.evaluate", params as never) as never];
-  threads.push(...(await workersOf(own)));
+  const main: Thread = {
+    ask: (method, params) => own.send(method as "Runtime.evaluate", params as never) as never,
+    on: (event, listener) => own.on(event as "Runtime.consoleAPICalled", listener as never),
+  };
   let sum = 0;
-  for (const ask of threads) {
-    await ask("HeapProfiler.collectGarbage");
-    sum += ((await ask("Runtime.getHeapUsage")) as { usedSize: number }).usedSize + (await compiledMemory(ask));
+  for (const thread of [main, ...(await workersOf(own))]) {
+    await thread.ask("HeapProfiler.collectGarbage");
+    sum += ((await thread.ask("Runtime.getHeapUsage")) as { usedSize: number }).usedSize + (await buffered(thread));
   }
   await own.detach();
   return sum;

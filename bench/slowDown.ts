@@ -7,17 +7,32 @@ const [STOPPED, RUNNING] = [6, 2];
 const hold = `
   const { workerData: { pid, stopped, running } } = require("node:worker_threads");
   const clock = new Int32Array(new SharedArrayBuffer(4));
-  for (;;) {
-    process.kill(pid, "SIGSTOP");
+  const isThere = (signal) => {
+    try {
+      return process.kill(pid, signal);
+    } catch (error) {
+      if (error.code === "ESRCH") return false;
+      throw error;
+    }
+  };
+  while (isThere("SIGSTOP")) {
     Atomics.wait(clock, 0, 0, stopped);
-    process.kill(pid, "SIGCONT");
+    if (!isThere("SIGCONT")) break;
     Atomics.wait(clock, 0, 0, running);
   }`;
 
-/** Slows a process down to a quarter, with all its threads, as a slow phone would. Gives back how to end that. */
+/**
+ * Slows a process down to a quarter, with all its threads, as a slow phone would. Gives back how to end that. The process
+ * may end before: browsers keep that of a closed page for a while.
+ */
 export function slowDown(pid: number): () => Promise<void> {
   const holder = new Worker(hold, { eval: true, workerData: { pid, stopped: STOPPED, running: RUNNING } });
+  let isOver = false;
+  holder.once("exit", () => {
+    isOver = true;
+  });
   return async () => {
+    if (isOver) return;
     await holder.terminate();
     process.kill(pid, "SIGCONT");
   };
