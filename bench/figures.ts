@@ -279,8 +279,8 @@ export const figures: Figure[] = [
   {
     name: "memory of the page and its workers",
     unit: "MB",
-    // 12 for the page, the rest for SQLite.
-    aims: { full: 32 },
+    // 12 for the page, and the 22 that SQLite's library takes from its start.
+    aims: { full: 34 },
     once: true,
     turns: 1,
     measure: async ({ page }) => [(await memoryOf(page)) / 1e6],
