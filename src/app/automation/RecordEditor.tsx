@@ -16,7 +16,7 @@ import { useModel } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import { Editable } from "./Editable";
-import { useTries } from "./useTries";
+import { Tries } from "./Tries";
 
 /** Changes these values. What is `minor` is not worth a question when the page is left. */
 export type Edit<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
@@ -69,12 +69,12 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const deletion = useRequest();
-  const tries = useTries(shelf);
+  const [tries] = useState(() => new Tries(shelf.records, shelf.isSame));
   const leave = () => navigator.remove(route);
 
   const save = () => {
     if (!isReady) return toastShow(notThereYet());
-    const last = tries.last() as Stored | undefined;
+    const last = tries.last as Stored | undefined;
     const stored = live() ?? tries.outcome();
     // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
     const isUnsure = session.outdated ? (stored ?? last) : stored && isOnItsWay(stored);
@@ -84,7 +84,7 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
       // What is sent once more stays the same record, also for the cloud.
       const body = sort.bodyOf(draft, known ?? last);
       if (known) sort.update(body, ok, fail);
-      else tries.send(sort.add, body, ok, fail);
+      else sort.add(body, ok, tries.begin(body, fail));
     };
     ask({
       title: appText("正在保存"),

@@ -1,8 +1,8 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { isRefusal } from "#app/communication/rest/failureText";
 import { AppData } from "#app/model/AppData";
+import { Tries } from "../Tries";
 import { configureTerminal } from "./terminalCommands";
 
 /** What can be added, by the command for it. */
@@ -16,12 +16,11 @@ const placeOf = ({ screen_id, button_screen_id, button_id }: Fields): string =>
   `${screen_id ?? button_screen_id} ${button_id}`;
 
 /**
- * Configures terminals for one page. When no answer has come, what the page adds may be there all the same: the next try
- * looks for it first, and changes it instead of adding another one.
+ * Configures terminals for one page, which adds one thing. When no answer has come, that may be there all the same: the
+ * next try looks for it first, and changes it instead of adding another one.
  */
 export function addingOnce(): typeof configureTerminal {
-  /** What was there before the first of these tries, and the names that they gave. */
-  let lost: { before: string[]; names: unknown[] } | undefined;
+  let tries: Tries<Fields, unknown> | undefined;
 
   return (deviceKey, configuration, ok, fail) => {
     const sort = sorts.get(configuration["cmd"]);
@@ -31,15 +30,15 @@ export function addingOnce(): typeof configureTerminal {
       const panel = AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
       return panel ? sort.all(panel) : [];
     };
-    const { before, names } = lost ?? { before: there().map(placeOf), names: [] };
-    const send = (command: Fields) =>
-      configureTerminal(deviceKey, command, ok, (failure) => {
-        if (!isRefusal(failure)) lost = { before, names: [...names, configuration[name]] };
-        fail(failure);
-      });
-    if (!lost) return send(configuration);
+    tries ??= new Tries(
+      () => there().map((item) => [placeOf(item), item]),
+      (item, sent) => item[name] === sent,
+    );
+    const known = tries;
+    const send = (command: Fields) => configureTerminal(deviceKey, command, ok, known.begin(configuration[name], fail));
+    if (known.last === undefined) return send(configuration);
     const find = () => {
-      const own = there().find((item) => !before.includes(placeOf(item)) && names.includes(item[name]));
+      const own = known.outcome();
       send(own ? { ...configuration, cmd: `update_${sort.kind}`, [id]: Number(own[id]) } : configuration);
     };
     LoadLCDInfo(deviceKey, find, fail);
