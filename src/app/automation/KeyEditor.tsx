@@ -151,7 +151,7 @@ export function KeyEditor({
           <div className="rows">
             <CommonCell_PTP
               title={appText("屏幕")}
-              rightButton={<span className="val one">{screens.find(isHere)?.screen_name}</span>}
+              value={screens.find(isHere)?.screen_name}
               rightImage="common_click_right"
               clickAction={() => setChoosing(true)}
             />

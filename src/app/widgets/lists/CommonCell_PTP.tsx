@@ -16,6 +16,8 @@ interface CommonCellProps {
   /** The picture tells a state, which may be out of date. */
   showsState?: boolean;
   leftImageStyle?: CSSProperties;
+  /** What it is set to, at the right. */
+  value?: ReactNode;
   rightButton?: ReactNode;
   rightImage?: string;
   rightImageStyle?: CSSProperties;
@@ -42,6 +44,7 @@ export function CommonCell_PTP({
   showsState = false,
   titleStyle = { marginLeft: leftImage ? 20 : 0 },
   leftImageStyle = { width: 35, height: 35 },
+  value,
   rightButton,
   rightImage,
   rightImageStyle = GlobalStyles.rightImageStyle,
@@ -76,6 +79,7 @@ export function CommonCell_PTP({
       <span className={isOffLine ? "one gone" : "one"} style={titleStyle}>
         {title}
       </span>
+      {value && <span className="val one">{value}</span>}
       {rightButton}
       {isSelected !== undefined && <Mark isSelected={isSelected} />}
       {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}

@@ -34,7 +34,7 @@ export function ColorPage({ data }: ControlViewProps) {
   return (
     <div className="controlview colorlamp">
       <div className="stage">
-        <StatePicture record={data} name="icon/d_on_light_color.png" size={60} />
+        <StatePicture record={data} size={60} />
       </div>
       <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick}>
         <Wait record={data} button="picker" />

@@ -34,7 +34,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
   return (
     <div className="controlview">
       <div className={glow ? "stage halo bright" : "stage halo"} style={{ "--v": glow } as CSSProperties}>
-        <StatePicture record={data} name="icon/d_on_light_bright.png" size={80} />
+        <StatePicture record={data} size={80} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
       <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop}>

@@ -109,7 +109,7 @@ export function VirtualConfigCell({
       )}
       <CommonCell_PTP
         title={appText("所属房间")}
-        rightButton={<span className="val one">{roomNameOf({ roomId }) ?? appText("无房间")}</span>}
+        value={roomNameOf({ roomId }) ?? appText("无房间")}
         rightImage="common_click_right"
         clickAction={chooseRoom}
       />

@@ -36,7 +36,7 @@ const PartRow = ({ icon, title, value, open }: PartRowProps) => (
     leftImageStyle={{ width: 30, height: 30 }}
     titleStyle={{ marginLeft: 12 }}
     title={appText(title)}
-    rightButton={value && <span className="val one">{value}</span>}
+    value={value}
     {...(value ? { isSelected: true } : { rightImage: "common_click_right" })}
     clickAction={open}
   />

@@ -89,7 +89,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
         <CommonCell_PTP
           title={appText("家庭名称")}
           cHeight={60}
-          rightButton={<span className="val one">{name}</span>}
+          value={name}
           rightImage="common_click_right"
           clickAction={() => setRenaming(true)}
         />

@@ -86,7 +86,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
         <div className="rows">
           <CommonCell_PTP
             title={appText("房间名称")}
-            rightButton={<span className="val one">{roomName}</span>}
+            value={roomName}
             rightImage="common_click_right"
             clickAction={() => setAsks("name")}
           />

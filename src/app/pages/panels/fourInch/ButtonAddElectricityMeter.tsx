@@ -58,7 +58,7 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
         <div className="rows">
           <CommonCell_PTP
             title={appText("选择电表")}
-            rightButton={<span className="val one">{meter?.alias}</span>}
+            value={meter?.alias}
             rightImage="common_click_right"
             clickAction={() => choose(propose)}
           />

@@ -97,7 +97,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
           <div className="rows">
             <CommonCell_PTP
               title={appText("选择设备")}
-              rightButton={<span className="val one">{device?.alias}</span>}
+              value={device?.alias}
               rightImage="common_click_right"
               clickAction={() => pick(changed, propose)}
             />

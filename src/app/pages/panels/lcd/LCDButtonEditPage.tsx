@@ -111,20 +111,19 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
 
   const generation = lcdGeneration(panel);
   const picture = requireLcdSingleImage(key.icon, "gray", "default", generation);
-  const value = (text: string) => <span className="val one">{text}</span>;
   return (
     <SettingsPage title={appText("按键")} navigator={navigator}>
       <Editable isReady={isCloudLogin()}>
         <div className="rows">
           <CommonCell_PTP
             title={appText("名字")}
-            rightButton={value(key.name)}
+            value={key.name}
             rightImage="common_click_right"
             clickAction={() => setAsks("name")}
           />
           <CommonCell_PTP
             title={appText("手势")}
-            rightButton={value(waveText(waves))}
+            value={waveText(waves)}
             rightImage="common_click_right"
             clickAction={() => setAsks("waves")}
           />
@@ -139,7 +138,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       <div className="rows">
         <CommonCell_PTP
           title={appText("开关设置")}
-          rightButton={lamp && value(lamp)}
+          value={lamp}
           isSelected={!isScene}
           rightImage="common_click_right"
           clickAction={chooseLamp}

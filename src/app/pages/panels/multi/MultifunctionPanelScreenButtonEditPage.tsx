@@ -93,7 +93,7 @@ export function MultifunctionPanelScreenButtonEditPage({
         <div className="rows">
           <CommonCell_PTP
             title={appText("设备")}
-            rightButton={<span className="val one">{device?.alias}</span>}
+            value={device?.alias}
             rightImage="common_click_right"
             clickAction={() => pick(changed)}
           />

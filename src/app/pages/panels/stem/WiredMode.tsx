@@ -24,7 +24,7 @@ export function WiredMode({ mode, title, isChosen, told, hasMore, tap, wiring, w
     <div className="rows wired">
       <CommonCell_PTP
         title={title}
-        rightButton={told && <span className="val one">{told}</span>}
+        value={told}
         isSelected={isChosen}
         {...(hasMore && { rightImage: "common_click_right" })}
         clickAction={tap}

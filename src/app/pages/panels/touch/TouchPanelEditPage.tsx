@@ -50,7 +50,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
           <CommonCell_PTP
             key={mode}
             title={textAbout("editor", title)}
-            rightButton={mode === "device" && device && <span className="val one">{device}</span>}
+            value={mode === "device" && device}
             isSelected={modeOf(entry) === mode}
             rightImage="common_click_right"
             clickAction={tap}

@@ -85,7 +85,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
                   key={deviceKey}
                   leftImage={icon}
                   title={deviceName}
-                  rightButton={<span className="val one">{news}</span>}
+                  value={news}
                   isSelected={chosen.includes(deviceKey)}
                   showImageTitleLine
                   clickAction={() => flip(deviceKey)}
