@@ -55,12 +55,9 @@ test("the walk reaches the whole catalogue", () => {
   expect(Object.values(types).filter((type) => !deviceTypeObjMap.has(type))).toEqual([]);
   expect(Object.values(VdeviceType).filter((type) => !vdeviceTypeObjMap.has(type))).toEqual([]);
   expect([TYPE_SMART_LOCK, TYPE_LEAKAGE_PROTECTOR].some((type) => deviceTypeObjMap.has(type))).toBe(false);
-  expect({
-    devices: devices.length,
-    virtuals: virtuals.length,
-    actions: actions.length,
-    triggers: triggers.length,
-  }).toEqual({ devices: 110, virtuals: 36, actions: 62, triggers: 32 });
+  // None gets lost; new ones come in unasked.
+  expect(actions.length).toBeGreaterThanOrEqual(62);
+  expect(triggers.length).toBeGreaterThanOrEqual(32);
 });
 
 test.each(kinds)("$name: a frozen descriptor with a group, and pictures that exist", ({ info }) => {

@@ -51,14 +51,22 @@ function literals(code: string): string[] {
   return found;
 }
 
-test("every text that the app shows has its English", () => {
-  const table: Record<string, { en?: string }> = JSON.parse(readFileSync("src/app/translation/texts.json", "utf8"));
+type Table = Record<string, { en?: string; hant?: string }>;
+const table: Table = JSON.parse(readFileSync("src/app/translation/texts.json", "utf8"));
+
+test("every text that the app shows has its English and its traditional Chinese", () => {
   const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
   const shown = files
     .filter((name) => /(?<!\.test)\.tsx?$/.test(name))
     .flatMap((name) => literals(readFileSync(`src/app/${name}`, "utf8")));
   expect(shown.length).toBeGreaterThan(10);
-  const missing = new Set(shown.filter((text) => /\P{ASCII}/u.test(text) && table[text]?.en === undefined));
-  missing.delete("繁体");
-  expect([...missing]).toEqual([]);
+  const texts = new Set(shown.filter((text) => /\P{ASCII}/u.test(text)));
+  texts.delete("繁体");
+  const lacking = (column: "en" | "hant") => [...texts].filter((text) => table[text]?.[column] === undefined);
+  expect({ en: lacking("en"), hant: lacking("hant") }).toEqual({ en: [], hant: [] });
+});
+
+test("the table is in order", () => {
+  const misplaced = Object.keys(table).filter((text, at, all) => at > 0 && text < all[at - 1]!);
+  expect(misplaced, "`npm run fix` puts them in their places").toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { appDeviceSn } from "#app/base/appDeviceSn";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { convertSnToType, DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord, DeviceReport, Fields, HomeRecord } from "#app/base/records";
 import { paintToasts } from "#app/base/toast";
@@ -122,12 +123,19 @@ test("every card has a picture, says how its device is, and opens or switches it
   }
 });
 
-const TAPS = {
-  "card, home tab": [tapCard, true],
-  "card, room": [tapCard, false],
-  "picture, home tab": [tapPicture, true],
-  "picture, room": [tapPicture, false],
-} as const;
+type Tap = [act: typeof tapCard, isHomeTab: boolean, switches: (kind: AttachInfo) => boolean];
+
+/** Where a card can be tapped, and which of the kinds that can be switched that switches. */
+const TAPS: Record<string, Tap> = {
+  "card, home tab": [tapCard, true, ({ tap }) => tap === "switch"],
+  "card, room": [tapCard, false, ({ tap }) => tap === "switch"],
+  "picture, home tab": [tapPicture, true, ({ isOpenedAtHome }) => !isOpenedAtHome],
+  "picture, room": [tapPicture, false, () => true],
+};
+
+const catalogue = [...deviceTypeObjMap, ...vdeviceTypeObjMap].flatMap(([type, entry]) =>
+  [entry].flat().map((kind) => ({ type, kind })),
+);
 
 /** Forgets what a device has reported, but for what tells its variant. */
 function forget(device: DeviceRecord): void {
@@ -177,7 +185,7 @@ test.each([
     const sent: boolean[] = [];
     listen(record, sent);
     for (const [name, kinds] of switched) {
-      const [tap, isHomeTab] = TAPS[name as keyof typeof TAPS];
+      const [tap, isHomeTab] = TAPS[name]!;
       const host = { navigator: { push() {} }, isHomeTab, openSheet() {}, closeSheet() {} } as unknown as CardHost;
       for (const time of ["first", "second"]) {
         const what = `${nameOf(record)}, ${name}, ${time} tap`;
@@ -195,18 +203,11 @@ test.each([
     }
   }
   expect(toasts).toEqual([]);
-  expect(Object.fromEntries(switched.map(([name, kinds]) => [name, kinds.size]))).toEqual({
-    "card, home tab": 8,
-    "card, room": 8,
-    "picture, home tab": 47,
-    "picture, room": 49,
-  });
-  // In a room a tap on the picture switches whatever can be switched.
-  const catalogue = [...deviceTypeObjMap.values(), ...vdeviceTypeObjMap.values()].flat();
-  const missed = catalogue.filter(
-    ({ isShowHomePage, speech }) => isShowHomePage && speech.onOff && !switched.at(-1)![1].has(speech),
-  );
-  expect(missed).toEqual([]);
+  const switchable = catalogue.filter(({ kind }) => kind.isShowHomePage && kind.speech.onOff);
+  for (const [name, kinds] of switched) {
+    const wrong = switchable.filter(({ kind }) => kinds.has(kind.speech) !== TAPS[name]![2](kind));
+    expect([...new Set(wrong.map(({ type }) => type))], name).toEqual([]);
+  }
 });
 
 test("a scene sounds the siren of a gateway", () => {

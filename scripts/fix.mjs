@@ -1,0 +1,15 @@
+import { readFileSync, writeFileSync } from "node:fs";
+import { tool } from "./setup.mjs";
+
+// A new text may stand anywhere in the table: here it finds its place.
+const FILE = "src/app/translation/texts.json";
+const table = JSON.parse(readFileSync(FILE, "utf8"));
+const rows = Object.keys(table)
+  .sort()
+  .map((text) => {
+    const columns = Object.entries(table[text]).map(([column, said]) => `"${column}": ${JSON.stringify(said)}`);
+    return `  ${JSON.stringify(text)}: {${columns.join(", ")}}`;
+  });
+writeFileSync(FILE, `{\n${rows.join(",\n")}\n}\n`);
+
+tool("biome", ["check", "--write"]);
