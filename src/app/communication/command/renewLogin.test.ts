@@ -64,14 +64,23 @@ test("a login that the broker refuses is renewed by the cloud, kept and connecte
   expect(client().address).toMatchObject({ user: "b", password: "new" });
   expect(knownLogin.save).toHaveBeenCalledWith(expect.objectContaining({ brokerPassword: "new", token: "t2" }));
 
-  // A broker that refuses this one too isn't the cloud's affair any more.
-  await refuse(600);
-  expect([sent.length, ends]).toEqual([1, []]);
   client().come();
   expect(session.isRefused).toBe(false);
   client().go();
   await refuse();
   expect(sent).toHaveLength(2);
+});
+
+test("while the broker refuses renewed logins too, the cloud is asked for others, ever more seldom", async () => {
+  await refuse();
+  for (const [place, minutes] of [0.5, 1, 2, 4, 8, 16, 32, 60, 60].entries()) {
+    sent[place].answer(undefined, { ...RENEWED, brokerPassword: `${minutes}` });
+    await refuse(60 * minutes - 5);
+    expect([sent.length, client().address.password]).toEqual([place + 1, `${minutes}`]);
+    await refuse(10);
+    expect(sent).toHaveLength(place + 2);
+  }
+  expect(ends).toEqual([]);
 });
 
 test.each<[string, Record<string, string> | undefined, string[], number]>([

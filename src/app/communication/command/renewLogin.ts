@@ -9,6 +9,8 @@ const PATIENCE = 60_000;
 const AWAKE = 10_000;
 /** A cloud that gave no answer, or is in trouble itself, is asked again so much later (ms). */
 const PAUSE = 30_000;
+/** While the broker refuses what the cloud gives as well, each pause is twice as long as the last, up to this (ms). */
+const LONGEST_PAUSE = 3600_000;
 
 /** Since the broker began to refuse a login. */
 interface Refusal {
@@ -17,6 +19,8 @@ interface Refusal {
   lasted: number;
   /** Before that the cloud isn't asked (again). */
   asksFrom: number;
+  /** How long the login that it gives next has to please the broker. */
+  pause: number;
   /** What another tab has kept since was tried as well. */
   hasLooked: boolean;
 }
@@ -31,15 +35,17 @@ export function endRefusal(): void {
 /** Result codes that speak of the account; any other one may pass. */
 const isAboutAccount = (code = ""): boolean => /^25\d\d$/.test(code);
 
-/** Has the cloud log the account in again, once, and `connect` with what that brings. */
+/** Has the cloud log the account in again, and `connect` with what that brings. */
 function askCloud(own: Refusal, connect: () => void): void {
   own.asksFrom = Infinity;
-  const later = () => {
-    own.asksFrom = Date.now() + PAUSE;
+  const later = (pause = PAUSE) => {
+    own.asksFrom = Date.now() + pause;
   };
   reLogin(
     (reply) => {
       if (!reply.brokerName) return later();
+      later(own.pause);
+      own.pause = Math.min(2 * own.pause, LONGEST_PAUSE);
       DataHandle(reply);
       saveLogin();
       // The broker may have changed its mind meanwhile.
@@ -59,7 +65,7 @@ function askCloud(own: Refusal, connect: () => void): void {
  */
 export async function renewLogin(connect: () => void): Promise<void> {
   const [login, now] = [session.number, Date.now()];
-  if (refusal?.login !== login) refusal = { login, lastAt: now, lasted: 0, asksFrom: 0, hasLooked: false };
+  if (refusal?.login !== login) refusal = { login, lastAt: now, lasted: 0, asksFrom: 0, pause: PAUSE, hasLooked: false };
   const own = refusal;
   own.lasted += Math.min(now - own.lastAt, AWAKE);
   own.lastAt = now;
