@@ -45,6 +45,14 @@ test("someone rings: one phone sees, talks, opens and hangs up, the other's ring
   await press(page, "开锁");
   await says(page, "开锁成功");
   expect(await unit()).toMatchObject({ doing: "talking", opened: 1 });
+
+  await home.control("state", { device: "厨房烟雾报警器", function: { trig: false } });
+  await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+  await page.getByRole("alert").getByRole("button", { name: "厨房烟雾报警器" }).click();
+  await says(page, "推送消息");
+  await page.goBack();
+  await sees(page);
+  expect(await unit()).toMatchObject({ doing: "talking" });
   await press(page, "挂断");
   await button(page, "挂断").waitFor({ state: "detached" });
   await expect.poll(async () => (await unit())["doing"]).toBe("idle");

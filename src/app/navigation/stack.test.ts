@@ -66,6 +66,26 @@ test("a raised screen outlives those below, closes itself, and ends with the log
   expect(names()).toEqual(["Login"]);
 });
 
+test("what is surfaced lies above raised screens with all that it opens, until it closes or another is raised", () => {
+  const stack = new ScreenStack(() => undefined);
+  const names = () => stack.routes().map(({ name }) => name);
+  const open = (name: string) => stack.push({ name, component: name });
+  const raise = (name: string) => stack.raise({ name, component: name });
+  open("Main");
+  raise("Call");
+  open("Alarm");
+  stack.surface();
+  open("Camera");
+  expect(names()).toEqual(["Main", "Call", "Alarm", "Camera"]);
+  stack.back();
+  stack.back();
+  expect(names()).toEqual(["Main", "Call"]);
+  open("Alarm");
+  stack.surface();
+  raise("Ring");
+  expect(names()).toEqual(["Main", "Alarm", "Call", "Ring"]);
+});
+
 test("a page closes and replaces itself, not what was opened over it meanwhile", () => {
   const stack = new ScreenStack(() => undefined);
   const route = (name: string) => ({ name, component: name });

@@ -16,6 +16,8 @@ export interface Navigator {
   push(route: Route): void;
   /** Opens a screen above all others. Whatever becomes of those, it stays until it closes itself or the login ends. */
   raise(route: Route): void;
+  /** Puts the uppermost of the others above the raised screens as well, until it closes or the next one is raised. */
+  surface(): void;
   pop(): void;
   /** Closes this screen, wherever it lies by now; those above it stay. */
   remove(route: Route): void;
@@ -34,6 +36,8 @@ export class ScreenStack implements Navigator {
   #routes: readonly Route[] = [];
   #raised: readonly Route[] = [];
   #all: readonly Route[] = [];
+  /** The raised screens lie below this one and what it opens. */
+  #surfaced?: Route;
   readonly #ends = new Map<Route, () => void>();
   readonly #watchers = new Set<() => void>();
   readonly #workOf: (component: string) => ScreenWork | undefined;
@@ -43,7 +47,14 @@ export class ScreenStack implements Navigator {
   }
 
   push = (route: Route): void => this.#set([...this.#routes, this.#own(route)]);
-  raise = (route: Route): void => this.#set(this.#routes, [...this.#raised, this.#own(route)]);
+  raise = (route: Route): void => {
+    this.#surfaced = undefined;
+    this.#set(this.#routes, [...this.#raised, this.#own(route)]);
+  };
+  surface = (): void => {
+    this.#surfaced = this.#routes.at(-1);
+    this.#set(this.#routes);
+  };
   pop = (): void => {
     if (this.#routes.length > 1) this.#set(this.#routes.slice(0, -1));
   };
@@ -95,7 +106,8 @@ export class ScreenStack implements Navigator {
 
   #set(routes: readonly Route[], raised = this.#raised): void {
     const before = this.#all;
-    const next = [...routes, ...raised];
+    const place = this.#surfaced ? routes.indexOf(this.#surfaced) : -1;
+    const next = place < 0 ? [...routes, ...raised] : routes.toSpliced(place, 0, ...raised);
     [this.#routes, this.#raised, this.#all] = [routes, raised, next];
     for (const route of before.toReversed()) {
       if (next.includes(route)) continue;

@@ -93,3 +93,17 @@ test("what was meant for a call that has just ended acts on nothing below it", (
   expect([tapped.mock.calls.length, pressBackKey()]).toEqual([1, false]);
   below.remove();
 });
+
+test("who rings is seen above an alarm that was being read over the call before", () => {
+  const stack = new ScreenStack(() => undefined);
+  const names = () => stack.routes().map(({ name }) => name);
+  stack.push({ name: "below", component: "below" });
+  openCalls(stack);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", true);
+  stack.push({ name: "alarm", component: "alarm" });
+  stack.surface();
+  expect(names()).toEqual(["below", "DoorCallPage", "alarm"]);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+  expect(names()).toEqual(["below", "alarm", "DoorCallPage"]);
+  VLCPlayer.finish();
+});

@@ -46,6 +46,7 @@ function takeNoTaps(): void {
 /** Shows whoever rings above everything, as long as the call lasts: also over a login that begins or ends meanwhile. */
 export function openCalls(stack: ScreenStack): void {
   let shown: Route | undefined;
+  const isCovered = () => shown !== undefined && stack.routes().at(-1) !== shown;
   const follow = () => {
     const isOpen = shown !== undefined && stack.routes().includes(shown);
     if (doorCall.now() && !isOpen && stack.routes().length > 0) {
@@ -53,14 +54,14 @@ export function openCalls(stack: ScreenStack): void {
       stack.raise(shown);
     } else if (!doorCall.now() && isOpen) {
       const route = shown!;
+      if (!isCovered()) takeNoTaps();
       shown = undefined;
       stack.remove(route);
-      takeNoTaps();
     }
   };
   // Until the page of the call is there to take the key.
   addBackHandler(() => {
-    const call = doorCall.now();
+    const call = isCovered() ? undefined : doorCall.now();
     if (call && call.kind !== "ring") doorCall.leave();
     return call !== undefined;
   });
@@ -72,6 +73,8 @@ export function openCalls(stack: ScreenStack): void {
     const rings = kind === "ring";
     // What was said of another call would seem to be about this one.
     if (kind !== before && (rings || kind === "watch")) hideToast();
+    // Who rings is seen, whatever the user had opened over the call before.
+    if (kind !== before && rings && isCovered()) stack.remove(shown!);
     if (rings) endRing ??= callUser();
     else {
       endRing?.();

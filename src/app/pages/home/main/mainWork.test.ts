@@ -278,3 +278,14 @@ test.each([
     if (opens?.includes("Live")) expect(opened[0]!.params).toEqual({ cameraData: { deviceKey: "cam" } });
   },
 );
+
+test("what a notification leads to is seen above a call at the door, also if it was open below", () => {
+  const top = () => stack.routes().at(-1)!.component;
+  for (const _ of ["opened", "found"]) {
+    stack.raise(route("DoorCallPage"));
+    expect(top()).toBe("DoorCallPage");
+    emit("androidPush", "{}");
+    expect([top(), stack.routes().length]).toEqual(["MessageCenter", 3]);
+    stack.remove(stack.routes().find(({ component }) => component === "DoorCallPage")!);
+  }
+});

@@ -8,15 +8,7 @@ import { openMessageCenter } from "#app/pages/home/message/openMessageCenter";
 /** The live pages of the cameras whose alarms are pushed, by the notification's type. */
 const LIVE_PAGES: Record<string, string> = { 4: "LechangeLivePage", 5: "EzvizLivePage" };
 
-/** Opens what a tapped notification points to, unless it is on top already. */
-export function openNotification(navigator: Navigator, text: string): void {
-  const { type, deviceKey } = parseRecord(text) ?? {};
-  const livePage = LIVE_PAGES[String(type)];
-  if (livePage) {
-    const cameraData = AppData.deviceMap.get(String(deviceKey));
-    if (cameraData) openAlarmedCamera(navigator, livePage, cameraData);
-    return;
-  }
+function openMessages(navigator: Navigator): void {
   const name = "MessageCenter";
   const routes = navigator.getCurrentRoutes();
   if (routes.at(-1)?.name === name) return;
@@ -24,4 +16,16 @@ export function openNotification(navigator: Navigator, text: string): void {
   // The list of one device may lack what the user was notified of.
   const isOpen = routes.some(({ component, params }) => component === name && !params?.["deviceKey"]);
   if (!isOpen) openMessageCenter(navigator, name);
+}
+
+/** Opens what a tapped notification points to, unless it is on top already. A call at the door makes way for it. */
+export function openNotification(navigator: Navigator, text: string): void {
+  const { type, deviceKey } = parseRecord(text) ?? {};
+  const livePage = LIVE_PAGES[String(type)];
+  if (livePage) {
+    const cameraData = AppData.deviceMap.get(String(deviceKey));
+    if (!cameraData) return;
+    openAlarmedCamera(navigator, livePage, cameraData);
+  } else openMessages(navigator);
+  navigator.surface();
 }
