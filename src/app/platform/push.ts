@@ -95,7 +95,8 @@ class PushClient extends EventTarget {
     if (flags.__login__ === "logout") return;
     const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
-    if (isForeground()) shownAlarms.add({ title, content, extras });
+    // Where no notification tells of it, it is seen once the app is in front again.
+    if (isForeground() || !mayNotify()) shownAlarms.add({ title, content, extras });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
     await showNotification(title, content, extras, { silent: isHeard });

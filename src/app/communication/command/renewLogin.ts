@@ -65,7 +65,8 @@ function askCloud(own: Refusal, connect: () => void): void {
  */
 export async function renewLogin(connect: () => void): Promise<void> {
   const [login, now] = [session.number, Date.now()];
-  if (refusal?.login !== login) refusal = { login, lastAt: now, lasted: 0, asksFrom: 0, pause: PAUSE, hasLooked: false };
+  if (refusal?.login !== login)
+    refusal = { login, lastAt: now, lasted: 0, asksFrom: 0, pause: PAUSE, hasLooked: false };
   const own = refusal;
   own.lasted += Math.min(now - own.lastAt, AWAKE);
   own.lastAt = now;

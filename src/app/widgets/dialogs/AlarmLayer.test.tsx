@@ -11,6 +11,7 @@ import { AlarmLayer } from "./AlarmLayer";
 const phone = vi.hoisted(() => ({
   isInFront: true,
   isHeard: true,
+  isAllowed: true,
   notified: [] as unknown[],
   receive: (_: Fields) => {},
 }));
@@ -19,8 +20,9 @@ vi.mock("#app/platform/hostSettings", () => ({ hostSettings: { push: {} } }));
 vi.mock("#app/platform/pushSounds", () => ({ playPushSound: async () => phone.isHeard }));
 vi.mock("#app/platform/notifications", () => ({
   askForNotifications: async () => {},
+  mayNotify: () => phone.isAllowed,
   onNotificationTap: () => {},
-  showNotification: async (_: string, content: string) => void phone.notified.push(content),
+  showNotification: async (_: string, content: string) => void (phone.isAllowed && phone.notified.push(content)),
 }));
 vi.mock("#app/platform/followAlias", () => ({
   followAlias(_service: unknown, _alias: string, receive: typeof phone.receive) {
@@ -34,7 +36,7 @@ const alarm = async (content: string, more: Fields = {}) =>
 const texts = () => screen.queryAllByRole("button", { name: /报警信息/ }).map(({ textContent }) => textContent);
 
 beforeEach(() => {
-  Object.assign(phone, { isInFront: true, isHeard: true, notified: [] });
+  Object.assign(phone, { isInFront: true, isHeard: true, isAllowed: true, notified: [] });
   shownAlarms.clear();
   pushClient.setAlias("home", () => {});
   render(<AlarmLayer />);
@@ -44,8 +46,9 @@ test.each([
   { isInFront: true, isHeard: true, shown: 1, notified: 0 },
   { isInFront: true, isHeard: false, shown: 1, notified: 1 },
   { isInFront: false, isHeard: true, shown: 0, notified: 1 },
+  { isInFront: false, isHeard: true, isAllowed: false, shown: 1, notified: 0 },
 ])(
-  "an alarm, the app in front $isInFront and heard $isHeard, is shown $shown and notified $notified times",
+  "an alarm, the app in front $isInFront and heard $isHeard, notifications allowed $isAllowed, is shown $shown and notified $notified times",
   async (row) => {
     Object.assign(phone, row, { notified: [] });
     await alarm("有人");
