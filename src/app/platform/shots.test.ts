@@ -24,3 +24,19 @@ test("each camera has its own shots, the newest first, and only the chosen one g
   await clearShelf("C1");
   expect([await shotsOf("C1"), (await shotsOf("C12")).length]).toEqual([[], 1]);
 });
+
+test("where the browser keeps no Blob, as in a private tab, the shots are kept all the same", async () => {
+  const set = store.set.bind(store);
+  vi.spyOn(store, "set").mockImplementation((key, value) => {
+    if (Object.values(value as object).some((part) => part instanceof Blob)) throw new Error("no Blob");
+    return set(key, value);
+  });
+  const [picture, film] = [new Blob(["picture"], { type: "image/jpeg" }), new Blob(["film"], { type: "video/mp4" })];
+  await keepShot("C1", { taken: 1000, picture, film, length: 3 });
+  const [shot] = await shotsOf("C1");
+  const told = [shot!.picture, shot!.film!].map(async (file) => [file.type, await file.text()]);
+  expect(await Promise.all(told)).toEqual([
+    ["image/jpeg", "picture"],
+    ["video/mp4", "film"],
+  ]);
+});

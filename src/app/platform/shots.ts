@@ -12,18 +12,41 @@ export interface Shot {
   length?: number;
 }
 
+/** How a browser keeps a file that refuses to keep a Blob, as some do in a private tab. */
+interface Bytes {
+  type: string;
+  bytes: ArrayBuffer;
+}
+interface Kept extends Omit<Shot, "picture" | "film"> {
+  picture: Blob | Bytes;
+  film?: Blob | Bytes;
+}
+
+const pack = async (file: Blob): Promise<Bytes> => ({ type: file.type, bytes: await file.arrayBuffer() });
+const unpack = (file: Blob | Bytes): Blob =>
+  file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
+
 /** A shelf has the shots that one user took of one camera; the time keeps them apart. */
 const start = (shelf: string): string => `${shelf} `;
 
 /** Fails when the phone has no room left. */
-export const keepShot = (shelf: string, shot: Omit<Shot, "id">): Promise<void> => {
-  const id = `${start(shelf)}${shot.taken} ${shot.film ? "film" : "picture"}`;
-  return writeEntry("shots", id, { ...shot, id });
-};
+export async function keepShot(shelf: string, shot: Omit<Shot, "id">): Promise<void> {
+  const { picture, film, taken } = shot;
+  const id = `${start(shelf)}${taken} ${film ? "film" : "picture"}`;
+  const keep = (kept: Kept) => writeEntry("shots", id, kept);
+  // A Blob is better where it can be had: an album of films doesn't come into memory to be listed.
+  await keep({ ...shot, id }).catch(async () =>
+    keep({ ...shot, id, picture: await pack(picture), ...(film && { film: await pack(film) }) }),
+  );
+}
 
 /** The newest first. */
-export const shotsOf = async (shelf: string): Promise<Shot[]> =>
-  (await readEntries<Shot>("shots", start(shelf))).reverse();
+export async function shotsOf(shelf: string): Promise<Shot[]> {
+  const kept = await readEntries<Kept>("shots", start(shelf));
+  return kept
+    .map(({ picture, film, ...shot }) => ({ ...shot, picture: unpack(picture), ...(film && { film: unpack(film) }) }))
+    .reverse();
+}
 
 export const deleteShot = (id: string): Promise<void> => deleteEntry("shots", id);
 
