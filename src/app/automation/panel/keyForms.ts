@@ -1,6 +1,6 @@
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
+import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
 import { keyAt, type PanelScreen, screenOf, typeOf } from "#app/catalogue/panels/multifunctionPanel";
 import { adapterKeys, LONG_PRESS } from "#app/catalogue/panels/panelAdapter";
@@ -122,6 +122,12 @@ const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys
 /** Eight keys that are always there and stay where they are. */
 function adapter(): KeyForm {
   const { screens, ...form } = numberedKeys;
+  /** Only a scene has a long press: it would come back with the next one that the key gets. */
+  const clearHeld = (place: KeyPlace, ok: () => void, fail: Fail) => {
+    const held = { ...place, screenId: LONG_PRESS };
+    if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, ok, fail);
+    else ok();
+  };
   return {
     ...form,
     rules: { scene: nameRules.adapterKey, report: nameRules.adapterKey },
@@ -134,13 +140,11 @@ function adapter(): KeyForm {
       // One that does nothing yet has a name, too.
       return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
     },
-    clear(place, ok, fail) {
-      const held = { ...place, screenId: LONG_PRESS };
-      const clearOwn = () => form.clear(place, ok, fail);
-      // Else it would come back with the next scene that the key gets.
-      if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, clearOwn, fail);
-      else clearOwn();
+    save(place, key, deed, ok, fail) {
+      const isScene = deed.button_type === SCENE_KEY;
+      form.save(place, key, deed, isScene ? ok : () => clearHeld(place, ok, fail), fail);
     },
+    clear: (place, ok, fail) => clearHeld(place, () => form.clear(place, ok, fail), fail),
     // Without a key there, the cloud might take away the one of the other press.
     isFree: (place) => storedKey(place) === undefined,
   };

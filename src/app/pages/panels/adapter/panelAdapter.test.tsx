@@ -163,6 +163,27 @@ test("with a key its long press goes, which would else come back with the next s
   expect(sent()).toEqual([2, 1].map((button_screen_id) => ({ cmd: "delete_button", button_id: 1, button_screen_id })));
 });
 
+test("a scene's long press goes also when its key gets a device; while that fails, the key can be saved again", () => {
+  const held = { button_id: 1, button_name: "晚安", button_type: 0, scene_mode_ctrl_collection: [action(false)] };
+  adapter(SHORT, { screen_id: 2, button_list: [held] });
+  const { top } = open(ButtonAddEditDevicePage, place(1, 1));
+  press(/^选择设备/);
+  const { offered, done } = top().params as unknown as DeviceChoice;
+  act(() => done!([offered()[0]!]));
+  for (const failure of ["超时", undefined]) {
+    press("保存");
+    answer(configurationTouchControl);
+    answer(LoadLCDInfo);
+    answer(configurationTouchControl, failure);
+  }
+  const orders = [
+    { cmd: "update_button", button_screen_id: 1 },
+    { cmd: "delete_button", button_screen_id: 2 },
+  ];
+  expect(sent()).toMatchObject([...orders, ...orders]);
+  expect(toasts).toEqual(["超时"]);
+});
+
 test("a key keeps its device until another one is chosen; stored twice, it is the later one", () => {
   const unit = { button_type: 6, button_deviceKey: "vrv", button_channel: 3, button_channel_2: 2, button_subtype: 1 };
   const button_list = [

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearing, numberedKeys, storedKey } from "#app/automation/panel/keyForms";
+import { clearing, keyForm, numberedKeys, storedKey } from "#app/automation/panel/keyForms";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "#app/catalogue/panels/keyTargets";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
@@ -89,7 +89,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       picture={isSet(binding.button_type) ? terminalKeyPicture(deed()) : "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
       fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
-      send={(draft, ok, fail) => numberedKeys.save(place, draft, deed(), ok, fail)}
+      send={(draft, ok, fail) => keyForm(place).save(place, draft, deed(), ok, fail)}
       clear={isAdapter ? undefined : clearing(place)}
     >
       {(changed, propose) =>
