@@ -30,3 +30,18 @@ test("a meter gets its limits, and shows them when they are opened again", async
   const state = (await home.control("state", { device: "能源导轨电表" })) as Fields;
   expect([state["configuration"].over_power, state["function"].limit_electricity]).toEqual([3, 29]);
 });
+
+test("on a narrow phone the days of a month are told evenly", async () => {
+  await home.control("house", { show: true });
+  const page = await home.loggedInPhone({ viewport: { width: 360, height: 640 } });
+  await press(page, "能源");
+  await page.getByRole("button", { name: /^导轨电表，/ }).tap();
+  await press(page, "月");
+  await page.locator(".date").click();
+  await press(page, "上一页");
+  await press(page, "十二月");
+  await press(page, "查询");
+  const days = () => page.locator(".chart text").allTextContents();
+  const odd = Array.from({ length: 16 }, (_, place) => String(2 * place + 1));
+  await expect.poll(days).toEqual(expect.arrayContaining(odd));
+});

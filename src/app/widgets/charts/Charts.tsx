@@ -53,8 +53,8 @@ function optionOf({
       data: [...labels],
       axisTick: { show: false },
       axisLine: RULE,
-      // Every second label where they would touch, and fewer where even these do.
-      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true },
+      // Every second label where they would touch, and fewer where even these do. A month's fit on a narrow phone.
+      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true, textMargin: [0, 1] },
     },
     yAxis: yAxis.map(({ name }) => ({
       type: "value",
