@@ -3,9 +3,9 @@ import type { SceneRecord } from "#app/base/records";
 import { tell } from "#app/base/tell";
 import { toastShow } from "#app/base/toast";
 import { sendTCPMessagePerformScene } from "#app/communication/command/lanLink";
-import { StartScene } from "#app/communication/requests/SceneRequests";
 import { sendOff } from "#app/model/onItsWay";
 import { appText } from "#app/translation/appText";
+import { startScene } from "./startScene";
 import { unseenAfter } from "./unseenBy";
 
 const failed = (): string => appText("执行失败");
@@ -15,7 +15,6 @@ const failed = (): string => appText("执行失败");
  * what is said of a failure.
  */
 export function runScene(scene: SceneRecord, failText: (failure: string) => string = failed): void {
-  const { houseId, sceneId } = scene;
   const arrive = sendOff(scene);
   const end = (text: string, unseen: string[] = []) => {
     arrive();
@@ -24,6 +23,6 @@ export function runScene(scene: SceneRecord, failText: (failure: string) => stri
   };
   const ok = () => end(appText("执行成功"), unseenAfter(scene));
   const fail = (failure: string) => end(failText(failure));
-  if (isGatewayLogin()) sendTCPMessagePerformScene(sceneId, ok, fail);
-  else StartScene({ houseId, sceneId }, ok, fail);
+  if (isGatewayLogin()) sendTCPMessagePerformScene(scene.sceneId, ok, fail);
+  else startScene(scene, ok, fail);
 }

@@ -139,3 +139,29 @@ test("what isn't seen is told with the outcome, until its reader closes it", () 
   press("确定");
   expect([message(), toasts]).toEqual([undefined, []]);
 });
+
+test("who disarms while the home is still being armed is obeyed, and has the last word", async () => {
+  zone(3, "attic", "disable");
+  const sent = () => vi.mocked(UpdateSecurityLinkState).mock.calls.map(([type]) => type);
+  const turn = (state: string) => {
+    for (const id of [1, 3]) AppData.defenceMap.get(String(id))!.state = state;
+    act(() => emit("defence"));
+  };
+  open(DefencePage);
+  press("布防");
+  // All still look disarmed.
+  press("撤防");
+  expect([sent(), toasts], "one could overtake the other").toEqual([["1"], []]);
+  answer(UpdateSecurityLinkState);
+  await act(async () => {});
+  expect(sent()).toEqual(["1", "2"]);
+  answer(UpdateSecurityLinkState);
+  // What the home says of that comes later than the answer.
+  turn("enable");
+  press("布防");
+  expect(sent()).toEqual(["1", "2", "1"]);
+  answer(UpdateSecurityLinkState);
+  wait(5000);
+  press("布防");
+  expect([sent().length, toasts.at(-1)]).toEqual([3, "当前已是全部布防"]);
+});

@@ -1,4 +1,5 @@
 import { aboutZone, awayText, barredBy, unseenBy, unseenText } from "#app/automation/unseenBy";
+import { isSettled } from "#app/automation/zoneOrders";
 import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { session } from "#app/model/session";
 import { isNormal } from "#app/model/zones";
@@ -50,7 +51,8 @@ export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
  */
 export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
   const isArming = target === "enable";
-  const due = zones.filter((zone) => isNormal(zone) && !(isCertain && zone.state === target));
+  const isDone = (zone: DefenceRecord) => isCertain && zone.state === target && isSettled(zone, target);
+  const due = zones.filter((zone) => isNormal(zone) && !isDone(zone));
   const away = new Map(due.map((zone) => [zone, barredBy(zone)]));
   const send = due.filter((zone) => !(away.get(zone) || (isArming && isEmpty(zone))));
   const failure = appText(isArming ? "开启失败" : "关闭失败");

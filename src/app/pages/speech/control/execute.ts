@@ -1,14 +1,15 @@
+import { startScene } from "#app/automation/startScene";
 import { turnZones } from "#app/automation/turnZones";
 import { awayText, barredBy, unseenAfter, unseenBy, unseenText } from "#app/automation/unseenBy";
+import { isSettled } from "#app/automation/zoneOrders";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
-import { StartScene } from "#app/communication/requests/SceneRequests";
 import { isOffline } from "#app/model/isOffline";
 import { areZonesKnown } from "#app/model/zones";
 import { appText } from "#app/translation/appText";
 import type { Tell } from "./reply";
 
 export function executeScene(scene: SceneRecord, tell: Tell): void {
-  const { houseId, sceneId, alias = "", state, triggerList } = scene;
+  const { alias = "", state, triggerList } = scene;
   const about = (text: string, unseen: string[] = []) =>
     tell({ answer: [`"${alias}"${appText(text)}`, ...unseen].join("\n") });
   if (state === "disable") {
@@ -17,8 +18,8 @@ export function executeScene(scene: SceneRecord, tell: Tell): void {
     tell({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
   } else {
     tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
-    StartScene(
-      { houseId, sceneId },
+    startScene(
+      scene,
       () => about(" 情景模式执行成功", unseenAfter(scene)),
       () => about(" 情景模式执行失败，请重试"),
     );
@@ -50,7 +51,7 @@ function refusal(zone: DefenceRecord, target: string): string | undefined {
   if (offline) return awayText(offline);
   if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
   if (target === "enable" && unseenBy(zone)?.gone === "all") return appText("请添加触发条件");
-  if (state !== target || !areZonesKnown()) return undefined;
+  if (state !== target || !areZonesKnown() || !isSettled(zone, target)) return undefined;
   return target === "enable" ? armed(zone, appText("该安防联动已经为布防状态")) : appText("该安防联动已经为撤防状态");
 }
 

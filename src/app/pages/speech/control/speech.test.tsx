@@ -6,7 +6,7 @@ import type { Fields } from "#app/base/records";
 import { StartScene } from "#app/communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
 import { AppData, cleanAppData } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { endSession, session } from "#app/model/session";
 import { Covered } from "#app/navigation/covered";
 import { ScreenStack } from "#app/navigation/stack";
 import { askForMicrophone } from "#app/platform/media/sound";
@@ -39,6 +39,7 @@ beforeEach(() => {
   vi.stubGlobal("SpeechRecognition", Recogniser);
   cleanAppData();
   flags.__login__ = true;
+  endSession();
   Object.assign(session, { loaded: true, outdated: false });
   for (const [roomId, roomName] of [
     [1, "客厅"],

@@ -1,0 +1,59 @@
+import { recordsIn } from "#app/base/parseJson";
+import type { DefenceRecord, SceneRecord, ZoneState } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { session } from "#app/model/session";
+
+interface Order {
+  zones: readonly ZoneState[];
+  login: number;
+  answer: Promise<void>;
+  isAnswered: boolean;
+}
+
+/** The home's word that a zone has turned comes so soon (ms) after the answer. */
+const LAG = 5000;
+
+/** What this phone has had zones told, the newest last, until the home must have spoken of it. */
+let orders: Order[] = [];
+
+const stateIn = ({ zones }: Order, id: ZoneState["defenceId"]): string | undefined =>
+  zones.find(({ defenceId }) => sameId(defenceId, id))?.defenceState;
+
+const isOpposed = (order: Order, zones: readonly ZoneState[]): boolean =>
+  zones.some(({ defenceId, defenceState }) => (stateIn(order, defenceId) ?? defenceState) !== defenceState);
+
+/** Whether a zone that seems to be in this state stays so, as far as this phone has had a hand in it. */
+export function isSettled({ defenceId }: DefenceRecord, state: string): boolean {
+  const own = orders.filter((order) => order.login === session.number && stateIn(order, defenceId) !== undefined);
+  const last = own.at(-1);
+  return own.every(({ isAnswered }) => isAnswered) && (!last || stateIn(last, defenceId) === state);
+}
+
+/** The zones that a scene turns. */
+export const zonesOf = ({ actionList }: Pick<SceneRecord, "actionList">): ZoneState[] =>
+  recordsIn(actionList).filter(({ type }) => type === "defence") as ZoneState[];
+
+/**
+ * Sends what turns zones, and is to hear of the answer. Of two requests the later may overtake, and the home would stay as it was
+ * told first: what does the opposite of an earlier one waits for the answer to that.
+ */
+export function orderZones(zones: readonly ZoneState[], send: (answered: () => void) => void): void {
+  const login = session.number;
+  orders = orders.filter((order) => order.login === login);
+  const earlier = orders.filter((order) => !order.isAnswered && isOpposed(order, zones));
+  let tell = () => {};
+  const answer = new Promise<void>((done) => {
+    tell = done;
+  });
+  const own: Order = { zones, login, answer, isAnswered: false };
+  orders.push(own);
+  const answered = () => {
+    own.isAnswered = true;
+    tell();
+    setTimeout(() => {
+      orders = orders.filter((order) => order !== own);
+    }, LAG);
+  };
+  if (earlier.length === 0) send(answered);
+  else void Promise.all(earlier.map((order) => order.answer)).then(() => session.number === login && send(answered));
+}
