@@ -91,8 +91,11 @@ test("a refusal brings login values too, an expired account its own in the body"
   call("b");
   sent[0].answer({ resultcode: "5000", token: "t2", refreshtoken: "r2", id: "" });
   expect(AppData).toMatchObject({ token: "t2", refreshToken: "r2", userId: 7 });
+  call("c");
+  sent[2].answer({ resultcode: "2534" }, { id: 7, wechat: "137" });
+  expect(AppData).toMatchObject({ token: "t2", refreshToken: undefined });
   sent[1].answer({ resultcode: "2534" }, { id: 8, wechat: "138" });
-  expect(AppData).toMatchObject({ userId: 8, wechat: "138", refreshToken: undefined });
+  expect(AppData).toMatchObject({ userId: 8, wechat: "138", token: undefined, refreshToken: undefined });
   expect(ends.at(-1)).toEqual(["b", "fail", "2534"]);
 });
 

@@ -1,6 +1,7 @@
 import { debug } from "#app/base/debug";
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { type HttpReply, httpRequest } from "#app/platform/http";
@@ -23,6 +24,7 @@ export interface Call {
 
 /** Login values come with any reply, also with a refusal. */
 function keepLogin(reply: HttpReply): void {
+  const before = AppData.userId;
   AppData.token = reply.header("token") || AppData.token;
   AppData.refreshToken = reply.header("refreshtoken") || AppData.refreshToken;
   AppData.userId = reply.header("id") || AppData.userId;
@@ -30,9 +32,10 @@ function keepLogin(reply: HttpReply): void {
   // An expired account is named in the body, for the dialog that offers to renew it.
   const account = parseRecord(reply.body);
   if (!account?.["id"]) return;
-  // The refresh token of the login before would renew that one, perhaps another account's.
+  // The tokens of the login before may be another account's: its phone number or password would be changed.
+  const token = reply.header("token") || (sameId(account["id"], before) ? AppData.token : undefined);
   const refreshToken = reply.header("refreshtoken") || undefined;
-  Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], refreshToken });
+  Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], token, refreshToken });
 }
 
 function textHeaders({ headers, body }: Call): Record<string, string> {
