@@ -100,6 +100,22 @@ test("each command ends once, with its own answer or none in time", () => {
   expect(slow).toHaveBeenCalledWith(lost);
 });
 
+test("who must know hears that a command was carried out after all, once", () => {
+  const client = connect();
+  client.come();
+  const heard: string[] = [];
+  const hear = (word: string) => () => void heard.push(word);
+  const tell = () => publishWithResult("g", "d", "write", {}, hear("ok"), hear("failed"), undefined, hear("late"));
+  for (const errorCode of [0, 13]) {
+    tell();
+    vi.advanceTimersByTime(6000);
+    for (const _ of "ab") answer(client.sent.at(-1)![1]["sno"], { errorCode });
+  }
+  tell();
+  answer(client.sent.at(-1)![1]["sno"], { errorCode: 0 });
+  expect(heard).toEqual(["failed", "late", "failed", "ok"]);
+});
+
 test("the login decides the road; without a connection at all the caller hears at once", () => {
   expect(command()).toEqual([lost]);
   flags.__login__ = false;

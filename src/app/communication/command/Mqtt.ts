@@ -135,7 +135,7 @@ interface Command {
 }
 
 /** Sends a command by the road of the login in force and waits for its answer. */
-function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: number): void {
+function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: number, late?: Ok): void {
   const sno = uuid();
   const message = { ...command, sno };
   if (isGatewayLogin()) {
@@ -146,9 +146,10 @@ function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: n
     fail(appText("超时，请重试"));
     return;
   }
-  timeOut(sno, ok, fail, limit);
+  timeOut(sno, ok, fail, limit, late);
 }
 
+/** `late` is called when it was done only after its failure was told. */
 export function publishWithResult(
   gatewayKey: string,
   deviceKey: string,
@@ -157,8 +158,9 @@ export function publishWithResult(
   ok: Ok,
   fail: Fail,
   limit = COMMAND_LIMIT,
+  late?: Ok,
 ): void {
-  send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit);
+  send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit, late);
 }
 
 /** Like `publishWithResult`, with a failure shown as a toast. */

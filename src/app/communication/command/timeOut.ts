@@ -6,6 +6,28 @@ import { appText } from "#app/translation/appText";
 import { getErrorMessageGateWay } from "../rest/errorTexts";
 
 const LIMIT = 6000;
+/** What was given up may still be done so long after that (ms). */
+const LATE = 60_000;
+
+/** Calls what the first event that is the answer comes to, or `giveUp` when none has come in time. */
+function listen<N extends EventName>(
+  name: N,
+  outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
+  limit: number,
+  giveUp = () => {},
+): void {
+  const timer = setTimeout(() => {
+    listener.remove();
+    giveUp();
+  }, limit);
+  const listener = addListener(name, (payload) => {
+    const outcome = outcomeOf(payload);
+    if (!outcome) return;
+    clearTimeout(timer);
+    listener.remove();
+    outcome();
+  });
+}
 
 /**
  * Waits for the event that is the answer: `outcomeOf` gives what is to be called then, and nothing for any other event.
@@ -18,31 +40,43 @@ export function waitFor<N extends EventName>(
   limit = LIMIT,
 ): void {
   const login = session.number;
-  const timer = setTimeout(() => {
-    listener.remove();
+  listen(name, outcomeOf, limit, () => {
     if (session.number !== login) return;
     emit("noAnswer");
     onFail(appText("超时，请重试"));
-  }, limit);
-  const listener = addListener(name, (payload) => {
-    const outcome = outcomeOf(payload);
-    if (!outcome) return;
-    clearTimeout(timer);
-    listener.remove();
-    outcome();
   });
 }
 
-/** Waits for the answer that carries this serial number. */
-export function timeOut(sno: string, onSuccess: () => void, onFail: (text: string) => void, limit = LIMIT): void {
-  const outcomeOf = ({ data }: { data: string }) => {
-    // Most reports are somebody else's: don't parse what can't hold the number.
-    if (!data.includes(sno)) return undefined;
-    const answer = parseRecord(data);
-    if (answer?.["sno"] !== sno) return undefined;
-    const { errorCode } = answer;
-    const isDone = errorCode !== undefined && errorCode !== null && Number(errorCode) === 0;
-    return isDone ? onSuccess : () => onFail(getErrorMessageGateWay(errorCode));
+/**
+ * Waits for the answer that carries this serial number. `late` is for what must not happen unnoticed: it was done after all,
+ * though its time was up.
+ */
+export function timeOut(
+  sno: string,
+  onSuccess: () => void,
+  onFail: (text: string) => void,
+  limit = LIMIT,
+  late?: () => void,
+): void {
+  const outcomeOf =
+    (done: () => void, failed: (text: string) => void) =>
+    ({ data }: { data: string }) => {
+      // Most reports are somebody else's: don't parse what can't hold the number.
+      if (!data.includes(sno)) return undefined;
+      const answer = parseRecord(data);
+      if (answer?.["sno"] !== sno) return undefined;
+      const { errorCode } = answer;
+      const isDone = errorCode !== undefined && errorCode !== null && Number(errorCode) === 0;
+      return isDone ? done : () => failed(getErrorMessageGateWay(errorCode));
+    };
+  const giveUp = (text: string) => {
+    onFail(text);
+    if (late)
+      listen(
+        "deviceState",
+        outcomeOf(late, () => {}),
+        LATE,
+      );
   };
-  waitFor("deviceState", outcomeOf, onFail, limit);
+  waitFor("deviceState", outcomeOf(onSuccess, onFail), giveUp, limit);
 }

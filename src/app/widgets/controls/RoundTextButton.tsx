@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import type { CSSProperties, ReactNode } from "react";
 
 export interface RoundTextButtonProps {
   title?: string;
@@ -7,6 +7,8 @@ export interface RoundTextButtonProps {
   disabled?: boolean;
   customStyle?: CSSProperties;
   textCustomStyle?: CSSProperties;
+  /** Lies round the button. */
+  children?: ReactNode;
 }
 
 /** The wide action button of a page. */
@@ -16,6 +18,7 @@ export function RoundTextButton({
   disabled = false,
   customStyle,
   textCustomStyle,
+  children,
 }: RoundTextButtonProps) {
   return (
     <button
@@ -26,6 +29,7 @@ export function RoundTextButton({
       onClick={onPress}
     >
       <span style={textCustomStyle}>{title}</span>
+      {children}
     </button>
   );
 }

@@ -10,6 +10,7 @@ import { changeState, stateOf } from "#app/model/stateInfo";
 import type { SettingsViewProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { Wait } from "#app/widgets/controls/Wait";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
@@ -57,7 +58,9 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   };
   return (
     <div className="smartlock">
-      <RoundTextButton title={appText("开锁")} onPress={open} />
+      <RoundTextButton title={appText("开锁")} onPress={open}>
+        <Wait record={deviceData} />
+      </RoundTextButton>
       <Editable isReady={isCloudLogin()}>
         <SettingRows {...pushes} />
       </Editable>

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
@@ -11,6 +11,7 @@ import type { ControlViewProps, SettingsViewProps } from "#app/navigation/regist
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { answer, open, press, shows, toasts, type } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
+import { Told } from "#app/widgets/dialogs/Told";
 import { SmartLock } from "./SmartLock";
 import { SmartLockControlPage } from "./SmartLockControlPage";
 
@@ -20,7 +21,7 @@ beforeEach(() => vi.resetAllMocks());
 
 function keep(state: Fields, pushes: Fields = {}): DeviceRecord {
   const stateInfo = JSON.stringify({ function: state, ...pushes });
-  const lock = { deviceKey: "L", gatewayDeviceKey: "G", stateInfo };
+  const lock = { deviceKey: "L", gatewayDeviceKey: "G", alias: "大门", stateInfo };
   AppData.deviceMap.set("L", lock);
   return lock;
 }
@@ -131,9 +132,6 @@ const enter = (password: string, key = "开") => {
 test.each([
   ["secret", "secret", true],
   ["secret", "Secret", false],
-  // After a login by code, and after the password was changed elsewhere.
-  ["", "secret", false],
-  [undefined, "undefined", false],
 ])("with the password %j %j opens the door: %j", (password, typed, opens) => {
   AppData.password = password;
   openLock({ lock_addr: "A1" });
@@ -142,21 +140,30 @@ test.each([
   expect(toasts).toEqual(opens ? [] : ["密码错误"]);
 });
 
-test("no password at all opens nothing, though none is set", () => {
-  AppData.password = "";
+test.each([
+  ["by code", ""],
+  ["to a gateway", undefined],
+])("after a login %s the phone knows no password: it asks for none, and opens nothing", (_, password) => {
+  AppData.password = password;
   openLock({ lock_addr: "A1" });
-  enter("");
-  expect([commands(), toasts]).toEqual([[], ["不能为空"]]);
+  press("开");
+  expect([screen.queryByRole("textbox"), screen.queryByLabelText("请输入该账户的密码")]).toEqual([null, null]);
+  expect([commands(), toasts]).toEqual([[], ["请用账号密码登录后再开锁"]]);
 });
 
-test("where no password is wanted the tap opens, and tells how it went", () => {
+test("where no password is wanted the tap opens, and tells how it went, also when the door opens late", () => {
   stored.set("unlocking_need_password", "false");
   openLock({ lock_addr: "A1" });
+  render(<Told />);
+  const say = (which: number) =>
+    act(() => (vi.mocked(publishWithResult).mock.lastCall!.slice(4)[which] as () => void)());
   press("开");
-  answer(publishWithResult);
+  say(0);
   press("开");
-  answer(publishWithResult, "超时，请重试");
-  expect(toasts).toEqual(["开锁成功", "开锁失败"]);
+  say(1);
+  expect([toasts, screen.queryByRole("alertdialog")]).toEqual([["开锁成功", "开锁失败"], null]);
+  say(3);
+  expect(screen.getByRole("alertdialog").querySelector("p")!.textContent).toBe("大门\n\n开锁成功");
 });
 
 test("its settings open the door too", () => {

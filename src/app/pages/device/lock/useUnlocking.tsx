@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
+import { tell } from "#app/base/tell";
 import { toastShow } from "#app/base/toast";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
@@ -10,7 +11,7 @@ import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 
 function unlock(lock: DeviceRecord): void {
-  const { deviceKey, gatewayDeviceKey = "" } = lock;
+  const { deviceKey, gatewayDeviceKey = "", alias = "" } = lock;
   const { lock_addr } = stateOf(lock).function;
   if (!lock_addr) {
     toastShow(appText("未配置信息"));
@@ -22,7 +23,10 @@ function unlock(lock: DeviceRecord): void {
     toastShow(outcome);
   };
   const command = { unlocking: true, lock_addr };
-  publishWithResult(gatewayDeviceKey, deviceKey, "write", command, end(appText("开锁成功")), end(appText("开锁失败")));
+  const [opened, failed] = [appText("开锁成功"), appText("开锁失败")];
+  // Whoever was told that it failed may have gone: a door must not stand open unnoticed.
+  const late = () => tell([alias, opened].join("\n\n"));
+  publishWithResult(gatewayDeviceKey, deviceKey, "write", command, end(opened), end(failed), undefined, late);
 }
 
 /** Opens a door lock, as a rule only for who knows the account's password; the `question` is to be drawn. */
@@ -34,7 +38,6 @@ export function useUnlocking(lock: DeviceRecord): { open(): void; question: Reac
   const close = () => ask(false);
   const check = ([typed]: string[]) => {
     close();
-    // After a login by code the phone knows no password: then none is right.
     if (typed && typed === AppData.password) unlock(lock);
     else toastShow(appText("密码错误"));
   };
@@ -49,5 +52,11 @@ export function useUnlocking(lock: DeviceRecord): { open(): void; question: Reac
       cancleButtonAction={close}
     />
   );
-  return { open: () => (needsPassword ? ask(true) : unlock(lock)), question };
+  const open = () => {
+    if (!needsPassword) unlock(lock);
+    else if (AppData.password) ask(true);
+    // After a login by code the phone knows no password: the right one would be called wrong.
+    else toastShow(appText("请用账号密码登录后再开锁"));
+  };
+  return { open, question };
 }
