@@ -6,6 +6,7 @@ import { flags } from "#app/base/flags";
 import { handleFrame } from "#app/communication/command/gatewayFrames";
 import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData, cleanAppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { wake } from "#app/model/wake";
@@ -15,6 +16,7 @@ import { DefencePage } from "./DefencePage";
 
 vi.mock("#app/communication/requests/SecurityLinkageHttp");
 vi.mock("#app/communication/command/lanLink");
+vi.mock("#app/communication/sync/InitDataAfterConnect");
 
 const zone = (defenceId: number, alias: string, state: string, deviceKey = "door", defaultDefence = 1) =>
   AppData.defenceMap.set(String(defenceId), {
@@ -164,4 +166,23 @@ test("who disarms while the home is still being armed is obeyed, and has the las
   wait(5000);
   press("布防");
   expect([sent().length, toasts.at(-1)]).toEqual([3, "当前已是全部布防"]);
+});
+
+test.each([
+  ["the home has told of it", false, "enable", 0, "开启成功"],
+  ["the cloud tells of it", false, "disable", 1, "开启成功"],
+  ["nobody could tell of it", true, "enable", 1, "开启成功"],
+  ["it wasn't carried out", true, "enable", 1, "开启失败"],
+])("an arming whose answer got lost: %s", (_, outdated, told, loads, said) => {
+  open(DefencePage);
+  press(/hall/);
+  zone(1, "hall", told);
+  session.outdated = outdated;
+  answer(UpdateSecurityLinkState, "网络请求失败");
+  expect([vi.mocked(InitDataAfterConnect).mock.calls.length, toasts.length]).toEqual([loads, 1 - loads]);
+  if (loads) {
+    zone(1, "hall", said === "开启成功" ? "enable" : "disable");
+    answer(InitDataAfterConnect);
+  }
+  expect([toasts, rings()]).toEqual([[said], 0]);
 });
