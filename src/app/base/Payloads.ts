@@ -66,7 +66,7 @@ export interface Payloads {
 
   intercom_native_command: string | Uint8Array;
   SelectedIndex: -1;
-  doorUnlocked: boolean;
+  doorUnlocked: boolean | "unanswered";
   onBeginOfSpeech: undefined;
   onEndOfSpeech: undefined;
   onError: { errorMessage: string | number };

@@ -81,7 +81,7 @@ test("the door is asked once, and is open only when the unit says so", () => {
   VLCPlayer.responseResult("unlock", true);
   expect([said, opened]).toEqual([
     ["unlock", "unlock"],
-    [true, false],
+    [true, "unanswered"],
   ]);
   vi.useRealTimers();
 });

@@ -1,4 +1,5 @@
 import { emit } from "#app/base/events";
+import type { Payloads } from "#app/base/Payloads";
 import { openStream, type Stream } from "./media/openStream";
 import { type MicrophoneFault, openMicrophone, openSpeaker } from "./media/sound";
 
@@ -49,12 +50,12 @@ function play(): void {
   change({ picture: stream.picture, isEnded: false, isSeen: false });
 }
 
-function unlocked(isOpen: boolean): void {
+function unlocked(outcome: Payloads["doorUnlocked"]): void {
   if (!unlocking) return;
   clearTimeout(unlocking);
   unlocking = undefined;
   change({});
-  emit("doorUnlocked", isOpen);
+  emit("doorUnlocked", outcome);
 }
 
 /** Pictures and sound of the door station. What is pressed on its screens goes out as `intercom_native_command`. */
@@ -136,7 +137,7 @@ export const doorCall = {
   leave: (): void => (call?.kind === "ring" ? VLCPlayer.finish() : doorCall.hangUp()),
   unlock(): void {
     if (!canUnlock(call) || unlocking) return;
-    unlocking = setTimeout(() => unlocked(false), UNLOCK_WAIT);
+    unlocking = setTimeout(() => unlocked("unanswered"), UNLOCK_WAIT);
     change({});
     command("unlock");
   },

@@ -83,5 +83,9 @@ export function openCalls(stack: ScreenStack): void {
     follow();
   });
   stack.watch(follow);
-  addListener("doorUnlocked", (isOpen) => toastShow(appText(isOpen ? "开锁成功" : "开锁失败")));
+  addListener("doorUnlocked", (outcome) => {
+    // Without an answer the door may be open.
+    if (outcome === "unanswered") toastShow(appText("室内机没有回应"));
+    else toastShow(appText(outcome ? "开锁成功" : "开锁失败"));
+  });
 }
