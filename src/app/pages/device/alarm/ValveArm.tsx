@@ -50,7 +50,9 @@ export function ValveArm({ record, status, leak }: ValveArmProps) {
   const meant = useMeant(status);
   const press = () => {
     // By its answer the next tap may mean the opposite, and the finger is slower than that.
-    if (isOnItsWay(record, ARM) || meant() !== status) return;
+    if (meant() !== status) return;
+    // Closing can be asked for again: in a leak nobody waits until it is clear that the first command got lost.
+    if (status !== "on" && isOnItsWay(record, ARM)) return;
     if (status === "offline") toastShow(appText("设备未连接"));
     else if (leak && status !== "on") ask(true);
     else turn(record, status === "on" ? "off" : "on");

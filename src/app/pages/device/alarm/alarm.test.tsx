@@ -155,19 +155,21 @@ test.each<[status: string | undefined, title: string, command: string | undefine
   expect([toasts, sent()]).toEqual([[told], command ? [{ robot_status: command }] : []]);
 });
 
-test("while gas leaks the valve is opened only after a question, and closed at once", () => {
+test("while gas leaks the valve is opened only after a question, and closed at once, also when a command got lost", () => {
   const { rerender } = render(view("gas", { alarm: "mild", robot_status: "off" }));
   press("机械手关闭");
   press("取消");
   press("机械手关闭");
   expect([sent(), shows("轻度泄漏 确定打开设备吗？")]).toEqual([[], true]);
   press("确定");
+  press("机械手关闭");
+  expect(shows("轻度泄漏 确定打开设备吗？")).toBe(false);
   act(() => publishWithResult.mock.lastCall![4]());
   rerender(view("gas", { alarm: "mild", robot_status: "on" }));
   wait(500);
   press("机械手开启");
   press("机械手开启");
-  expect(sent()).toEqual([{ robot_status: "on" }, { robot_status: "off" }]);
+  expect(sent()).toEqual([{ robot_status: "on" }, { robot_status: "off" }, { robot_status: "off" }]);
 });
 
 test("an impatient tap doesn't open the valve that has just closed", () => {
