@@ -5,7 +5,10 @@ import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { updateSmartLockFunction } from "#app/communication/requests/DeviceRequests";
 import type { Ok } from "#app/communication/rest/Fetch";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
+import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
+import { session } from "#app/model/session";
 import { changeState, stateOf } from "#app/model/stateInfo";
 import type { SettingsViewProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
@@ -25,30 +28,38 @@ const isThere = (value: unknown): boolean => String(value ?? "") !== "";
 /** Opens a door lock, and has its messages, its way to this home, and the names of those who open it. */
 export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
-  const { lock_addr, user_no: paired, user_no_list } = stateOf(deviceData).function;
+  const { lock_addr, user_no: paired } = stateOf(deviceData).function;
   const { cover, ...pushes } = usePushSwitches(deviceData);
   const known = useRef<Fields[]>([]);
-  known.current = joinUsers(known.current, recordsIn(user_no_list));
   const { open, question } = useUnlocking(deviceData);
   /** The names typed here, by number. */
   const [typed, setTyped] = useState<Record<string, string>>({});
-  const users = known.current.map((user) => {
-    const user_no_alias = typed[user["user_no"]];
-    return user_no_alias === undefined ? user : { ...user, user_no_alias };
-  });
+  const usersOf = (lock: DeviceRecord) => {
+    known.current = joinUsers(known.current, recordsIn(stateOf(lock).function["user_no_list"]));
+    return known.current.map((user) => {
+      const user_no_alias = typed[user["user_no"]];
+      return user_no_alias === undefined ? user : { ...user, user_no_alias };
+    });
+  };
 
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     run(ok, fail) {
-      const taken: Ok = (reply) => {
-        changeDevice(deviceKey, (lock) =>
-          changeState(lock, (state) => {
-            state.function["user_no_list"] = users;
-          }),
-        );
-        ok(reply);
+      const send = () => {
+        const users = usersOf(AppData.deviceMap.get(deviceKey) ?? deviceData);
+        const taken: Ok = (reply) => {
+          changeDevice(deviceKey, (lock) =>
+            changeState(lock, (state) => {
+              state.function["user_no_list"] = users;
+            }),
+          );
+          ok(reply);
+        };
+        updateSmartLockFunction(deviceKey, users, taken, fail);
       };
-      updateSmartLockFunction(deviceKey, users, taken, fail);
+      // The whole list goes out: an old one would take back what others have changed, and users who are new.
+      if (session.loaded && !session.outdated) send();
+      else InitDataAfterConnect(send, fail);
     },
     failToast: appText("保存失败"),
   });
@@ -80,7 +91,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
       <p className="cap">{appText("用户编辑")}</p>
       <Editable isReady={isCloudLogin()}>
         <div className="rows">
-          {users.map(({ user_no, user_no_alias }) => (
+          {usersOf(deviceData).map(({ user_no, user_no_alias }) => (
             // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
             <label className="row user" key={user_no}>
               <span>{user_no}</span>

@@ -5,7 +5,9 @@ import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { updateDevice, updateSmartLockFunction } from "#app/communication/requests/DeviceRequests";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
@@ -17,7 +19,11 @@ import { SmartLockControlPage } from "./SmartLockControlPage";
 
 vi.mock("#app/communication/command/Mqtt");
 vi.mock("#app/communication/requests/DeviceRequests");
-beforeEach(() => vi.resetAllMocks());
+vi.mock("#app/communication/sync/InitDataAfterConnect");
+beforeEach(() => {
+  vi.resetAllMocks();
+  Object.assign(session, { loaded: true, outdated: false });
+});
 
 function keep(state: Fields, pushes: Fields = {}): DeviceRecord {
   const stateInfo = JSON.stringify({ function: state, ...pushes });
@@ -96,6 +102,20 @@ test("names are typed while the lock reports, and saved with all that the cloud 
   answer(updateSmartLockFunction);
   expect([toasts.length, leave.mock.calls.length]).toEqual([1, 1]);
   expect(stateOf(AppData.deviceMap.get("L")!).function["user_no_list"]).toEqual(users);
+});
+
+test("what the phone only remembers of its users is read anew before it is saved", () => {
+  session.outdated = true;
+  render(settings(keep({ user_no_list: [dad, third] })));
+  type("1", "爷爷");
+  press("保存");
+  expect(updateSmartLockFunction).not.toHaveBeenCalled();
+  const [load] = vi.mocked(InitDataAfterConnect).mock.lastCall!;
+  // Another phone has named the third meanwhile, and somebody new has been paired.
+  keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] });
+  act(() => load({}));
+  const users = [{ ...dad, user_no_alias: "爷爷" }, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }];
+  expect(sentUsers()).toEqual(["L", users]);
 });
 
 test.each([true, false])(
