@@ -12,6 +12,8 @@ interface Order {
 
 /** The home's word that a zone has turned comes so soon (ms) after the answer. */
 const LAG = 5000;
+/** What waits so long (ms) for an earlier answer goes out without it: nobody who disarms is kept by a lost line. */
+const PATIENCE = 5000;
 
 /** What this phone has had zones told, the newest last, until the home must have spoken of it. */
 let orders: Order[] = [];
@@ -54,6 +56,12 @@ export function orderZones(zones: readonly ZoneState[], send: (answered: () => v
       orders = orders.filter((order) => order !== own);
     }, LAG);
   };
-  if (earlier.length === 0) send(answered);
-  else void Promise.all(earlier.map((order) => order.answer)).then(() => session.number === login && send(answered));
+  if (earlier.length === 0) {
+    send(answered);
+    return;
+  }
+  const patience = new Promise((done) => setTimeout(done, PATIENCE));
+  void Promise.race([Promise.all(earlier.map((order) => order.answer)), patience]).then(() => {
+    if (session.number === login) send(answered);
+  });
 }

@@ -35,7 +35,9 @@ beforeEach(() => {
   vi.useFakeTimers();
   cleanAppData();
   flags.__login__ = true;
-  Object.assign(session, { loaded: true, outdated: false, knownZones: [] });
+  // What the last test left unanswered ends with its login.
+  const number = session.number + 1;
+  Object.assign(session, { number, loaded: true, outdated: false, knownZones: [] });
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   zone(1, "hall", "disable");
@@ -166,6 +168,16 @@ test("who disarms while the home is still being armed is obeyed, and has the las
   wait(5000);
   press("布防");
   expect([sent().length, toasts.at(-1)]).toEqual([3, "当前已是全部布防"]);
+});
+
+test("who disarms isn't kept by an arming that nobody answers", async () => {
+  zone(3, "attic", "disable");
+  open(DefencePage);
+  press("布防");
+  press("撤防");
+  wait(5000);
+  await act(async () => {});
+  expect(vi.mocked(UpdateSecurityLinkState).mock.calls.map(([type]) => type)).toEqual(["1", "2"]);
 });
 
 test.each([
