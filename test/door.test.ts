@@ -36,6 +36,13 @@ test("someone rings: one phone sees, talks, opens and hangs up, the other's ring
   await unit({ ring: 1 });
   await button(other, "接听").waitFor();
   await sees(page);
+  // Cameras and sensors tell of a visitor too.
+  for (const title of ["大厅有人", "花园有人", "门厅有人"])
+    await home.control("push", { title, content: "检测到有人移动" });
+  await page.getByRole("button", { name: "门厅有人" }).waitFor();
+  const [alarms, face] = [page.getByRole("alert"), page.locator("video")];
+  const edges = [await alarms.boundingBox(), await face.boundingBox()];
+  expect(edges[0]!.y + edges[0]!.height, "the visitor isn't covered").toBeLessThanOrEqual(edges[1]!.y);
   await press(page, "接听");
   await button(other, "接听").waitFor({ state: "detached" });
   await expect.poll(async () => (await unit())["heard"], { timeout: 10_000 }).toMatchObject({ isSilent: false });

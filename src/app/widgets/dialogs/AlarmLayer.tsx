@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { pushClient } from "#app/platform/push";
 import { type ShownAlarm, shownAlarms } from "#app/platform/shownAlarms";
+import { doorCall } from "#app/platform/VLCPlayer";
 import { textAbout } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import "./AlarmLayer.css";
@@ -36,8 +37,9 @@ function Alarm({ alarm }: { alarm: ShownAlarm }) {
 /** Tells of alarms above whatever is open. */
 export function AlarmLayer() {
   const alarms = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
+  const isAtDoor = useSyncExternalStore(doorCall.watch, () => doorCall.now() !== undefined);
   return (
-    <div className="alarmlayer" role="alert" aria-atomic={false}>
+    <div className={`alarmlayer ${isAtDoor ? "atdoor" : ""}`} role="alert" aria-atomic={false}>
       {alarms.map((alarm) => (
         <Alarm key={JSON.stringify(alarm)} alarm={alarm} />
       ))}
