@@ -6,6 +6,9 @@ export const isAndroid = true;
 /** The phone's locale tag, such as "zh-Hant-TW". */
 export const localeTag = (): string => navigator.language;
 
+/** It is a computer: its keyboard covers nothing, and its user expects to get on by it. */
+export const isComputer = (): boolean => matchMedia("(hover: hover) and (pointer: fine)").matches;
+
 /** The size of the frame in which the app stands on a wide window. */
 const FRAME = { width: 390, height: 844 };
 

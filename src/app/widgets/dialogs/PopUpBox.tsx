@@ -1,4 +1,5 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
+import { isComputer } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { Overlay, type OverlayProps } from "./Overlay";
@@ -16,14 +17,38 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
   children: ReactNode;
 }
 
+/** On a computer one types at once, over what a field begins with, and the return key presses the last button. */
+function useKeyboard() {
+  const place = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!isComputer()) return;
+    const field = place.current?.querySelector("input");
+    field?.focus();
+    field?.select();
+    const confirm = (event: KeyboardEvent) => {
+      const { key, repeat, isComposing, target } = event;
+      if (key !== "Enter" || repeat || isComposing || target instanceof HTMLButtonElement) return;
+      if (!place.current || place.current.closest("[inert]")) return;
+      event.preventDefault();
+      place.current.querySelector<HTMLElement>("footer button:last-child")?.click();
+      // What was refused is typed again.
+      if (target instanceof HTMLInputElement) queueMicrotask(() => target.focus());
+    };
+    document.addEventListener("keydown", confirm);
+    return () => document.removeEventListener("keydown", confirm);
+  }, []);
+  return place;
+}
+
 /**
  * The frame of every message and input dialog. It closes by what its buttons do, never by itself. The back key does the same
  * as the first button, which cancels where there are two.
  */
 export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
+  const place = useKeyboard();
   return (
     <Overlay {...overlay} leave={leave}>
-      <div className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
+      <div ref={place} className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
         <h2>{title}</h2>
         {children}
         <footer>

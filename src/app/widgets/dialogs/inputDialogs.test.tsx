@@ -90,6 +90,36 @@ test("a tap beside an input dialog first ends the editing, then cancels; the tex
   expect(document.activeElement).toBe(document.body);
 });
 
+test("on a computer one types at once over the old text, and the return key confirms, but for a held one", async () => {
+  vi.spyOn(window, "matchMedia").mockReturnValue({ matches: true } as MediaQueryList);
+  const okButtonAction = vi.fn();
+  const { rerender } = render(
+    <AlertView visible titleOfTextinputList={[""]} textValueArray={["客厅"]} okButtonAction={okButtonAction} />,
+  );
+  const [field] = fields();
+  expect([document.activeElement, field!.selectionStart, field!.selectionEnd]).toEqual([field, 0, 2]);
+  type(0, "");
+  fireEvent.keyDown(field!, { key: "Enter" });
+  await Promise.resolve();
+  expect([toasts, document.activeElement]).toEqual([["不能为空"], field]);
+  type(0, "书房");
+  fireEvent.keyDown(field!, { key: "Enter", repeat: true });
+  expect(okButtonAction).not.toHaveBeenCalled();
+  fireEvent.keyDown(field!, { key: "Enter" });
+  expect(okButtonAction.mock.calls).toEqual([[["书房"]]]);
+  // A question without fields; what lies below it isn't answered.
+  const below = vi.fn();
+  rerender(
+    <>
+      <AlertView visible okButtonAction={below} />
+      <AlertView visible okButtonAction={okButtonAction} />
+    </>,
+  );
+  fireEvent.keyDown(document.body, { key: "Enter" });
+  expect([below.mock.calls.length, okButtonAction.mock.calls.length]).toEqual([0, 2]);
+  vi.restoreAllMocks();
+});
+
 test("the small dialog hands over its texts as often as asked, and hides when cancelled", () => {
   const [dialogCallback, cancelPressed] = [vi.fn(), vi.fn()];
   const modal = (
