@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press } from "./steps";
+import { button, press, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -59,4 +59,25 @@ test("another day of a meter is chosen in its calendar", async () => {
   await press(page, "上一页");
   await press(page, "15");
   await page.getByText(/^\d{4}-\d\d-15$/).waitFor();
+});
+
+test("a scene is renamed by the right button and the keyboard, and Escape leads back", async () => {
+  // The meter of the test before.
+  await page.keyboard.press("Escape");
+  await press(page, "常用");
+  await press(page, "全部");
+  const scene = button(page, "全开");
+  await scene.click({ button: "right" });
+  await type(page, "输入名称", "都开");
+  // First the field is left, then the page.
+  await page.keyboard.press("Escape");
+  await page.keyboard.press("Escape");
+  await page.getByRole("alertdialog").waitFor();
+  await page.keyboard.press("Enter");
+  await button(page, "都开").waitFor();
+  await page.keyboard.press("Escape");
+  await button(page, "我家").waitFor();
+  // On the only screen there is nothing to go back to.
+  await page.keyboard.press("Escape");
+  expect(await page.getByText("再按一次退出应用").count()).toBe(0);
 });

@@ -18,6 +18,7 @@ import { onNetworkChange } from "#app/platform/appState";
 import { listenToBackButton } from "#app/platform/backButton";
 import { onTurn } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
+import { endEditing } from "#app/widgets/inputs/endEditing";
 import { App } from "./App";
 import { takeDoubleTapsForOne } from "./oneTap";
 import "#app/look/look.css";
@@ -36,6 +37,11 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
     return false;
   });
   listenToBackButton(pressBackKey);
+  // Escape is the back key of a keyboard. It first ends what is typed, and never leaves the app.
+  addEventListener("keydown", ({ key, isComposing, defaultPrevented }) => {
+    if (key !== "Escape" || isComposing || defaultPrevented) return;
+    if (!endEditing() && stack.routes().length > 1) pressBackKey();
+  });
   takeDoubleTapsForOne();
   openCalls(stack);
   onNetworkChange((state) => emit("wifi_state_change", state));

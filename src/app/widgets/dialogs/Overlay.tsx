@@ -27,9 +27,11 @@ const keepFocus = (event: MouseEvent) => event.target === event.currentTarget &&
 
 const open = new Set<Element>();
 
-/** Escape is the back key of a keyboard, wherever that is: what had the focus may have gone. */
-const leaveByEscape = ({ key, isComposing }: KeyboardEvent) => {
-  if (key === "Escape" && !isComposing && open.size > 0) pressBackKey();
+/** Escape is the back key of a keyboard, wherever that is: what had the focus may have gone. The page below doesn't hear it. */
+const leaveByEscape = (event: KeyboardEvent) => {
+  if (event.key !== "Escape" || event.isComposing || open.size === 0) return;
+  event.preventDefault();
+  pressBackKey();
 };
 
 /** Only the uppermost overlay answers to the keyboard and to screen readers, else the screens do. */

@@ -33,3 +33,14 @@ test("the finger that a long press leaves on what has opened taps nothing; the n
   press("row");
   expect([tap, longPress, other].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
 });
+
+test.each([
+  ["the right button of a mouse", "mouse", 1],
+  ["the menu key", "", 1],
+  ["a finger, whose long press has counted", "touch", 0],
+])("the menu that %s brings is a long press (%s, %i)", (_, pointerType, times) => {
+  longPress.mockClear();
+  render(<Row />);
+  fireEvent(screen.getByText("row"), new PointerEvent("contextmenu", { pointerType, bubbles: true }));
+  expect(longPress).toHaveBeenCalledTimes(times);
+});

@@ -29,20 +29,22 @@ export function takeNoTap(): void {
   for (const [name, listener] of Object.entries(listeners)) addEventListener(name, listener, true);
 }
 
-/** Handlers for an element that answers to a tap and, where given, to a long press; one press is never both. */
+/**
+ * Handlers for an element that answers to a tap and, where given, to a long press; one press is never both. The right
+ * button of a mouse and the menu key do what a long press does.
+ */
 export function usePress(tap: () => void, longPress?: () => void) {
   const press = useRef<{ timer?: ReturnType<typeof setTimeout>; x: number; y: number }>({ x: 0, y: 0 });
   const cancel = () => clearTimeout(press.current.timer);
   return {
-    onPointerDown({ clientX: x, clientY: y }: PointerEvent) {
+    onPointerDown({ clientX: x, clientY: y, button }: PointerEvent) {
       cancel();
-      const timer = longPress
-        ? setTimeout(() => {
-            takeNoTap();
-            longPress();
-          }, LONG)
-        : undefined;
-      press.current = { timer, x, y };
+      press.current = { x, y };
+      if (!longPress || button !== 0) return;
+      press.current.timer = setTimeout(() => {
+        takeNoTap();
+        longPress();
+      }, LONG);
     },
     onPointerMove({ clientX, clientY }: PointerEvent) {
       if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > SLACK) cancel();
@@ -50,7 +52,14 @@ export function usePress(tap: () => void, longPress?: () => void) {
     onPointerUp: cancel,
     onPointerCancel: cancel,
     onPointerLeave: cancel,
-    onContextMenu: (event: MouseEvent) => event.preventDefault(),
+    onContextMenu(event: MouseEvent) {
+      event.preventDefault();
+      // A finger that stays brings the menu too. A key has no pointer.
+      const { pointerType } = event.nativeEvent as globalThis.PointerEvent;
+      if (pointerType !== "mouse" && pointerType !== "") return;
+      cancel();
+      longPress?.();
+    },
     onClick(event: MouseEvent) {
       event.stopPropagation();
       tap();
