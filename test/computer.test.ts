@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press, type } from "./steps";
+import { button, press, say, says, type } from "./steps";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -80,4 +80,13 @@ test("a scene is renamed by the right button and the keyboard, and Escape leads 
   // On the only screen there is nothing to go back to.
   await page.keyboard.press("Escape");
   expect(await page.getByText("再按一次退出应用").count()).toBe(0);
+});
+
+test("one sentence after the other is typed to the voice control", async () => {
+  await press(page, "语音控制");
+  await say(page, "有哪些情景");
+  await says(page, "有哪些情景");
+  await page.keyboard.type("有哪些防区");
+  await page.keyboard.press("Enter");
+  await says(page, "有哪些防区");
 });

@@ -63,12 +63,17 @@ test("a name of several words can be typed", () => {
 
 test("in English a missing text is asked for under its label's own name", async () => {
   await chooseTable("en-US");
-  render(<AlertNoteView visible titleOfTextinputList={["名   称: "]} noteInfo="注：请在设备二维码中查找设备SN、DK" />);
+  const { rerender } = render(
+    <AlertNoteView visible titleOfTextinputList={["名   称: "]} noteInfo="注：请在设备二维码中查找设备SN、DK" />,
+  );
   press("OK");
   const label = document.querySelector("label")!.textContent;
   expect(label).toMatch(/^Name/);
   expect(toasts).toEqual([`${label} Please fill this in`]);
   expect(screen.getByText(/^Note: you will find/)).toBeTruthy();
+  rerender(<AlertView visible titleOfTextinputList={[""]} />);
+  press("OK");
+  expect(toasts.at(-1)).toBe("Please fill this in");
 });
 
 test("a tap beside an input dialog first ends the editing, then cancels; the texts stay while it is hidden", () => {

@@ -16,7 +16,7 @@ export interface InputRules {
 /** A label is laid out for its place: in the running text of a Chinese message its colon, blanks and unit would disturb. */
 function emptyMessage(label: string, say: typeof appText): string {
   const message = label + say("不能为空");
-  return say === appText && isEng() ? message : message.replace(/[:：\s]|\b100ms\b/g, "");
+  return say === appText && isEng() ? message.trim() : message.replace(/[:：\s]|\b100ms\b/g, "");
 }
 
 /** What is wrong with the first text that breaks a rule. */
