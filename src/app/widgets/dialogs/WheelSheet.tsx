@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import type { KeyboardEvent, ReactNode } from "react";
 import { appText } from "#app/translation/appText";
 import { usePull } from "../hooks/usePull";
 import { Overlay } from "./Overlay";
@@ -17,9 +17,12 @@ interface WheelSheetProps {
 /** Wheels that rise from the bottom of the screen. */
 export function WheelSheet({ title, children, okAction, cancelAction }: WheelSheetProps) {
   const pull = usePull(cancelAction);
+  const confirm = ({ key, target }: KeyboardEvent) => {
+    if (key === "Enter" && !(target instanceof HTMLButtonElement)) (okAction ?? cancelAction)();
+  };
   return (
     <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
-      <div className="wheelsheet rises" role="dialog" aria-modal aria-label={title}>
+      <div className="wheelsheet rises" role="dialog" aria-modal aria-label={title} onKeyDown={confirm}>
         {okAction && (
           <header {...pull}>
             <button type="button" onClick={cancelAction}>
