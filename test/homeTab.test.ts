@@ -38,7 +38,7 @@ test("what goes wrong is said, and the card keeps the lamp's state", async () =>
   await page.getByText("设备信息错误，请联系技术支持").waitFor();
   await home.control("offline", { device: "客厅吊灯" });
   await card("吊灯，离线").tap();
-  await page.getByText('"一楼网关" 不在线').waitFor();
+  await page.getByText('"吊灯" 不在线').waitFor();
   await home.control("offline", { device: "客厅吊灯", offline: false });
   await card("吊灯，开，亮度30%").waitFor();
 });

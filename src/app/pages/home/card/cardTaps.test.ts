@@ -89,6 +89,10 @@ const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?
     card: 'toast      "Hall" 不在线，\r\n请检查网络连接后重试。',
   },
   {
+    device: record("unplugged", {}, { offlineState: true, gatewayDeviceKey: "online" }),
+    card: 'toast      "unplugged" 不在线，\r\n请检查网络连接后重试。',
+  },
+  {
     device: record("lost", {}, { offlineState: true, deviceInfo: { alias: "master", gatewayDeviceKey: "unknown" } }),
     card: 'toast      "lost" 不在线，\r\n请检查网络连接后重试。',
   },
@@ -96,7 +100,8 @@ const CASES: { device: HomeRecord; card?: string; picture?: string; roomPicture?
 
 beforeEach(() => {
   log = [];
-  AppData.gatewayMap.set("g", { deviceKey: "g", alias: "Hall" });
+  AppData.gatewayMap.set("g", { deviceKey: "g", alias: "Hall", offline: true });
+  AppData.gatewayMap.set("online", { deviceKey: "online", alias: "Attic", offline: false });
 });
 
 test.each(CASES)("taps on $device.alias", ({ device, card, picture = card, roomPicture = picture }) => {

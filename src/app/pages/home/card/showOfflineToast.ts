@@ -4,10 +4,11 @@ import { AppData } from "#app/model/AppData";
 import { masterOf } from "#app/model/masterOf";
 import { appText } from "#app/translation/appText";
 
-/** Says whose connection is down: the gateway's, as far as it is known. */
+/** Says whose connection is down: the gateway's, where that is offline itself. */
 export function showOfflineToast(record: HomeRecord): void {
   const own = masterOf(record);
   const gatewayKey = "gatewayDeviceKey" in own ? own.gatewayDeviceKey : undefined;
-  const name = AppData.gatewayMap.get(gatewayKey ?? "")?.alias || record.alias || appText("设备");
+  const gateway = AppData.gatewayMap.get(gatewayKey ?? "");
+  const name = (gateway?.offline && gateway.alias) || record.alias || appText("设备");
   toastShow(`     "${name}${appText('" 不在线，\r\n请检查网络连接后重试。')}`);
 }
