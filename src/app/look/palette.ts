@@ -7,6 +7,9 @@ export const palette = {
   "main-60": "rgba(111,176,193,0.6)",
   text: "#494949",
   "text-off": "#898989",
+  /** Notes, captions and what isn't chosen; beside readings in a cooler grey. */
+  "text-note": "#6b6b6b",
+  "text-note-cool": "#5f6b70",
   "page-inner": "#f8f8f8",
   bar: "#fcfcfc",
   veil: "rgba(227,226,223,0.8)",
@@ -27,7 +30,8 @@ export const palette = {
   "main-200": "#b7dce5",
   "main-ink": "#35808f",
   "main-deep": "#24505c",
-  /** Bare glyphs; `glyph-off` is also that of a device that is off. */
+  /** Bare glyphs; `glyph-off` is also that of a device that is off, `glyph-pale` that of what can't be tapped. */
   glyph: "#5f737d",
   "glyph-off": "#7d868b",
+  "glyph-pale": "#b4b9bb",
 } as const;

@@ -1,7 +1,7 @@
 import { palette } from "#app/look/palette";
 
 /** What all charts have in common. */
-export const GREY_TEXT = { color: "#5f6b70", fontSize: 11 };
+export const GREY_TEXT = { color: palette["text-note-cool"], fontSize: 11 };
 export const RULE = { lineStyle: { color: palette.line } };
 
 export const CALM = {

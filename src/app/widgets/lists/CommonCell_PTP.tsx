@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 import { GlobalStyles } from "#app/look/GlobalStyles";
+import { palette } from "#app/look/palette";
 import type { Look } from "#app/picture/picture";
 import { Mark } from "../controls/Mark";
 import { Picture } from "../controls/Picture";
@@ -32,7 +33,7 @@ interface CommonCellProps {
 }
 
 /** A glyph with a colour of its own is one element instead of three: long lists have many. */
-const PALE = "#b4b9bb";
+const PALE = palette["glyph-pale"];
 
 /** A list row that can be tapped. */
 export function CommonCell_PTP({
