@@ -1,5 +1,5 @@
 /** What the probe offers inside the page. */
-export interface Probe {
+interface Probe {
   /** Milliseconds from each command's leaving the page to its answer's arrival. */
   answers: number[];
   /** Milliseconds from each report of the watched device to the end of the frame that shows it. */

@@ -5,7 +5,7 @@ import type { RouterOrders } from "./host/router";
 import type { RouterLogin } from "./host/routerLink";
 
 /** Who runs a cloud, as its users are told; what is left out isn't shown. */
-export interface Contacts {
+interface Contacts {
   hotline?: string;
   address?: string;
   email?: string;

@@ -17,7 +17,7 @@ export interface RouterLogin {
   password: string;
 }
 
-export type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
+type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
 
 /** Lasts as long as the host, for one that has no folder. */
 function memory(): KeptFiles {

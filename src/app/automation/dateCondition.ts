@@ -12,7 +12,7 @@ export interface DateCondition {
 }
 
 /** Start and end of a range of hours, such as "08:00". */
-export type Hours = readonly [start: string, end: string];
+type Hours = readonly [start: string, end: string];
 
 export const MOST_RANGES = 6;
 export const WHOLE_DAY = "00:00:00,23:59:00";

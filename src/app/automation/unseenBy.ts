@@ -8,7 +8,7 @@ import { appText, isEng, textAbout } from "#app/translation/appText";
 import { sensorItems } from "./zoneSensors";
 
 /** What a zone doesn't see. */
-export interface Unseen {
+interface Unseen {
   /** The names of sensors that are offline, or last said so themselves. */
   away: string;
   /** Whether sensors have left the home: some, or all that it had. */

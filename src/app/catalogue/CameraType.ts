@@ -85,7 +85,7 @@ const ICONS: ReadonlyMap<unknown, string> = new Map([
 const placeOf = (code: unknown): number => MODELS.findIndex((model) => model.code === code);
 
 /** A model as a choice shows it. */
-export interface CameraChoice {
+interface CameraChoice {
   /** The type number; 0: none is chosen. */
   cameraType: number;
   cameraName: string;

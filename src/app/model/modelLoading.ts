@@ -11,7 +11,7 @@ import { fileVdevices, linkVdevices } from "./vdevices";
 import { wakeAll } from "./wake";
 
 /** Steps of a load that stand above the model: the entry hands them in at start. */
-export interface LoadingSteps {
+interface LoadingSteps {
   addAttachInfo(device: DeviceRecord): void;
   addDeviceState(device: DeviceRecord): void;
   addAttachInfos(): void;

@@ -2,7 +2,7 @@ import type { PipeTarget } from "../../host/pipe";
 import type { CameraMakers, GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
-export interface HostSettings {
+interface HostSettings {
   servers?: ServerSets;
   /** The push service, where there is one that reaches a browser. */
   push?: PipeTarget;

@@ -9,7 +9,7 @@ import { talkNearby } from "./talkNearby";
  * - to all, `FindHotspots`; who waits to be set up answers with its `Hotspot`
  * - to that one, `JoinNetwork`; it answers `NetworkJoined`
  */
-export interface FindHotspots {
+interface FindHotspots {
   cmd: "findHotspots";
   /** One that is set up already and has just been reset. */
   deviceKey?: string;
@@ -23,7 +23,7 @@ export interface Hotspot {
   deviceKey: string;
 }
 
-export interface JoinNetwork {
+interface JoinNetwork {
   cmd: "joinNetwork";
   /** The hotspot of the one that is meant. */
   ssid: string;
@@ -70,7 +70,7 @@ export function getWifiName(
   return end;
 }
 
-export interface Introduction {
+interface Introduction {
   /** The one that is meant, if it is known. */
   deviceKey?: string;
   fits(hotspot: Hotspot): boolean;

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import type { NearbyAddress } from "../../settings";
 import { bindUdp } from "./udp";
 
-export interface Nearby {
+interface Nearby {
   /** To everybody near, or to the one at this address. */
   say(message: Fields, address?: string): void;
   close(): void;

@@ -11,7 +11,7 @@ import { changeEntry, readEntry } from "./database";
 import { ownKey, seal, unseal } from "./sealing";
 
 /** A text that is stored encrypted; it comes back as a plain one. */
-export interface Secret {
+interface Secret {
   secret: string;
 }
 export type Value = SqlValue | Secret;

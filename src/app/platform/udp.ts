@@ -7,7 +7,7 @@ export interface Datagram {
   data: Uint8Array;
 }
 
-export interface UdpHandlers {
+interface UdpHandlers {
   message(datagram: Datagram): void;
   /** The port is taken, or there is no network. The socket is closed. */
   error(error: Error): void;

@@ -3,7 +3,7 @@ import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 
 /** What a maker is asked about a camera. */
-export interface CameraCall {
+interface CameraCall {
   home: Home;
   camera: Device;
   given: Fields;

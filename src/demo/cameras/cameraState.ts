@@ -4,7 +4,7 @@ import type { Device } from "../devices/Device";
 import { type Maker, makerWith, models } from "./models";
 
 /** What a camera keeps to itself: its maker alone can ask for it. */
-export interface CameraState {
+interface CameraState {
   /** The periods in which a LeChange camera watches for movements; the first says whether it does at all. */
   rules: Fields[];
   /** Whether an EZVIZ camera does. */

@@ -3,7 +3,7 @@ import type { Device } from "../devices/Device";
 import { cameraState, filmOf } from "./cameraState";
 import { pictureOf, viewAt } from "./pictures";
 
-export interface Recording {
+interface Recording {
   id: string;
   begin: string;
   end: string;

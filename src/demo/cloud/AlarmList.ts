@@ -1,6 +1,6 @@
 import { localTime } from "../clock/localTime";
 
-export interface AlarmMessage {
+interface AlarmMessage {
   id: number;
   /** 1: nobody needs to look at it any more. */
   type: 0 | 1;

@@ -61,7 +61,7 @@ const rows = new Map(
 );
 
 /** How a request fails on purpose. */
-export interface Failure {
+interface Failure {
   code?: string;
   headers?: Record<string, string>;
   body?: unknown;

@@ -5,7 +5,7 @@ import { applianceKinds, type Signal } from "../devices/appliances";
 import type { Device } from "../devices/Device";
 
 /** A key that was taught; for air conditioners and water heaters a state belongs to it. */
-export interface LearnedKey {
+interface LearnedKey {
   keyCode: string;
   acStatus?: Fields;
   signal: Signal;

@@ -14,7 +14,7 @@ function ownKey(files?: KeptFiles): string {
   return key;
 }
 
-export interface CommandLineOptions {
+interface CommandLineOptions {
   password: string;
   files?: KeptFiles;
   /** Runs a program with its arguments; what it prints goes to `print`, nothing when there is no such program. */

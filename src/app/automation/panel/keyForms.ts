@@ -32,7 +32,7 @@ export interface KeyPlace extends Slot {
 }
 
 /** What a key is besides its name and picture: its type, and what it does. */
-export interface KeyDeed {
+interface KeyDeed {
   button_type: number;
   [more: string]: unknown;
 }
@@ -151,7 +151,7 @@ function adapter(): KeyForm {
 }
 
 /** How each family of panels keeps its keys that run a scene, or only report. */
-export const keyForms = {
+const keyForms = {
   adapter: adapter(),
   multifunction,
   sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),

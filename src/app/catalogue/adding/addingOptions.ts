@@ -9,13 +9,13 @@ import { LOAD_KINDS } from "../loadKinds";
 type Value = string | number | null;
 type Codes = keyof typeof appDeviceSn;
 
-export interface OptionChoice {
+interface OptionChoice {
   title: string;
   value: Value;
 }
 
 /** What else the cloud has to know of a new device of some kind. */
-export interface AddingOption {
+interface AddingOption {
   label: string;
   /** Shown before anything is chosen. */
   unchosen: string;

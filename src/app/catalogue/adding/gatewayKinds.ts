@@ -1,7 +1,7 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 
 /** How what is bound to a house gets there. */
-export interface GatewayKind {
+interface GatewayKind {
   /** It is online as soon as it has power and a cable. */
   isReady?: boolean;
   /** It has to be told its network first, as this type of gateway. */

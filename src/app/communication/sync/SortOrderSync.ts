@@ -61,7 +61,7 @@ function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseOrde
 /** So long (ms) a home that has come is held back for its order: shown without it, its cards would jump. */
 const PATIENCE = 300;
 
-export interface AskedOrder {
+interface AskedOrder {
   /** Calls back when the cloud has answered, or the home has waited for long enough. */
   await(next: () => void): void;
   /** Brings the home that is there into its order, at once if the answer has come. */

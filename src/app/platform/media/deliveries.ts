@@ -6,7 +6,7 @@ import type { RtspTalk } from "./rtspTalk";
 import { saysBye } from "./saysBye";
 import type { Track } from "./streamTracks";
 
-export interface Taker {
+interface Taker {
   take(packet: RtpPacket): void;
   /** The server has ended it. */
   gone(): void;

@@ -1,5 +1,5 @@
 export type VideoCode = "h264" | "h265";
-export type SoundCode = "pcma" | "pcmu" | "aac";
+type SoundCode = "pcma" | "pcmu" | "aac";
 
 export interface Track {
   /** Where it is ordered. */

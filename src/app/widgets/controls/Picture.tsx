@@ -20,7 +20,7 @@ function draw(name: string, look: Look | undefined): Drawn {
   return entry;
 }
 
-export interface PictureProps {
+interface PictureProps {
   name: string;
   look?: Look;
   className?: string;

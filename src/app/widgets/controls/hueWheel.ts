@@ -1,5 +1,5 @@
 /** A place on the colour wheel: the angle is the hue in degrees, clockwise from the right, the distance the saturation. */
-export interface WheelPlace {
+interface WheelPlace {
   hue: number;
   saturation: number;
 }

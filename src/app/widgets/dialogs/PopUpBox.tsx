@@ -63,7 +63,7 @@ export function Box({ title, buttons, form = "", leave = buttons[0]?.action, chi
   );
 }
 
-export interface PopUpBoxModalProps {
+interface PopUpBoxModalProps {
   visible?: boolean;
   title?: string;
   tipMessage?: string;
@@ -103,7 +103,7 @@ export function PopUpBoxModal({
   );
 }
 
-export interface PopUpBoxSingleProps {
+interface PopUpBoxSingleProps {
   visible?: boolean;
   title?: string;
   tipMessage?: string;

@@ -3,7 +3,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import "./LiveView.css";
 
-export interface LiveViewProps {
+interface LiveViewProps {
   picture: MediaStream | undefined;
   /** The last picture stays, under the key that asks for it again. */
   isEnded?: boolean;

@@ -2,7 +2,7 @@ import { appText, isEng } from "#app/translation/appText";
 import { getBytes } from "./getBytes";
 import { lengthMessage, lengthOf } from "./judgeTextInputLength";
 
-export interface InputRules {
+interface InputRules {
   /** Labels, as shown. */
   labels: string[];
   /** The most bytes that each field takes; without one it takes any number. */

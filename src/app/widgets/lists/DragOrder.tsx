@@ -78,7 +78,7 @@ function Tile({ id, makeWay, children }: TileProps) {
   );
 }
 
-export interface DragOrderProps<T> {
+interface DragOrderProps<T> {
   items: readonly T[];
   keyOf(item: T): string;
   /** What is said of it while it moves. */

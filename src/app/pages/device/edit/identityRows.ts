@@ -3,7 +3,7 @@ import { type EditedRecord, isElecMeter, isLechangeCamera, isMeter, isMusic } fr
 import { AppData } from "#app/model/AppData";
 import { appText } from "#app/translation/appText";
 
-export interface IdentityRow {
+interface IdentityRow {
   label: string;
   value: Id;
   /** Shown only when asked for. */

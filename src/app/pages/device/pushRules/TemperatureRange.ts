@@ -4,7 +4,7 @@ import type { Bounds } from "./alarmConfig";
 export type RangeField = "textFir" | "textSec" | "textThi" | "textFou";
 
 /** What the editor of a condition holds. */
-export interface TemperatureRange extends Record<RangeField, string> {
+interface TemperatureRange extends Record<RangeField, string> {
   /** The chosen condition: 0 at or above, 1 between, 2 at or below; -1 none. */
   selecteIndex: number;
 }

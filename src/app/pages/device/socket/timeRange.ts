@@ -5,7 +5,7 @@ const DAY = 86_400_000;
 /** Start and end, each "YYYY-MM-DD HH:MM". */
 export type TimeRange = readonly [start: string, end: string];
 
-export interface Period {
+interface Period {
   name: string;
   /** What a point of the curve stands for. */
   note: string;

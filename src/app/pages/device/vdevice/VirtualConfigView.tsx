@@ -11,7 +11,7 @@ import type { Delivered } from "./VirtualConfigRow";
 import { VirtualList } from "./VirtualList";
 
 /** The master's record, or what a settings view that shows this one among its own tells of it. */
-export interface VirtualConfigMaster
+interface VirtualConfigMaster
   extends Pick<DeviceRecord, "deviceKey" | "deviceType" | "roomId">,
     Partial<Pick<DeviceRecord, "attachInfo">> {
   maxVirtualNumber?: number;

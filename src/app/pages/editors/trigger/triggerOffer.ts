@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { recordKey, recordOf } from "#app/model/recordKey";
 
 /** What there is to choose from by category; the chosen ones have their condition under that category. */
-export type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
+type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
 
 export const fits = ({ deviceModel }: SceneListItem, category: Category): boolean =>
   deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;

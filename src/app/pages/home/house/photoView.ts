@@ -1,7 +1,7 @@
 import type { Area, Size } from "#app/platform/photos";
 
 /** Which part of a photo lies under the frame. */
-export interface PhotoView {
+interface PhotoView {
   /** The photo's dot in the middle of the frame. */
   x: number;
   y: number;

@@ -21,7 +21,7 @@ export interface RouterRow {
   warningOf?(value: string, told: string): string | undefined;
 }
 
-export interface RouterSection {
+interface RouterSection {
   title?: string;
   /** The member of the router's record that holds these settings, where that isn't the record itself. */
   member?: string;
