@@ -59,13 +59,9 @@ export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail)
 export const closeDataBase = (ok?: Ok, fail?: () => void): void => void closeSqlite().then(ok, fail);
 
 /** Replaces whole tables in one transaction. */
-export function replaceTables(contents: Partial<Record<TableName, Iterable<object>>>, ok?: Ok, fail?: Fail): void {
+export function replaceTables(contents: Partial<Record<TableName, Iterable<object>>>): void {
   const tables = Object.entries(contents) as [TableName, Iterable<object>][];
-  change(
-    tables.flatMap(([name, records]) => refill(name, records)),
-    ok,
-    fail,
-  );
+  change(tables.flatMap(([name, records]) => refill(name, records)));
 }
 
 /** From now on this tab writes into no cache but this user's. */

@@ -135,7 +135,7 @@ export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
   },
 });
 
-const bothTracks = (one: Operation, two = one): Fields => ({ ...operate(first, one), ...operate(second, two) });
+const bothTracks = (operation: Operation): Fields => ({ ...operate(first, operation), ...operate(second, operation) });
 const tracksOf = (state: Fields) =>
   [first, second].map(({ field }) => operationOf(state[field])) as [Operation, Operation];
 

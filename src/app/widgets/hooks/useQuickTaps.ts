@@ -1,7 +1,10 @@
 import { useEffect, useRef } from "react";
 
-/** Gives what to call at each tap; `open` follows when `wanted` taps fall into one window of `time` milliseconds. */
-export function useQuickTaps(wanted: number, time: number, open: () => void): () => void {
+/** The time in which the taps have to fall (ms). */
+const WINDOW = 1200;
+
+/** Gives what to call at each tap; `open` follows when there are `wanted` of them within a moment. */
+export function useQuickTaps(wanted: number, open: () => void): () => void {
   const taps = useRef<{ count: number; timer?: ReturnType<typeof setTimeout> }>({ count: 0 });
   useEffect(() => () => clearTimeout(taps.current.timer), []);
   return () => {
@@ -11,7 +14,7 @@ export function useQuickTaps(wanted: number, time: number, open: () => void): ()
         const reached = own.count >= wanted;
         own.count = 0;
         if (reached) open();
-      }, time);
+      }, WINDOW);
     }
     own.count++;
   };

@@ -14,7 +14,7 @@ const TEXT = "是否保存？";
 const leave = vi.fn();
 const saves: { ok(): void; fail: Fail }[] = [];
 
-function Editor(more: { isKeyFree?: boolean; isLocal?: boolean }) {
+function Editor(more: { isLocal?: boolean }) {
   const { ask, cover, isBusy } = useRequest();
   const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: leave });
   const { changed, guard, question } = useSaveQuestion({ text: TEXT, save, leave, isSaving: isBusy, ...more });
@@ -28,9 +28,9 @@ function Editor(more: { isKeyFree?: boolean; isLocal?: boolean }) {
 }
 
 let stack: ScreenStack;
-const page = (isCovered = false, isKeyFree = false) => (
+const page = (isCovered = false) => (
   <Covered value={isCovered}>
-    <Editor isKeyFree={isKeyFree} />
+    <Editor />
   </Covered>
 );
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
@@ -100,14 +100,6 @@ test("the question waits while another page lies above, which has the key to its
   rerender(page(true));
   expect([asks(), backKey()]).toEqual([false, false]);
   rerender(page());
-  expect(asks()).toBe(true);
-});
-
-test("where only the arrow asks, the key closes the page as always", () => {
-  render(page(false, true));
-  change();
-  expect([backKey(), asks()]).toEqual([false, false]);
-  press("返回");
   expect(asks()).toBe(true);
 });
 

@@ -12,8 +12,6 @@ interface SaveQuestionOptions {
   leave(): void;
   /** A save is under way: what it sends may yet come to nothing, so the back key doesn't close the page. */
   isSaving: boolean;
-  /** Only the title bar's arrow asks. */
-  isKeyFree?: boolean;
   /** It is saved without the cloud, so a login to a gateway doesn't keep it from asking. */
   isLocal?: boolean;
 }
@@ -35,14 +33,13 @@ export function useSaveQuestion({
   save,
   leave,
   isSaving,
-  isKeyFree,
   isLocal = false,
 }: SaveQuestionOptions): SaveQuestion {
   const [isChanged, setChanged] = useState(false);
   const [isAsking, setAsking] = useState(false);
   const ask = isChanged && (isLocal || isCloudLogin()) ? () => setAsking(true) : undefined;
   const stay = () => setAsking(false);
-  useLeaveGuard(isSaving ? stay : isKeyFree ? undefined : ask);
+  useLeaveGuard(isSaving ? stay : ask);
 
   const answer = (act: () => void) => () => {
     stay();

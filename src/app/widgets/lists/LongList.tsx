@@ -20,7 +20,6 @@ interface LongListProps<T> {
   row(item: T, place: number): ReactNode;
   /** A heading whose style is sticky stays at the top edge while its rows pass. */
   isHeading?(item: T): boolean;
-  className?: string;
   ref?: Ref<LongListHandle>;
 }
 
@@ -62,7 +61,7 @@ const Block = memo(PlainBlock) as typeof PlainBlock;
 const never = () => false;
 
 /** Scrolls through rows of known heights, of which only those around the window are drawn. */
-export function LongList<T>({ items, heightOf, row, isHeading = never, className = "", ref }: LongListProps<T>) {
+export function LongList<T>({ items, heightOf, row, isHeading = never, ref }: LongListProps<T>) {
   const box = useRef<HTMLDivElement>(null);
   const margin = useRef(0);
   /** Where the rows begin among which the focus is, or last was. */
@@ -109,7 +108,7 @@ export function LongList<T>({ items, heightOf, row, isHeading = never, className
     (span, place) => (place >= from && place < to) || span === heading || span.first === focused.current,
   );
   return (
-    <div className={`longlist ${className}`} ref={box} onScroll={look}>
+    <div className="longlist" ref={box} onScroll={look}>
       <div style={{ height: tops.at(-1) }}>
         {drawn.map(({ isHeading, ...span }, place) => {
           const { first } = span;

@@ -82,7 +82,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       // An old SMS code is no password.
       setPassword(left.newest?.loginType === "userName" ? left.newest.secret : "");
     });
-  const pressTitle = useQuickTaps(4, 1200, () => setAskingServers(true));
+  const pressTitle = useQuickTaps(4, () => setAskingServers(true));
   // Once the user is back, the account has another one.
   const forgetTyped = () => setPassword("");
   const mendAccount = () => {

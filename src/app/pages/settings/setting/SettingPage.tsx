@@ -26,7 +26,7 @@ const GROUPS = [
 export function SettingPage({ navigator }: PageProps) {
   const isCloud = flags.__login__ === true;
   // At the right end of the title bar, where nothing shows: the way to the page for fitters.
-  const countTap = useQuickTaps(7, 1200, () =>
+  const countTap = useQuickTaps(7, () =>
     navigator.push({ name: "DebugFunctionsPage", component: "DebugFunctionsPage" }),
   );
   const logout = () => {
