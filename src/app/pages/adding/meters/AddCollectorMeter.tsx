@@ -7,8 +7,8 @@ import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { nameFaults } from "#app/pages/adding/form/nameFaults";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
+import { useAddition } from "#app/pages/adding/form/useAddition";
 import { appText } from "#app/translation/appText";
-import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useChoiceRow } from "./useChoiceRow";
 import { useNumberRow } from "./useNumberRow";
 
@@ -27,7 +27,7 @@ export function AddCollectorMeter({ navigator, route, ...params }: PageProps & A
   const collector = useChoiceRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
   const type = useChoiceRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
   const { roomId, ...room } = useRoomRow(params);
-  const { ask, cover } = useRequest();
+  const { add, cover } = useAddition({ navigator, route });
 
   const submit = () => {
     const body = {
@@ -35,12 +35,7 @@ export function AddCollectorMeter({ navigator, route, ...params }: PageProps & A
       ...{ meterType: type.chosen?.value, deviceKey: collector.chosen?.value },
       ...READING,
     };
-    ask({
-      title: appText("正在添加"),
-      send: (ok, fail) => addCollectorMeter(body, ok, fail),
-      okToast: appText("添加设备成功"),
-      done: () => navigator.remove(route),
-    });
+    add((ok, fail) => addCollectorMeter(body, ok, fail));
   };
   return (
     <AddingPage

@@ -5,8 +5,8 @@ import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { nameFaults } from "#app/pages/adding/form/nameFaults";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
+import { useAddition } from "#app/pages/adding/form/useAddition";
 import { appText } from "#app/translation/appText";
-import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useNumberRow } from "./useNumberRow";
 
 /** Adds an electricity meter that a gateway reads itself. */
@@ -15,17 +15,12 @@ export function AddElectricityMeter({ navigator, route, ...params }: PageProps &
   const meter = useNumberRow();
   const { gatewayDeviceKey, ...gateway } = useGatewayRow();
   const { roomId, ...room } = useRoomRow(params);
-  const { ask, cover } = useRequest();
+  const { add, cover } = useAddition({ navigator, route });
 
   const submit = () => {
     const { houseId } = AppData;
     const body = { roomId, channel: "hplc", houseId, gatewayDeviceKey, meterNo: meter.number, alias: name };
-    ask({
-      title: appText("正在添加"),
-      send: (ok, fail) => addDevice(body, ok, fail),
-      okToast: appText("添加设备成功"),
-      done: () => navigator.remove(route),
-    });
+    add((ok, fail) => addDevice(body, ok, fail));
   };
   return (
     <AddingPage

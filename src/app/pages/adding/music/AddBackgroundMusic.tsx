@@ -7,8 +7,8 @@ import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { nameFaults } from "#app/pages/adding/form/nameFaults";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
+import { useAddition } from "#app/pages/adding/form/useAddition";
 import { appText } from "#app/translation/appText";
-import { useRequest } from "#app/widgets/hooks/useRequest";
 
 /** Gives a music host that was found a name, a gateway and a room. */
 export function AddBackgroundMusic({
@@ -21,18 +21,13 @@ export function AddBackgroundMusic({
   const { row: nameRow, name } = useNameRow(textOf(deviceInfo["deviceName"]));
   const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
   const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
-  const { ask, cover } = useRequest();
+  const { add, cover } = useAddition({ navigator, route });
 
   const submit = () => {
     const { deviceId } = deviceInfo;
     const own = { alias: name, sn: `BA-${deviceId}`, deviceKey: deviceId, roomId };
     const body = { ...own, channel: "wifi-w", houseId: AppData.houseId, gatewayDeviceKey };
-    ask({
-      title: appText("正在添加"),
-      send: (ok, fail) => addDevice(body, ok, fail),
-      okToast: appText("添加设备成功"),
-      done: () => navigator.remove(route),
-    });
+    add((ok, fail) => addDevice(body, ok, fail));
   };
   return (
     <AddingPage

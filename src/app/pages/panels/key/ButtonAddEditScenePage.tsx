@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { ActionList } from "#app/automation/ActionList";
 import { isThere } from "#app/automation/editorItem";
 import { KeyEditor } from "#app/automation/KeyEditor";
 import { clearing, type KeyPlace, keyForm } from "#app/automation/panel/keyForms";
@@ -7,7 +6,7 @@ import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUt
 import { SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/registers";
-import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { KeyActions } from "#app/pages/panels/KeyActions";
 import { appText } from "#app/translation/appText";
 import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
 import { useModel } from "#app/widgets/hooks/useModel";
@@ -25,18 +24,6 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     return items.length === 0 ? appText("请配置条件") : undefined;
   };
   const deed = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
-  const add = (changed: () => void) =>
-    openItemChoice(navigator, {
-      selectedDevice: items,
-      deviceType: "touchControl",
-      // A gateway with a screen is its own.
-      gatewayDeviceKey: AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey ?? place.deviceKey,
-      isShowScene: true,
-      getDeviceArray(next) {
-        changed();
-        setItems(next);
-      },
-    });
   return (
     <KeyEditor
       navigator={navigator}
@@ -53,14 +40,15 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
       clear={clearing(place)}
     >
       {(changed) => (
-        <ActionList
+        <KeyActions
+          navigator={navigator}
           clause={form.clause?.(place) ?? appText("点击按键执行以下动作")}
+          deviceType="touchControl"
+          // A gateway with a screen is its own.
+          gatewayDeviceKey={AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey ?? place.deviceKey}
           items={items}
-          change={(next) => {
-            if (next.length < items.length) changed();
-            setItems(next);
-          }}
-          add={() => add(changed)}
+          setItems={setItems}
+          changed={changed}
         />
       )}
     </KeyEditor>

@@ -1,11 +1,10 @@
 import { useState } from "react";
-import { ActionList } from "#app/automation/ActionList";
 import { Editable } from "#app/automation/Editable";
 import { isThere } from "#app/automation/editorItem";
 import type { KeySceneEdit } from "#app/automation/openKeyScene";
 import { toastShow } from "#app/base/toast";
 import type { PageProps } from "#app/navigation/registers";
-import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { KeyActions } from "#app/pages/panels/KeyActions";
 import { appText, textAbout } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
@@ -16,7 +15,6 @@ import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 type Inputs = PageProps & KeySceneEdit;
 
 function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolean }) {
-  const { gatewayDeviceKey, deviceType } = edit;
   const [chosen, setItems] = useState(edit.read);
   useModel("device", "vdevice");
   const items = chosen.filter(isThere);
@@ -33,29 +31,18 @@ function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolea
     leave,
     isSaving: isBusy,
   });
-  const add = () =>
-    openItemChoice(navigator, {
-      selectedDevice: items,
-      deviceType,
-      gatewayDeviceKey,
-      isShowScene: true,
-      isContainType: true,
-      getDeviceArray(next) {
-        changed();
-        setItems(next);
-      },
-    });
   return (
     <SettingsPage title={textAbout("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
       <Editable isReady={isReady}>
-        <ActionList
+        <KeyActions
+          navigator={navigator}
           clause={appText("点击按键执行以下动作")}
+          deviceType={edit.deviceType}
+          gatewayDeviceKey={edit.gatewayDeviceKey}
+          isContainType
           items={items}
-          change={(next) => {
-            if (next.length < items.length) changed();
-            setItems(next);
-          }}
-          add={add}
+          setItems={setItems}
+          changed={changed}
         />
       </Editable>
       {question}

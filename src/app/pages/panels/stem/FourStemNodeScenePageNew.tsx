@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { ActionList } from "#app/automation/ActionList";
 import { Editable } from "#app/automation/Editable";
 import { isThere } from "#app/automation/editorItem";
 import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
@@ -9,7 +8,7 @@ import { commandTarget } from "#app/catalogue/holder";
 import type { PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import { stateOf } from "#app/model/stateInfo";
 import type { PageProps } from "#app/navigation/registers";
-import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { KeyActions } from "#app/pages/panels/KeyActions";
 import { appText } from "#app/translation/appText";
 import { ClearButton } from "#app/widgets/controls/ClearButton";
 import { EitherOr } from "#app/widgets/controls/EitherOr";
@@ -53,17 +52,6 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
     leave,
     isSaving: isBusy,
   });
-  const add = () =>
-    openItemChoice(navigator, {
-      selectedDevice: items,
-      deviceType: "touchControl",
-      gatewayDeviceKey: gatewayKey,
-      isShowScene: true,
-      getDeviceArray(next) {
-        changed();
-        setItems(next);
-      },
-    });
   return (
     <SettingsPage title={appText("编辑按键")} navigator={navigator} act={save} {...guard}>
       <Editable isReady={isReady}>
@@ -73,14 +61,14 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
             <EitherOr texts={ROADS.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
           </div>
         </div>
-        <ActionList
+        <KeyActions
+          navigator={navigator}
           canReverse
+          deviceType="touchControl"
+          gatewayDeviceKey={gatewayKey}
           items={items}
-          change={(next) => {
-            if (next.length < items.length) changed();
-            setItems(next);
-          }}
-          add={add}
+          setItems={setItems}
+          changed={changed}
         />
         {stored && isCloudLogin() && (
           <ClearButton

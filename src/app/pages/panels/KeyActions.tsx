@@ -1,0 +1,33 @@
+import { ActionList } from "#app/automation/ActionList";
+import type { SceneListItem } from "#app/automation/editorItem";
+import type { Navigator } from "#app/navigation/stack";
+import { type ItemChoice, openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+
+interface KeyActionsProps extends Pick<ItemChoice, "deviceType" | "gatewayDeviceKey" | "isContainType"> {
+  navigator: Navigator;
+  items: SceneListItem[];
+  setItems(items: SceneListItem[]): void;
+  /** Called at each change that is worth a question when the page is left. */
+  changed(): void;
+  clause?: string;
+  canReverse?: boolean;
+}
+
+/** What the devices of a gateway do at a key: the list, and the way to more of them. */
+export function KeyActions({ navigator, items, setItems, changed, clause, canReverse, ...offer }: KeyActionsProps) {
+  const add = () =>
+    openItemChoice(navigator, {
+      ...offer,
+      selectedDevice: items,
+      isShowScene: true,
+      getDeviceArray(next) {
+        changed();
+        setItems(next);
+      },
+    });
+  const change = (next: SceneListItem[]) => {
+    if (next.length < items.length) changed();
+    setItems(next);
+  };
+  return <ActionList clause={clause} canReverse={canReverse} items={items} change={change} add={add} />;
+}
