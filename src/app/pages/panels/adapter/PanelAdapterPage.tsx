@@ -6,10 +6,10 @@ import { toastShow } from "#app/base/toast";
 import { adapterKeys, deedOf, LONG_PRESS, SHORT_PRESS } from "#app/catalogue/panels/panelAdapter";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
 import type { SettingsViewProps } from "#app/navigation/registers";
+import { FoldRow } from "#app/pages/panels/FoldRow";
 import { appText } from "#app/translation/appText";
 import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
-import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openAdapterKey } from "./openAdapterKey";
 
 /** What the eight keys of a panel adapter do. */
@@ -29,11 +29,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
   return (
     <>
       <div className="rows">
-        <CommonCell_PTP
-          title={appText("设备配置")}
-          rightImage={isOpen ? "common_down" : "common_click_right"}
-          clickAction={() => setOpen(!isOpen)}
-        />
+        <FoldRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && (
           <Wall note={`${appText("注：情景模式按键可配置长按")}\n${appText("长按图中的按键即可配置")}`}>
             <AdapterPlate>

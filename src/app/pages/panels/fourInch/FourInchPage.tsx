@@ -8,16 +8,16 @@ import { fourInchForm, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { type TerminalKey, terminalKeys } from "#app/catalogue/panels/terminalPanel";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { FoldRow } from "#app/pages/panels/FoldRow";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditors";
-import { openPanelMessage } from "#app/pages/panels/lcd/openPanelMessage";
+import { MessageRow } from "#app/pages/panels/MessageRow";
 import { openKeyOrder, openScreens } from "#app/pages/panels/screens/openScreens";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";
 import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
-import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openKeyPurposes } from "./openFourInchPages";
 import "./panelFourInch.css";
 
@@ -52,11 +52,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   return (
     <div className="fourinch">
       <div className="rows">
-        <CommonCell_PTP
-          title={appText("设备配置")}
-          rightImage={isOpen ? "common_down" : "common_click_right"}
-          clickAction={() => setOpen(!isOpen)}
-        />
+        <FoldRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
       </div>
       {/* Always there: it saves what was changed in it. */}
@@ -85,15 +81,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
           </div>
         </>
       )}
-      {takesMessages && (
-        <div className="rows">
-          <CommonCell_PTP
-            title={appText("发送消息")}
-            rightImage="common_click_right"
-            clickAction={() => openPanelMessage(navigator, panel)}
-          />
-        </div>
-      )}
+      {takesMessages && <MessageRow navigator={navigator} panel={panel} />}
       {cover}
     </div>
   );

@@ -19,6 +19,8 @@ import {
 import { type LcdScreenTemplate, requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { EditLCDScreen } from "#app/communication/requests/DeviceOperationRequest";
 import type { SettingsViewProps } from "#app/navigation/registers";
+import { FoldRow } from "#app/pages/panels/FoldRow";
+import { MessageRow } from "#app/pages/panels/MessageRow";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
@@ -26,10 +28,8 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { addKeyScreen, deleteScreen } from "./lcdCommands";
 import { openDeviceScreen, openLcdKey } from "./openLcdPages";
-import { openPanelMessage } from "./openPanelMessage";
 
 /** Screens that control a device. Of other types nobody knows what they show. */
 const DEVICE_SCREENS = [1, 2, 3, 4, 5, 7, 8];
@@ -103,11 +103,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   return (
     <>
       <div className="rows">
-        <CommonCell_PTP
-          title={appText("屏幕配置")}
-          rightImage={isOpen ? "common_down" : "common_click_right"}
-          clickAction={() => setOpen(!isOpen)}
-        />
+        <FoldRow title={appText("屏幕配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && (
           <Wall note={isCloud ? appText("长按删除屏幕") : undefined}>
             {screensOf(panel).filter(isDrawn).map(draw)}
@@ -122,13 +118,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
           </Wall>
         )}
       </div>
-      <div className="rows">
-        <CommonCell_PTP
-          title={appText("发送消息")}
-          rightImage="common_click_right"
-          clickAction={() => openPanelMessage(navigator, panel)}
-        />
-      </div>
+      <MessageRow navigator={navigator} panel={panel} />
       <BottomSelectedModal
         isShow={isAdding}
         isLow
