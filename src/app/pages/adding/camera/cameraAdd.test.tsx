@@ -2,7 +2,6 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
-import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 import * as ezviz from "#app/communication/cameras/EzvizModule";
@@ -11,8 +10,9 @@ import { getDeviceBindStatus } from "#app/communication/requests/BindRequests";
 import { checkoutVerificationCode, getIsRegisterAccount } from "#app/communication/requests/CameraRequests";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { getErrorMessage } from "#app/communication/rest/errorTexts";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, open, press, shows, toasts, type } from "#app/testing/page";
 import "#app/testing/stored";
 import { AddCamera } from "./AddCamera";
@@ -47,8 +47,7 @@ function openForm(Page: typeof AddCamera, scanResult: string, more: Fields = {})
 
 beforeEach(() => {
   vi.resetAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
+  emptyHome();
   Object.assign(AppData, { houseId: 7, wechat: "13800000001", userName: "somebody" });
 });
 

@@ -2,10 +2,10 @@
 import { fireEvent, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
-import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { addCollectorMeter, addDevice, getClassInfo, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, open, press, toasts, type } from "#app/testing/page";
 import "#app/testing/stored";
 import { AddCollectorMeter } from "./AddCollectorMeter";
@@ -46,8 +46,7 @@ function openPLC(sn?: string, params: Partial<typeof PARAMS> = {}) {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  flags.__login__ = true;
-  cleanAppData();
+  emptyHome();
   AppData.houseId = 7;
   for (const [deviceKey, offline] of [
     ["off", true],

@@ -5,11 +5,12 @@ import { DeviceType } from "#app/base/DeviceType";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields, Id } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import type { SettingsViewProps } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, open, press, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
@@ -29,9 +30,8 @@ function addActuator(deviceKey: string, deviceType: string, gatewayDeviceKey = "
 }
 
 beforeEach(() => {
-  cleanAppData();
+  emptyHome();
   vi.clearAllMocks();
-  flags.__login__ = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   addActuator("a", DeviceType.TYPE_FOUR_WAY_SWITCH);

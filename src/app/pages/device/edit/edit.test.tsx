@@ -21,11 +21,12 @@ import {
   UPDATE_GATEWAY,
 } from "#app/communication/rest/AppUrl";
 import { sent } from "#app/communication/rest/httpDouble";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { wake, wakeAll } from "#app/model/wake";
 import { Covered } from "#app/navigation/covered";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
+import { emptyHome } from "#app/testing/emptyHome";
 import { press, toasts } from "#app/testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { DeviceInfoView } from "./DeviceInfoView";
@@ -86,8 +87,7 @@ const unfold = () => press(/^名称：/);
 beforeEach(() => {
   vi.useFakeTimers();
   vi.resetAllMocks();
-  flags.__login__ = true;
-  cleanAppData();
+  emptyHome();
   AppData.gatewayMap.set("G", { deviceKey: "G", alias: "一楼网关" });
   AppData.roomMap.set("3", { roomId: 3, roomName: "客厅" });
   sent.length = 0;

@@ -10,11 +10,12 @@ import {
   publishToFunctionAndConfigWithResult,
   publishWithResult,
 } from "#app/communication/command/Mqtt";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, open, press, shows, toasts } from "#app/testing/page";
 import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";
@@ -33,9 +34,8 @@ const lamp = (deviceKey: string, gatewayDeviceKey: string, more: Partial<DeviceR
 };
 
 beforeEach(() => {
-  cleanAppData();
+  emptyHome();
   vi.clearAllMocks();
-  flags.__login__ = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   lamp("lamp", "g");
 });

@@ -3,12 +3,12 @@ import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { creatObjForDefence, creatObjForDevice, type EditorItem, type SceneListItem } from "#app/automation/editorItem";
 import { emit } from "#app/base/events";
-import { flags } from "#app/base/flags";
 import type { ActionListEntry, DeviceRecord, Fields, Id } from "#app/base/records";
 import { describe } from "#app/catalogue/describe";
 import { intercomDNAKEObj, intercomObj } from "#app/catalogue/kinds/intercoms";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
+import { emptyHome } from "#app/testing/emptyHome";
 import { open, press, toasts } from "#app/testing/page";
 import type { ItemChoice } from "./openItemChoice";
 import { SceneSelectDevice } from "./SceneSelectDevice";
@@ -33,8 +33,7 @@ const ticked = () => screen.queryAllByRole("button", { pressed: true }).map(({ t
 const actions = (items: EditorItem[]) => items.map(({ name, function: action }) => [name, action]);
 
 beforeEach(() => {
-  flags.__login__ = true;
-  cleanAppData();
+  emptyHome();
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   device("lamp", 1);
   device("spot", "1");

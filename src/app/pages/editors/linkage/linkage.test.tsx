@@ -2,7 +2,6 @@
 import { act, fireEvent, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
-import { flags } from "#app/base/flags";
 import type { ActionListEntry, DeviceAction, DeviceRecord, Fields, SceneRecord } from "#app/base/records";
 import { onOffAction } from "#app/catalogue/actions";
 import { describe } from "#app/catalogue/describe";
@@ -14,12 +13,12 @@ import {
   UpdateDeviceLink,
   UpdateDeviceLinkState,
 } from "#app/communication/requests/SceneRequests";
-import { AppData, cleanAppData } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { AppData } from "#app/model/AppData";
 import { type TriggerPickerProps, triggerPickers } from "#app/navigation/registers";
 import type { DelayEdit } from "#app/pages/editors/step/openDelay";
 import type { StepEdit } from "#app/pages/editors/step/openStep";
 import type { TriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import { DeviceLinkagePage } from "./DeviceLinkagePage";
 import { DeviceLinkNewAddEditPage } from "./DeviceLinkNewAddEditPage";
@@ -147,9 +146,7 @@ function remove(name: RegExp, at = 0): void {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
-  session.loaded = true;
+  emptyHome();
   AppData.houseId = 7;
   const devices = { door: sensor, hall: sensor, lock, lamp, desk: lamp };
   for (const [deviceKey, attachInfo] of Object.entries(devices)) {

@@ -4,7 +4,8 @@ import { beforeEach, expect, test } from "vitest";
 import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { SceneRecord } from "#app/base/records";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
+import { emptyHome } from "#app/testing/emptyHome";
 import { open, press, shows } from "#app/testing/page";
 import { AllScenePage } from "./AllScenePage";
 
@@ -13,8 +14,7 @@ const scene = (sceneId: number, more: Partial<SceneRecord>) =>
 const seen = () => screen.getAllByRole("button", { name: /^(未分组|hall|attic|s\d)$/ }).map((one) => one.textContent);
 
 beforeEach(() => {
-  cleanAppData();
-  flags.__login__ = true;
+  emptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   scene(1, { roomId: "1" });

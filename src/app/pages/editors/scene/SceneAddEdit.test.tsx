@@ -8,9 +8,10 @@ import { onOffAction } from "#app/catalogue/actions";
 import { describe } from "#app/catalogue/describe";
 import { AddScene, DelScene, UpdateScene } from "#app/communication/requests/SceneRequests";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
 
@@ -72,9 +73,7 @@ const back = () => act(() => void pressBackKey());
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
-  session.loaded = true;
+  emptyHome();
   AppData.houseId = 7;
   for (const [roomId, roomName] of [
     [1, "downstairs"],

@@ -4,13 +4,13 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem } from "#app/automation/editorItem";
 import type { AttachInfo } from "#app/base/attachInfo";
 import { emit } from "#app/base/events";
-import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { dimingLampObj } from "#app/catalogue/kinds/lamps";
 import { vTVBoxObj } from "#app/catalogue/kinds/remotes";
 import { switchControlObj } from "#app/catalogue/kinds/switches";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
+import { emptyHome } from "#app/testing/emptyHome";
 import { open, press, shows, toasts, type } from "#app/testing/page";
 import { DLActionDeviceConfigPage } from "./DLActionDeviceConfigPage";
 import { DLActionSelectPage } from "./DLActionSelectPage";
@@ -22,8 +22,7 @@ const device = (deviceKey: string, roomId: number, attachInfo: AttachInfo) =>
   AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, roomId, attachInfo });
 
 beforeEach(() => {
-  flags.__login__ = true;
-  cleanAppData();
+  emptyHome();
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   device("lamp", 1, dimingLampObj);
   device("plug", 2, switchControlObj);

@@ -3,15 +3,15 @@ import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { type Conditions, getTriggerCategory, getTriggerListV2 } from "#app/automation/conditions";
 import type { AttachInfo } from "#app/base/attachInfo";
-import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields, Id, TimingTrigger } from "#app/base/records";
 import { TemperatureHumidityLightSensorObj } from "#app/catalogue/kinds/environment";
 import { gatewayFourInchObj } from "#app/catalogue/kinds/gateways";
 import { fermaxMonitorObj, intercomDNAKEObj } from "#app/catalogue/kinds/intercoms";
 import { smartLockObj } from "#app/catalogue/kinds/locks";
 import { BodyInfraredAlarmObj } from "#app/catalogue/kinds/presence";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import type { TimingList } from "#app/pages/editors/timing/openTimingList";
+import { emptyHome } from "#app/testing/emptyHome";
 import { open, press, toasts } from "#app/testing/page";
 import { DeviceLinkageTriggerFermaxMonitor } from "./DeviceLinkageTriggerFermaxMonitor";
 import { DeviceLinkageTriggerSmartLock } from "./DeviceLinkageTriggerSmartLock";
@@ -28,8 +28,7 @@ const device = (deviceKey: string, attachInfo: AttachInfo, roomId: Id = 1, state
 });
 
 beforeEach(() => {
-  flags.__login__ = true;
-  cleanAppData();
+  emptyHome();
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   AppData.deviceMap.set("body", device("body", BodyInfraredAlarmObj, 1, { illumination: 48 }));
   AppData.deviceMap.set("air", device("air", TemperatureHumidityLightSensorObj, 2, { illumination: 0 }));

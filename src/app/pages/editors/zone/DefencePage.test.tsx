@@ -7,9 +7,10 @@ import { handleFrame } from "#app/communication/command/gatewayFrames";
 import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { wake } from "#app/model/wake";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, frame, hold, open, press, shows, toasts, wait } from "#app/testing/page";
 import { Told } from "#app/widgets/dialogs/Told";
 import { DefencePage } from "./DefencePage";
@@ -33,11 +34,7 @@ const tile = (name: RegExp) => screen.getByRole("button", { name });
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  cleanAppData();
-  flags.__login__ = true;
-  // What the last test left unanswered ends with its login.
-  const number = session.number + 1;
-  Object.assign(session, { number, loaded: true, outdated: false, knownZones: [] });
+  emptyHome();
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   zone(1, "hall", "disable");

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
-import { flags } from "#app/base/flags";
 import type { DefenceRecord } from "#app/base/records";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
+import { emptyHome } from "#app/testing/emptyHome";
 import { turnAll, turned, turnZone } from "./arming";
 
 const OFFLINE = "不在线，请检查电源和网络是否已连接";
@@ -23,9 +23,7 @@ const about = (id: number, text = `窗${OFFLINE}`) => `防区 'z${id}' ${text}`;
 const unarmed = (id: number, text?: string) => `${about(id, text)}\n开启失败`;
 
 beforeEach(() => {
-  cleanAppData();
-  flags.__login__ = true;
-  Object.assign(session, { loaded: true, outdated: false });
+  emptyHome();
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   const stateInfo = '{"metadata":{"sn":"1","softwareVersion":"2"}}';

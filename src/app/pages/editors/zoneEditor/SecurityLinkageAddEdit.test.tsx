@@ -2,7 +2,6 @@
 import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { creatObjForDevice } from "#app/automation/editorItem";
-import { flags } from "#app/base/flags";
 import type { DefenceRecord, Fields } from "#app/base/records";
 import { onOffAction } from "#app/catalogue/actions";
 import { describe } from "#app/catalogue/describe";
@@ -16,11 +15,12 @@ import {
   UpdateSecurityLink,
 } from "#app/communication/requests/SecurityLinkageHttp";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { sendOff } from "#app/model/onItsWay";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { SensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import type { ZoneDelay } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
@@ -71,9 +71,7 @@ const added = (): Fields => vi.mocked(AddSecurityLink).mock.lastCall![0];
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
-  Object.assign(session, { loaded: true, outdated: false });
+  emptyHome();
   AppData.houseId = 7;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   for (const [deviceKey, attachInfo] of Object.entries(KINDS)) {

@@ -3,10 +3,10 @@ import { screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { sensorItems, sensorListOf } from "#app/automation/zoneSensors";
 import type { AttachInfo } from "#app/base/attachInfo";
-import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
+import { emptyHome } from "#app/testing/emptyHome";
 import { open, press, shows, toasts } from "#app/testing/page";
 import type { SensorChoice } from "./openSensorChoice";
 import { SecurityLinkTrigger } from "./SecurityLinkTrigger";
@@ -16,8 +16,7 @@ const device = (deviceKey: string, name: string) =>
   ({ deviceKey, alias: deviceKey, roomId: 1, attachInfo: kind(name) }) as DeviceRecord;
 
 beforeEach(() => {
-  flags.__login__ = true;
-  cleanAppData();
+  emptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   for (const [key, name] of Object.entries({ smoke: "smoke", contacts: "fourStemNode", gate: "largedoor" }))
     AppData.deviceMap.set(key, device(key, name));

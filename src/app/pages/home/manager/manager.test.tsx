@@ -6,8 +6,9 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, MeterRecord } from "#app/base/records";
 import { updateDeviceRoom, updateElecMeter } from "#app/communication/requests/DeviceRequests";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { wake } from "#app/model/wake";
+import { emptyHome } from "#app/testing/emptyHome";
 import { decide, frame, open as openPage, press, toasts } from "#app/testing/page";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
@@ -28,9 +29,8 @@ function add(alias: string, roomId?: number | string, group = "Lamp"): DeviceRec
 }
 
 beforeEach(() => {
-  cleanAppData();
+  emptyHome();
   vi.clearAllMocks();
-  flags.__login__ = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: "2", roomName: "attic" });
   AppData.roomMap.set("3", { roomId: 3, roomName: "cellar" });

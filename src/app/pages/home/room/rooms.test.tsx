@@ -7,10 +7,11 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { Fields, RoomRecord } from "#app/base/records";
 import { addRoom, deleteRoom, updateRoom } from "#app/communication/requests/RoomRequests";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { wake } from "#app/model/wake";
 import type { Route } from "#app/navigation/stack";
+import { emptyHome } from "#app/testing/emptyHome";
 import { decide, open as openPage, press, toasts } from "#app/testing/page";
 import { stored as store } from "#app/testing/stored";
 import { AddRoomPages } from "./AddRoomPages";
@@ -33,9 +34,7 @@ function device(deviceKey: string, on: unknown, more: Partial<AttachInfo> = {}) 
 }
 
 beforeEach(() => {
-  flags.__login__ = true;
-  session.loaded = true;
-  cleanAppData();
+  emptyHome();
   vi.clearAllMocks();
   AppData.houseId = 7;
   AppData.roomMap.set("1", { ...HALL });

@@ -4,16 +4,15 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { SceneListItem } from "#app/automation/editorItem";
 import { SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { DeviceType } from "#app/base/DeviceType";
-import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { AppData } from "#app/model/AppData";
 import type { SettingsViewProps } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { fileDevice } from "#app/testing/fileDevice";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import { AddBtnSelectTypePanelAdapter } from "./AddBtnSelectTypePanelAdapter";
@@ -51,9 +50,7 @@ const keys = () =>
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
-  session.loaded = true;
+  emptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
   fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
 });

@@ -9,7 +9,7 @@ import type { DeviceRecord, Fields, MeterRecord } from "#app/base/records";
 import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { manageVirtualDevice, queryVdeviceUseDk } from "#app/communication/requests/DeviceRequests";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
@@ -19,6 +19,7 @@ import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { VirtualConfigView } from "#app/pages/device/vdevice/VirtualConfigView";
 import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
 import { AddBtnSelectType } from "./AddBtnSelectType";
 import { ButtonAddElectricityMeter } from "./ButtonAddElectricityMeter";
@@ -60,8 +61,7 @@ const onPage = (page: string) => screen.getByRole("group", { name: page }).query
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
+  emptyHome();
 });
 
 test.each([

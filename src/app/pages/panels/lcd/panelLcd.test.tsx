@@ -13,10 +13,11 @@ import {
   EditLCDScreen,
   LoadLCDInfo,
 } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { changeState } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, frame, hold, open, press, shows, toasts, type, wait } from "#app/testing/page";
 import { LCDButtonEditPage } from "./LCDButtonEditPage";
 import { LCDPage } from "./LCDPage";
@@ -53,10 +54,9 @@ function addDevice(deviceKey: string, kind: string, gatewayDeviceKey = "g"): voi
 }
 
 beforeEach(() => {
-  cleanAppData();
+  emptyHome();
   vi.clearAllMocks();
   vi.useFakeTimers();
-  flags.__login__ = true;
 });
 
 const wave = (side: string, screen_id: number, button_id: number, enable = true) => ({

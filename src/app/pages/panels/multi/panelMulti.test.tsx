@@ -7,7 +7,7 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
@@ -17,6 +17,7 @@ import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
 import { ButtonAddEditSceneReportPage } from "#app/pages/panels/key/ButtonAddEditSceneReportPage";
 import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { fileDevice } from "#app/testing/fileDevice";
 import { answer, frame, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScreenButtonEditPage";
@@ -59,9 +60,7 @@ const place = (screenId: number, buttonId: number) => ({
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
-  session.loaded = true;
+  emptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
   fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
   fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);

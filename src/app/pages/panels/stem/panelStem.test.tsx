@@ -13,11 +13,12 @@ import { fourStemNodeObj } from "#app/catalogue/kinds/stemNodes";
 import { channelMaster } from "#app/catalogue/kinds/switches";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState, stateOf } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
 import type { ContactState } from "./dryContacts";
 import { FourStemNode } from "./FourStemNode";
@@ -52,9 +53,7 @@ function device(deviceKey: string, attachInfo: AttachInfo): DeviceRecord {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  flags.__login__ = true;
-  session.loaded = true;
-  cleanAppData();
+  emptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   node = device("node", fourStemNodeObj);
   device("curtain", dooyaCurtainObj);

@@ -7,8 +7,7 @@ import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { terminalRoom } from "#app/catalogue/panels/terminalRoom";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { AppData } from "#app/model/AppData";
 import { changeState } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
 import { type Route, ScreenStack } from "#app/navigation/stack";
@@ -19,6 +18,7 @@ import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage
 import { ButtonSortGridPage } from "#app/pages/panels/screens/ButtonSortGridPage";
 import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { fileDevice } from "#app/testing/fileDevice";
 import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
 import { LCDTouchControlForReport } from "./LCDTouchControlForReport";
@@ -69,9 +69,7 @@ const change = async (configuration: Fields) => {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  cleanAppData();
-  flags.__login__ = true;
-  session.loaded = true;
+  emptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
   fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
   fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);

@@ -7,11 +7,12 @@ import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData, cleanAppData } from "#app/model/AppData";
+import { AppData } from "#app/model/AppData";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
+import { emptyHome } from "#app/testing/emptyHome";
 import { fileDevice } from "#app/testing/fileDevice";
 import { answer, open, press, shows, toasts } from "#app/testing/page";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
@@ -61,9 +62,8 @@ const plate = () => [...document.querySelectorAll(".plate > *")].map(({ textCont
 const written = () => vi.mocked(publishToConfigWithResult).mock.calls.map(([, , , { configlist }]) => configlist);
 
 beforeEach(() => {
-  cleanAppData();
+  emptyHome();
   vi.clearAllMocks();
-  flags.__login__ = true;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
 });
 

@@ -1,15 +1,15 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { StartScene } from "#app/communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
-import { AppData, cleanAppData } from "#app/model/AppData";
-import { endSession, session } from "#app/model/session";
+import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
 import { Covered } from "#app/navigation/covered";
 import { ScreenStack } from "#app/navigation/stack";
 import { askForMicrophone } from "#app/platform/media/sound";
+import { emptyHome } from "#app/testing/emptyHome";
 import { answer, open, press, shows, type, wait } from "#app/testing/page";
 import { SpeechCommand } from "./SpeechCommand";
 import { SpeechControlPage } from "./SpeechControlPage";
@@ -37,10 +37,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
   vi.stubGlobal("SpeechRecognition", Recogniser);
-  cleanAppData();
-  flags.__login__ = true;
-  endSession();
-  Object.assign(session, { loaded: true, outdated: false });
+  emptyHome();
   for (const [roomId, roomName] of [
     [1, "客厅"],
     [2, "Living Room"],
