@@ -42,7 +42,7 @@ const ChoiceButton = ({ title, picture, isSelected, blocked, tap, hold }: Choice
     {picture && <Picture name={picture} size={34} />}
     <span>
       {title}
-      {blocked && <small>{blocked}</small>}
+      {blocked && <small className="twolines">{blocked}</small>}
     </span>
     {isSelected !== undefined && <Mark isSelected={isSelected} />}
   </button>

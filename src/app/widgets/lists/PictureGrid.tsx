@@ -40,7 +40,7 @@ export const PictureGrid = ({
           <span className="frame">
             <Picture name={isChosen ? chosenPictures[place]! : picture} />
           </span>
-          <span className="words">{appText(titles[place]!)}</span>
+          <span className="twolines">{appText(titles[place]!)}</span>
           {form !== "framed" && <Mark isSelected={isChosen} />}
         </button>
       );

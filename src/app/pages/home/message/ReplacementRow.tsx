@@ -6,11 +6,11 @@ import { appText } from "#app/translation/appText";
 export const ReplacementRow = ({ entry, replaceAgain }: { entry: ReplacementEntry; replaceAgain(): void }) => (
   <div className="lined replacement">
     <div>
-      <p>
+      <p className="twolines">
         {appText("旧设备名称：")}
         <b>{entry.oldDeviceName}</b>
       </p>
-      <p>
+      <p className="twolines">
         {appText("新设备名称：")}
         <b>{entry.newDeviceName}</b>
       </p>

@@ -30,7 +30,7 @@ export function SystemMessagePage({ navigator }: PageProps) {
         row={(message, place) => (
           <button type="button" className="lined announcement" key={place} onClick={() => show(message)}>
             <small>{String(message.createTime ?? "").slice(0, 11)}</small>
-            <b>{message.title}</b>
+            <b className="twolines">{message.title}</b>
           </button>
         )}
       />
