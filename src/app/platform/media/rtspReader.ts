@@ -32,14 +32,14 @@ function endOfHead(bytes: Uint8Array): number {
 export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
   let rest: Uint8Array = new Uint8Array();
 
-  /** The length of what stands first, once it is whole; 0 before, undefined when it makes no sense. */
-  const readFirst = (): number | undefined => {
-    if (rest[0] === PACKET) {
-      const length = 4 + ((rest[2] << 8) | rest[3]);
-      if (rest.length < 4 || rest.length < length) return 0;
-      parts.packet(rest[1], rest.subarray(4, length));
-      return length;
-    }
+  // Both give the length of what stands first, once it is whole; 0 before, undefined when it makes no sense.
+  const readPacket = (): number => {
+    const length = 4 + ((rest[2] << 8) | rest[3]);
+    if (rest.length < 4 || rest.length < length) return 0;
+    parts.packet(rest[1], rest.subarray(4, length));
+    return length;
+  };
+  const readReply = (): number | undefined => {
     const headLength = endOfHead(rest);
     if (headLength > LONGEST_HEAD) return undefined;
     if (headLength < 0)
@@ -56,7 +56,7 @@ export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
   return (bytes) => {
     rest = concatBytes(rest, bytes);
     while (rest.length > 0) {
-      const length = readFirst();
+      const length = rest[0] === PACKET ? readPacket() : readReply();
       if (length === undefined) return false;
       if (length === 0) break;
       rest = rest.subarray(length);

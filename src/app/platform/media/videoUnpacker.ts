@@ -20,6 +20,8 @@ interface UnitForm {
   /** Types of packets that hold several units, and a part of one. */
   joined: number;
   part: number;
+  /** The bits of a part's own head that tell the type of its unit. */
+  typeBits: number;
   /** The first byte of a cut unit's head, with its type. */
   headOf(first: number, type: number): number;
   isSet(type: number): boolean;
@@ -50,6 +52,7 @@ const FORMS: Record<VideoCode, UnitForm> = {
     typeOf: (head) => head & 31,
     joined: 24,
     part: 28,
+    typeBits: 31,
     headOf: (first, type) => (first & 0xe0) | type,
     isSet: (type) => type === 7 || type === 8,
     isPicture: (type) => type >= 1 && type <= 5,
@@ -62,6 +65,7 @@ const FORMS: Record<VideoCode, UnitForm> = {
     typeOf: (head) => (head >> 1) & 63,
     joined: 48,
     part: 49,
+    typeBits: 63,
     headOf: (first, type) => (first & 0x81) | (type << 1),
     isSet: (type) => type >= 32 && type <= 34,
     isPicture: (type) => type < 32,
@@ -85,37 +89,9 @@ function concat(parts: Uint8Array[]): Uint8Array {
   return whole;
 }
 
-/** Puts pictures together from their packets. After a gap it goes on with the next picture that needs none before it. */
-export function videoUnpacker(
-  { code, sets }: VideoTrack,
-  show: (picture: Picture) => void,
-): (packet: RtpPacket) => void {
-  const form = FORMS[code];
-  const isMain = (set: Uint8Array) => form.typeOf(set[0]) === form.main;
-  let known: Uint8Array[] = [];
-  /** Sets that came since the last picture. */
-  let fresh: Uint8Array[] = [];
-  let units: Uint8Array[] = [];
+/** Takes units out of packets, each of which holds one, several, or a part of one. */
+function unitReader(form: UnitForm, take: (unit: Uint8Array) => void) {
   let parts: Uint8Array[] = [];
-  let size = 0;
-  let isKey = false;
-  let awaitsKey = true;
-  let last: RtpPacket | undefined;
-  let time = 0;
-
-  const clear = () => {
-    [units, parts, size, isKey] = [[], [], 0, false];
-  };
-  const take = (unit: Uint8Array) => {
-    if (unit.length <= form.head) return;
-    const type = form.typeOf(unit[0]);
-    if (form.isSet(type)) {
-      if (unit.length <= LARGEST_SET) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
-    } else if (form.isPicture(type)) {
-      units.push(unit);
-      isKey ||= form.isKey(type);
-    }
-  };
   const takeJoined = (data: Uint8Array) => {
     for (let at = form.head; at + 2 < data.length; ) {
       const end = at + 2 + ((data[at] << 8) | data[at + 1]);
@@ -127,13 +103,58 @@ export function videoUnpacker(
   const takePart = (data: Uint8Array) => {
     const about = data[form.head];
     if (about & 0x80) {
-      const type = about & (code === "h264" ? 31 : 63);
-      parts = [Uint8Array.of(form.headOf(data[0], type), ...data.subarray(1, form.head))];
+      parts = [Uint8Array.of(form.headOf(data[0], about & form.typeBits), ...data.subarray(1, form.head))];
     } else if (parts.length === 0) return;
     parts.push(data.subarray(form.head + 1));
     if (!(about & 0x40)) return;
     take(concat(parts));
     parts = [];
+  };
+  return {
+    read(data: Uint8Array): void {
+      const type = form.typeOf(data[0]);
+      if (type === form.joined) takeJoined(data);
+      else if (type === form.part) takePart(data);
+      else take(data);
+    },
+    /** The rest of a unit won't come. */
+    forget(): void {
+      parts = [];
+    },
+  };
+}
+
+/** Puts pictures together from their packets. After a gap it goes on with the next picture that needs none before it. */
+export function videoUnpacker(
+  { code, sets }: VideoTrack,
+  show: (picture: Picture) => void,
+): (packet: RtpPacket) => void {
+  const form = FORMS[code];
+  const isMain = (set: Uint8Array) => form.typeOf(set[0]) === form.main;
+  let known: Uint8Array[] = [];
+  /** Sets that came since the last picture. */
+  let fresh: Uint8Array[] = [];
+  let units: Uint8Array[] = [];
+  let size = 0;
+  let isKey = false;
+  let awaitsKey = true;
+  let last: RtpPacket | undefined;
+  let time = 0;
+
+  const take = (unit: Uint8Array) => {
+    if (unit.length <= form.head) return;
+    const type = form.typeOf(unit[0]);
+    if (form.isSet(type)) {
+      if (unit.length <= LARGEST_SET) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
+    } else if (form.isPicture(type)) {
+      units.push(unit);
+      isKey ||= form.isKey(type);
+    }
+  };
+  const reader = unitReader(form, take);
+  const clear = () => {
+    reader.forget();
+    [units, size, isKey] = [[], 0, false];
   };
   const finish = () => {
     if (units.length > 0) {
@@ -163,10 +184,7 @@ export function videoUnpacker(
     last = packet;
     size += packet.data.length;
     if (size > LARGEST) return lose();
-    const type = form.typeOf(packet.data[0]);
-    if (type === form.joined) takeJoined(packet.data);
-    else if (type === form.part) takePart(packet.data);
-    else take(packet.data);
+    reader.read(packet.data);
     if (packet.isLast) finish();
   };
 }
