@@ -2,7 +2,7 @@ import { type MouseEvent, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { closeJPushAction } from "#app/communication/requests/push";
 import { AppData } from "#app/model/AppData";
-import { deleteAccount, readSavedLogin, type SavedAccounts, type SavedLogin } from "#app/model/savedAccounts";
+import { deleteAccount, type SavedAccounts, type SavedLogin } from "#app/model/savedAccounts";
 import type { PageProps } from "#app/navigation/registers";
 import { openQuickSetup } from "#app/pages/settings/router/openRouterPages";
 import { onKeyboardHide } from "#app/platform/keyboard";
@@ -24,6 +24,7 @@ import { openPhoneCheck } from "./openPhoneCheck";
 import { openRegister } from "./openRegister";
 import { SavedAccountList } from "./SavedAccountList";
 import { useLogin } from "./useLogin";
+import { useSavedLogin } from "./useSavedLogin";
 
 const isAutomatic = ({ newest, autoLogin }: SavedLogin): boolean =>
   autoLogin && Boolean(newest?.userName && newest.secret);
@@ -45,23 +46,15 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   };
 
   useBeforePaint(() => {
-    let isOpen = true;
     closeJPushAction("LoginPage");
-    const begin = (found: SavedLogin) => {
-      if (!isOpen) return;
-      setAccounts(found.accounts);
-      const { newest } = found;
-      if (!newest) return;
-      fillRemembered(setUserName, newest.userName);
-      if (isAutomatic(found)) login.byCache(newest);
-    };
-    if (saved) begin(saved);
-    else void readSavedLogin().then(begin);
-    const stopListening = onKeyboardHide(() => (document.activeElement as HTMLElement | null)?.blur());
-    return () => {
-      isOpen = false;
-      stopListening();
-    };
+    return onKeyboardHide(() => (document.activeElement as HTMLElement | null)?.blur());
+  });
+  useSavedLogin(saved, (found) => {
+    setAccounts(found.accounts);
+    const { newest } = found;
+    if (!newest) return;
+    fillRemembered(setUserName, newest.userName);
+    if (isAutomatic(found)) login.byCache(newest);
   });
   useLeaveGuard(open && close);
 

@@ -1,12 +1,11 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { _saveAccount, readSavedLogin, type SavedLogin } from "#app/model/savedAccounts";
+import { _saveAccount, type SavedLogin } from "#app/model/savedAccounts";
 import { inPlace } from "#app/navigation/inPlace";
 import type { PageProps } from "#app/navigation/registers";
 import type { Route } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
-import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
 import { isPhoneNumber } from "#app/widgets/inputs/accountForm";
 import { fillRemembered } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
@@ -17,6 +16,7 @@ import { openNewPassword } from "./openNewPassword";
 import type { PhoneCheckInputs } from "./openPhoneCheck";
 import { openRegister } from "./openRegister";
 import { useLogin } from "./useLogin";
+import { useSavedLogin } from "./useSavedLogin";
 
 interface Mode {
   title: string;
@@ -66,19 +66,10 @@ export function SMSLoginPage({
     },
   });
 
-  useBeforePaint(() => {
-    if (!isLogin) return;
-    let open = true;
-    const begin = ({ newest, autoLogin }: SavedLogin) => {
-      if (!open || !newest) return;
-      if (isPhoneNumber(newest.userName)) fillRemembered(setPhoneNum, newest.userName);
-      if (autoLogin && !route.data) login.byCache(newest, true);
-    };
-    if (saved) begin(saved);
-    else void readSavedLogin().then(begin);
-    return () => {
-      open = false;
-    };
+  useSavedLogin(saved, ({ newest, autoLogin }) => {
+    if (!isLogin || !newest) return;
+    if (isPhoneNumber(newest.userName)) fillRemembered(setPhoneNum, newest.userName);
+    if (autoLogin && !route.data) login.byCache(newest, true);
   });
 
   const checkNumberIsRegister = (): string => {

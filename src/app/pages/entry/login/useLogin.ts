@@ -14,18 +14,9 @@ import type { AccountWithSecret } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
 import { isOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
-import { openPasswordChange } from "#app/pages/entry/account/openPasswordChange";
-import { openPhoneBinding } from "#app/pages/entry/account/openPhoneBinding";
-import { appText } from "#app/translation/appText";
-import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { accountType } from "#app/widgets/inputs/accountForm";
 import { completeLogin, isStillSaved, servers } from "./loginSteps";
-
-/** A login that only a dialog can answer. */
-interface Refusal {
-  why: "version" | "account";
-  account: AccountWithSecret;
-}
+import { useRefusal } from "./useRefusal";
 
 interface LoginInputs {
   /** The app starts, and a saved account logs in by itself. */
@@ -34,15 +25,11 @@ interface LoginInputs {
   unactivated?(account: AccountWithSecret): void;
 }
 
-export interface Login {
+export interface Login extends Omit<ReturnType<typeof useRefusal>, "refuse"> {
   /** Covers the screen. */
   busy: boolean;
   /** The screen stays blank: a saved account may be in before anybody could read it. */
   held: boolean;
-  refusal?: Refusal;
-  closeRefusal(): void;
-  /** Leads to the page on which the user puts an account right that is no longer valid. */
-  mendAccount(): void;
   byCloud(account: AccountWithSecret): void;
   /** Opens the home from the phone's own cache, else through the cloud. */
   byCache(account: AccountWithSecret, quiet?: boolean): void;
@@ -60,7 +47,7 @@ const PATIENCE = 500;
 export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): Login {
   const [busy, setBusy] = useState(false);
   const [held, setHeld] = useState(isStart);
-  const [refusal, setRefusal] = useState<Refusal>();
+  const { refuse, ...refused } = useRefusal(navigator);
   const running = useRef<number>(undefined);
 
   const giveUp = useCallback(() => {
@@ -75,13 +62,6 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const timer = setTimeout(() => setHeld(false), PATIENCE);
     return () => clearTimeout(timer);
   }, []);
-
-  // While the user puts an account right, no home is open that would tell why that login has ended.
-  useAppEvent("localControlTCPClose", (reason) => {
-    if (!navigator.getCurrentRoutes().at(-1)?.params?.["accountFailture"]) return;
-    toastShow(reason);
-    navigator.popToTop();
-  });
 
   const begin = (account: AccountWithSecret, quiet: boolean): Record<"cloud" | "cache" | "otherwise", () => void> => {
     const { userName, secret, loginType, known, userId } = account;
@@ -112,8 +92,8 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const fail = (failure: string) => {
       end();
       servers.hasRefused ||= isRefusal(failure);
-      if (failure === "versionERROR") setRefusal({ why: "version", account });
-      else if (failure === "2534") setRefusal({ why: "account", account });
+      if (failure === "versionERROR") refuse({ why: "version", account });
+      else if (failure === "2534") refuse({ why: "account", account });
       else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
       else toastShow(failureText(failure));
     };
@@ -167,14 +147,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   return {
     busy,
     held,
-    refusal,
-    closeRefusal: () => setRefusal(undefined),
-    mendAccount() {
-      setRefusal(undefined);
-      AppData.password = "";
-      if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });
-      else openPhoneBinding(navigator, appText("绑定手机号"), { accountFailture: true });
-    },
+    ...refused,
     byCloud: (account) => begin(account, false).cloud(),
     byCache: (account, quiet = false) => begin(account, quiet).cache(),
     giveUp,
