@@ -67,10 +67,25 @@ const UNPACKERS = new Map([
   ["br", () => createBrotliDecompress({ finishFlush: constants.BROTLI_OPERATION_FLUSH })],
 ]);
 
+/** Hands a reply back as it comes, but unpacked, or packed anew. */
+function handBack(reply: IncomingMessage, outgoing: ServerResponse, packs: boolean, fail: () => void): void {
+  if (packs) outgoing.setHeader("content-encoding", "br");
+  const headers = encodeURIComponent(JSON.stringify(reply.headers));
+  outgoing.writeHead(200, { "x-reply-status": String(reply.statusCode), "x-reply-headers": headers });
+  const unpack = UNPACKERS.get((reply.headers["content-encoding"] ?? "").toLowerCase());
+  const body = unpack ? [reply, unpack()] : [reply];
+  const plain = body.at(-1)!;
+  let size = 0;
+  plain.on("data", (chunk: Buffer) => {
+    size += chunk.length;
+    if (size > BODY_LIMIT) plain.destroy(new Error("reply too long"));
+  });
+  pipeline([...body, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && fail());
+}
+
 /**
- * Sends one request for the page, free of the browser's rules about foreign servers, and hands the reply back as it
- * comes, but unpacked. For a page on another machine it goes to this one only if meant for `servers`, and the reply is packed
- * anew.
+ * Sends one request for the page, free of the browser's rules about foreign servers. For a page on another machine it
+ * goes to this one only if meant for `servers`, and the reply is packed anew.
  */
 export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse, servers?: string[]): void {
   const order = readOrder(incoming);
@@ -115,19 +130,8 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
   });
   call.on("response", (reply) => {
     isAnswered = true;
-    const packs = servers && String(incoming.headers["accept-encoding"]).includes("br") && isWorthPacking(reply);
-    if (packs) outgoing.setHeader("content-encoding", "br");
-    const headers = encodeURIComponent(JSON.stringify(reply.headers));
-    outgoing.writeHead(200, { "x-reply-status": String(reply.statusCode), "x-reply-headers": headers });
-    const unpack = UNPACKERS.get((reply.headers["content-encoding"] ?? "").toLowerCase());
-    const body = unpack ? [reply, unpack()] : [reply];
-    const plain = body.at(-1)!;
-    let size = 0;
-    plain.on("data", (chunk: Buffer) => {
-      size += chunk.length;
-      if (size > BODY_LIMIT) plain.destroy(new Error("reply too long"));
-    });
-    pipeline([...body, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && refuse());
+    const takesPacked = servers !== undefined && String(incoming.headers["accept-encoding"]).includes("br");
+    handBack(reply, outgoing, takesPacked && isWorthPacking(reply), refuse);
   });
   outgoing.on("close", () => giveUp());
   incoming.pipe(call);

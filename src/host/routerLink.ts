@@ -1,5 +1,5 @@
 import { Socket } from "node:net";
-import { Client } from "ssh2";
+import { Client, type ClientChannel } from "ssh2";
 import { cut } from "./cut";
 import { type KeptFiles, keptFiles } from "./keptFiles";
 
@@ -23,6 +23,22 @@ type RunOnRouter = (command: string, done: (ran: boolean, output: string) => voi
 function memory(): KeptFiles {
   const texts = new Map<string, string>();
   return { read: (name) => texts.get(name) ?? "", write: (name, text) => void texts.set(name, text) };
+}
+
+/** Hands over all that a program has printed once it has ended, or nothing if that is too much. */
+function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) => void): void {
+  const output: Buffer[] = [];
+  let size = 0;
+  stream.on("data", (chunk: Buffer) => {
+    size += chunk.length;
+    if (size > OUTPUT_LIMIT) finish(false);
+    else output.push(chunk);
+  });
+  stream.stderr.resume();
+  const finished = () => finish(true, Buffer.concat(output).toString());
+  stream.on("close", finished);
+  // What it started in the background may keep the channel open.
+  stream.on("exit", () => setTimeout(finished, LINGER));
 }
 
 /**
@@ -88,21 +104,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
       } catch (error) {
         tell(`The router's key can't be kept: ${(error as Error).message}`);
       }
-      client.exec(command, (error, stream) => {
-        if (error) return finish(false);
-        const output: Buffer[] = [];
-        let size = 0;
-        stream.on("data", (chunk: Buffer) => {
-          size += chunk.length;
-          if (size > OUTPUT_LIMIT) finish(false);
-          else output.push(chunk);
-        });
-        stream.stderr.resume();
-        const finished = () => finish(true, Buffer.concat(output).toString());
-        stream.on("close", finished);
-        // What it started in the background may keep the channel open.
-        stream.on("exit", () => setTimeout(finished, LINGER));
-      });
+      client.exec(command, (error, stream) => (error ? finish(false) : gather(stream, finish)));
     });
     try {
       line.connect({ host: address, port });

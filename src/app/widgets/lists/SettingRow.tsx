@@ -83,6 +83,16 @@ interface SettingRowProps {
 export function SettingRow({ setting, isSub, values, change }: SettingRowProps) {
   const [isOpen, setOpen] = useState(false);
   const { missing, label, key = "", unit = "", text, hint, ask, flip, choices, option, open, button } = setting;
+  const className = isSub ? "row sub" : "row";
+  if (missing) {
+    return (
+      <div className={`${className} missing`}>
+        <span className="one">{label}</span>
+        <span className="val">{missing}</span>
+      </div>
+    );
+  }
+
   const value = values[key];
   const set = (next: unknown) => change({ [key]: next });
   const turn = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
@@ -125,15 +135,6 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
     </>
   );
 
-  const className = isSub ? "row sub" : "row";
-  if (missing) {
-    return (
-      <div className={`${className} missing`}>
-        <span className="one">{label}</span>
-        <span className="val">{missing}</span>
-      </div>
-    );
-  }
   const tap = option ? () => set(option.value) : dialog ? () => setOpen(true) : text && turn ? turn : open;
   if (!tap) return <div className={className}>{contents}</div>;
   return (

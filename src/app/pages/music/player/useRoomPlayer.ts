@@ -31,8 +31,8 @@ import {
 
 type Send = (done: MusicDone) => void;
 
-/** What a room plays, as its host tells it, and the keys that change it. `wakes`: a room that is switched off is switched on. */
-export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false) {
+/** What a room plays, as its host tells it. */
+function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   const [state, setState] = useState(UNKNOWN);
 
   useEffect(() => {
@@ -75,7 +75,13 @@ export function useRoomPlayer({ roomId, deviceIp }: MusicRoomData, wakes = false
     return () => clearTimeout(clock);
   }, [state]);
 
-  const show = (part: Partial<RoomState>) => setState((before) => ({ ...before, ...part }));
+  return { state, show: (part: Partial<RoomState>) => setState((before) => ({ ...before, ...part })) };
+}
+
+/** What a room plays, and the keys that change it. `wakes`: a room that is switched off is switched on. */
+export function useRoomPlayer(room: MusicRoomData, wakes = false) {
+  const { roomId } = room;
+  const { state, show } = useRoomState(room, wakes);
   const control = (send: Send, done: Partial<RoomState> = {}, failed: Partial<RoomState> = {}) =>
     send((ok) => {
       if (!ok) toastShow(appText("控制失败"));

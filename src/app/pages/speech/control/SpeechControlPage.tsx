@@ -121,10 +121,16 @@ export function SpeechControlPage({ navigator }: PageProps) {
   return (
     <Night className="speech">
       <div className="talk" aria-live="polite">
-        {said === undefined ? <Help /> : <p className="me">{said}</p>}
-        {said !== undefined && answer !== undefined && <p>{answer}</p>}
-        {said !== undefined && found.length > 0 && <Found rows={found} />}
-        {said !== undefined && isPuzzled && <Help isLong />}
+        {said === undefined ? (
+          <Help />
+        ) : (
+          <>
+            <p className="me">{said}</p>
+            {answer !== undefined && <p>{answer}</p>}
+            {found.length > 0 && <Found rows={found} />}
+            {isPuzzled && <Help isLong />}
+          </>
+        )}
         {fault !== undefined && <p>{fault}</p>}
       </div>
       <form onSubmit={sendForm(send)}>
