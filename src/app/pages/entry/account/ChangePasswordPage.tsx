@@ -1,8 +1,8 @@
 import { Fragment, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { changePassword, type Fail } from "#app/communication/requests/FetchByAccount";
-import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/registers";
+import { afterPasswordChange } from "#app/pages/entry/afterPasswordChange";
 import { appText } from "#app/translation/appText";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import { useSaving } from "#app/widgets/hooks/useSaving";
@@ -40,14 +40,8 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
 
   const changePasswordAction = () => {
     const { oldPassword: password, newPassword: passwdModification } = passwords;
-    const send = (ok: () => void, fail: Fail) => {
-      const changed = () => {
-        // The old one proves nothing any more, also for who has left this page.
-        AppData.password = "";
-        ok();
-      };
-      changePassword({ modifyType: 6, password, passwdModification }, changed, fail);
-    };
+    const body = { modifyType: 6, password, passwdModification };
+    const send = (ok: () => void, fail: Fail) => changePassword(body, afterPasswordChange(ok), fail);
     save(send, () => {
       toastShow(appText("修改密码成功，请重新登录"));
       navigator.remove(route);

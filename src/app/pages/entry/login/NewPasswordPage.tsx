@@ -1,8 +1,8 @@
 import { toastShow } from "#app/base/toast";
 import { type Fail, forgetPassword } from "#app/communication/requests/FetchByAccount";
-import { AppData } from "#app/model/AppData";
 import { inPlace } from "#app/navigation/inPlace";
 import type { PageProps } from "#app/navigation/registers";
+import { afterPasswordChange } from "#app/pages/entry/afterPasswordChange";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 import { AccountFrame } from "#app/widgets/frames/AccountFrame";
@@ -27,14 +27,7 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps &
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
     const saved = () => openSuccess(inPlace(navigator), { title: appText("密码重置成功") });
-    const send = (ok: () => void, fail: Fail) => {
-      const changed = () => {
-        // Or the old one would still open the copy of the home that this phone keeps, also for who has left this page.
-        AppData.password = "";
-        ok();
-      };
-      forgetPassword(body, changed, fail);
-    };
+    const send = (ok: () => void, fail: Fail) => forgetPassword(body, afterPasswordChange(ok), fail);
     save(send, saved);
   };
   return (
