@@ -1,4 +1,5 @@
 import type { ActionLabel, DeviceLinkBlock, ItemTarget } from "#app/base/attachInfo";
+import { isSet } from "#app/base/isSet";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 
@@ -51,10 +52,9 @@ export const boundsTrigger = (field: string, unit: string, charType: "int" | "do
   charType,
   label(stored) {
     const { min, max } = stored ?? {};
-    const has = (bound: unknown) => bound !== undefined && bound !== null && bound !== "";
-    if (has(min) && has(max)) return { message: `${min} ~ ${max} ${unit}` };
-    if (has(min)) return { message: `≥ ${min} ${unit}` };
-    return { message: has(max) ? `≤ ${max} ${unit}` : appText("未知") };
+    if (isSet(min) && isSet(max)) return { message: `${min} ~ ${max} ${unit}` };
+    if (isSet(min)) return { message: `≥ ${min} ${unit}` };
+    return { message: isSet(max) ? `≤ ${max} ${unit}` : appText("未知") };
   },
 });
 

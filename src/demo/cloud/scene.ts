@@ -1,3 +1,4 @@
+import { isSet } from "#app/base/isSet";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -68,7 +69,7 @@ function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): F
   if (!sameId(idIn(body, "flag"), flag) || !body[start]) throw new Refusal(BAD_REQUEST);
   const actionList = listIn(body, "actionList", (action) => isStep(action) && isAction(action));
   const { roomId } = body;
-  const isInRoom = flag === 0 && roomId !== undefined && roomId !== null && roomId !== "";
+  const isInRoom = flag === 0 && isSet(roomId);
   return {
     houseId: house.record.houseId,
     ...(isInRoom && { roomId: findRoom(house, idIn(body, "roomId")).roomId }),

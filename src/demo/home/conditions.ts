@@ -1,3 +1,4 @@
+import { isSet } from "#app/base/isSet";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -38,8 +39,6 @@ function join(relationship: unknown, parts: Truth[]): Truth {
 
 /** Fields that tell what passes: nothing of it holds afterwards. */
 const PASSING = ["user_no", "user_no_list", "button_id", "channel", "ic_card"];
-
-const isSet = (value: unknown): boolean => value !== undefined && value !== null && value !== "";
 
 /** Whether a state is as a condition wants it: one of some values, within bounds, or just so. */
 function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Fields): boolean {

@@ -1,6 +1,7 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { DeviceType } from "#app/base/DeviceType";
 import { emit } from "#app/base/events";
+import { isSet } from "#app/base/isSet";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
@@ -20,7 +21,7 @@ const OWN_CHANNELS = [
 export function writeVersionCollection(stored: unknown, reported: unknown): VersionEntry[] {
   const versions = new Map<string, string>();
   for (const { type, version } of [...recordsIn(stored), ...recordsIn(reported)]) {
-    if (type !== undefined && type !== null && type !== "") versions.set(type, version);
+    if (isSet(type)) versions.set(type, version);
   }
   return [...versions].map(([type, version]) => ({ type, version }));
 }

@@ -1,3 +1,4 @@
+import { isSet } from "#app/base/isSet";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { _getSwitchState, switchCommand } from "#app/catalogue/switchState";
@@ -18,7 +19,7 @@ const READ = Object.fromEntries(WISHES.map((key) => [key, ""]));
 /** The protection is one for all zones, so it may not exceed the coolest wish among them. */
 function highestProtection(state: Fields, current: unknown): number {
   const coolest = Math.min(...WISHES.map((key) => Number(state[key])));
-  const isKnown = (state[WISHES[0]!] ?? "") !== "" && !Number.isNaN(coolest);
+  const isKnown = isSet(state[WISHES[0]!]) && !Number.isNaN(coolest);
   const limit = isKnown ? coolest : Number(current);
   return Math.trunc(limit) >= 5 && limit < 15 ? limit : 15;
 }

@@ -1,3 +1,4 @@
+import { isSet } from "#app/base/isSet";
 import type { DeviceRecord } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/registers";
@@ -33,7 +34,7 @@ const VOLUMES = [0, 1, 2, 3, 4, 5].map((value) => ({ title: `${value}档`, value
 export function SonicleanNewWindController({ data }: ControlViewProps<DeviceRecord>) {
   const { power_on, heat_state, run_mode_state, wind_size_state, machine_state, auto_clean_state } =
     stateOf(data).function;
-  const hasVolume = (wind_size_state ?? "") !== "";
+  const hasVolume = isSet(wind_size_state);
   return (
     <ClimatePanel
       record={data}

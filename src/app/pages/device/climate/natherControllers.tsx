@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { isSet } from "#app/base/isSet";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { climateWord } from "#app/catalogue/climateWords";
 import { stateOf } from "#app/model/stateInfo";
@@ -73,7 +74,7 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
   const { function: state } = stateOf(data);
   const known = useRef(L2E_START);
   known.current = Object.fromEntries(
-    Object.entries(known.current).map(([key, before]) => [key, (state[key] ?? "") === "" ? before : state[key]]),
+    Object.entries(known.current).map(([key, before]) => [key, isSet(state[key]) ? state[key] : before]),
   );
   const { mode, supply_fan_speed, exhaust_fan_speed, temperature, filter_work_time } = known.current;
   const tell = (news: Fields): Fields => ({ ...known.current, ...news });

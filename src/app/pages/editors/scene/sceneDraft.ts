@@ -6,6 +6,7 @@ import {
   SceneDeviceLinkEncodeDefence,
 } from "#app/automation/SceneFormatUtil";
 import { isTimer } from "#app/automation/timerText";
+import { isSet } from "#app/base/isSet";
 import type { Fields, Id, RoomRecord, SceneRecord, SunTrigger, TimingTrigger } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
@@ -29,7 +30,7 @@ export function draftOf(scene?: SceneRecord): SceneDraft {
   return {
     alias: alias ?? "",
     imageId: imageId ?? 0,
-    isInRoom: !scene || (roomId ?? "") !== "",
+    isInRoom: !scene || isSet(roomId),
     roomId,
     commonFlag: sameId(commonFlag, 2) ? 2 : 1,
     timers: (triggerList ?? []).filter(isTimer).map((timer) => ({ ...timer, status: timer.status ?? "start" })),

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
 import { clearing, keyForm, numberedKeys, storedKey } from "#app/automation/panel/keyForms";
+import { isSet } from "#app/base/isSet";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "#app/catalogue/panels/keyTargets";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
@@ -35,8 +36,6 @@ const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
   },
   adapter: { rule: nameRules.adapterDevice, icon: () => 0, fixed: [], isAdapter: true },
 };
-
-const isSet = (value: unknown) => value !== undefined && value !== null && value !== "";
 
 /** A key that controls a device; on four-inch panels also those that are there for one thing, to be renamed and moved. */
 export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProps & DeviceKeyPlace) {
