@@ -39,6 +39,14 @@ export const decide = (name: string): void =>
 export const type = (label: string, value: string): void =>
   void fireEvent.change(screen.getByLabelText(label), { target: { value } });
 export const shows = (text: string): boolean => screen.queryByText(text) !== null;
+/** The texts of the buttons that are marked as chosen. */
+export const pressed = (): (string | null)[] =>
+  screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+/** Whether the only switch is on. */
+export const isOn = (): boolean => screen.getByRole("switch").getAttribute("aria-checked") === "true";
+/** The values that stand beside their names. */
+export const readings = (): (string | null)[] =>
+  screen.getAllByRole("definition").map(({ textContent }) => textContent);
 
 /** Time passes, where timers are fake. */
 export const wait = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));

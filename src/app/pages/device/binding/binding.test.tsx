@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { render, screen } from "@testing-library/react";
+import { render } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
 import { flags } from "#app/base/flags";
@@ -11,7 +11,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { emptyHome } from "#app/testing/emptyHome";
-import { answer, open, press, toasts } from "#app/testing/page";
+import { answer, open, press, pressed, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
 vi.mock("#app/communication/command/Mqtt");
@@ -63,7 +63,6 @@ function choose(...list: Fields[]) {
   press("配置通道");
   return open(ChoiceDeviceView, settings.top().params);
 }
-const chosen = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3]["slave_device_configlist"];
 
 test("a panel takes the channels of one actuator on its gateway", () => {
@@ -73,7 +72,7 @@ test("a panel takes the channels of one actuator on its gateway", () => {
   press("完成");
   press("a2");
   press("b1");
-  expect([toasts, chosen()]).toEqual([["请选择设备", "请选择相同四路开关执行器所属通道"], ["a2"]]);
+  expect([toasts, pressed()]).toEqual([["请选择设备", "请选择相同四路开关执行器所属通道"], ["a2"]]);
   press("a2");
   press("b2");
   press("b1");
@@ -89,7 +88,7 @@ test.each([
   ["to a channel whose room is gone", bound("lost", 1)],
 ])("a binding %s bars no other actuator", (_, stale) => {
   choose(stale);
-  expect(chosen()).toEqual([]);
+  expect(pressed()).toEqual([]);
   press("b1");
   press("完成");
   press("保存");

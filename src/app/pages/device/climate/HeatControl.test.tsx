@@ -6,7 +6,7 @@ import { addAttachInfo, addVdeviceAttachInfo } from "#app/catalogue/DataConvertC
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { endSession } from "#app/model/session";
 import type { ControlViewProps } from "#app/navigation/registers";
-import { answer, press, toasts } from "#app/testing/page";
+import { answer, isOn, press, pressed, toasts } from "#app/testing/page";
 import { HeatControl } from "./HeatControl";
 
 vi.mock("#app/communication/command/Mqtt");
@@ -34,12 +34,11 @@ const STATE = { ...WISHES, switch_ch3: true, cur_temp3: 10, low_temp_enable: fal
 
 const sent = () => vi.mocked(publishWithResult).mock.calls.map(([gateway, key, cmd, fn]) => [gateway, key, cmd, fn]);
 const row = (label: string) => screen.getByText(label).closest(".row")!.textContent!.slice(label.length);
-const lit = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 
 test("a zone shows and sets its own values, and asks for the wishes once", () => {
   const { rerender } = render(zone(STATE));
   rerender(zone({ ...STATE, cur_temp3: 11 }));
-  expect([lit(), row("当前温度"), row("设定温度")]).toEqual([["开机"], "11℃", "12℃"]);
+  expect([pressed(), row("当前温度"), row("设定温度")]).toEqual([["开机"], "11℃", "12℃"]);
   press("关机");
   press("开机");
   press(/^设定温度/);
@@ -60,7 +59,7 @@ test("a zone shows and sets its own values, and asks for the wishes once", () =>
 
 test("a zone of a new controller, and one without values", () => {
   const { rerender } = render(zone({ set_temp3: 0, low_temp: 25, low_temp_enable: true }));
-  expect([lit(), row("设定温度"), row("保护温度")]).toEqual([["开机"], "20℃", "25℃"]);
+  expect([pressed(), row("设定温度"), row("保护温度")]).toEqual([["开机"], "20℃", "25℃"]);
   rerender(zone({ set_temp3: "", low_temp: 0 }));
   expect([row("设定温度"), row("保护温度")]).toEqual(["20℃", ""]);
 });
@@ -106,7 +105,6 @@ test.each<[state: Fields, hint: string, entries: [entry: string, outcome: string
 
 test("what protects from frost moves at once, stays till the report is painted, and goes back when refused", () => {
   const { rerender } = render(zone(STATE));
-  const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
   const protect = (value: string) => {
     press(/^保护温度/);
     fireEvent.change(screen.getByRole("textbox"), { target: { value } });

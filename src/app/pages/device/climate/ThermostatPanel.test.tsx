@@ -7,7 +7,7 @@ import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import type { ControlViewProps } from "#app/navigation/registers";
-import { press, toasts, wait } from "#app/testing/page";
+import { isOn, press, readings, toasts, wait } from "#app/testing/page";
 import { ThermostatPanel } from "./ThermostatPanel";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
@@ -42,7 +42,6 @@ const answer = (failure?: string) =>
     if (failure) fail(failure);
     else ok();
   });
-const shown = () => screen.getAllByRole("definition").map(({ textContent }) => textContent);
 
 /** A tap on a button, then on a choice if it asks for one. */
 function tap(name: string, choice?: string): void {
@@ -64,7 +63,7 @@ test.each<[Kind, state: Fields | string, shown: string]>([
   ["floor", { ...ON, humidness: 48 }, "21℃ 48%RH 24℃"],
 ])("%s with %j shows %s", (kind, state, text) => {
   render(view(kind, state));
-  expect(shown().join(" ")).toBe(text);
+  expect(readings().join(" ")).toBe(text);
 });
 
 test.each<[Kind, state: Fields, button: string, choice: string | undefined, command: Fields | string]>([
@@ -150,7 +149,6 @@ test("a fan coil that is switched off on its card stays off", () => {
 
 test("the frost switch moves at once, covers the view, and goes back when it is refused", () => {
   render(view("new", { ...ON, low_temp_enable: false }));
-  const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
   fireEvent.click(screen.getByRole("switch"));
   expect([isOn(), screen.queryByRole("status") !== null]).toEqual([true, true]);
   answer("超时，请重试");

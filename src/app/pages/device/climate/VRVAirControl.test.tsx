@@ -5,7 +5,7 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import type { ControlViewProps } from "#app/navigation/registers";
-import { press, toasts } from "#app/testing/page";
+import { press, readings, toasts } from "#app/testing/page";
 import { VRVAirControl } from "./VRVAirControl";
 
 vi.mock("#app/communication/command/Mqtt");
@@ -44,7 +44,6 @@ const written = () =>
     expect([gateway, device, cmd, slave_status.length]).toEqual(["G", "M", "write", 1]);
     return slave_status[0];
   });
-const readings = () => screen.getAllByRole("definition").map(({ textContent }) => textContent);
 
 const untold = {
   slave_outdoor_addr: 1,

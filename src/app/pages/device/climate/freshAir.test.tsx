@@ -8,7 +8,7 @@ import { publishToConfigWithResult, publishWithResult } from "#app/communication
 import { endSession } from "#app/model/session";
 import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
 import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
-import { answer, press, toasts } from "#app/testing/page";
+import { answer, press, readings, toasts } from "#app/testing/page";
 import { NatherNewWindConfig } from "./NatherNewWindConfig";
 import { NatherNewWindController, NatherNewWindControllerL2E } from "./natherControllers";
 import { SonicleanNewWindController } from "./SonicleanNewWindController";
@@ -40,7 +40,6 @@ function view(kind: Kind, state: Fields) {
 }
 const sent = (cmd = "write") =>
   vi.mocked(publishWithResult).mock.calls.flatMap((call) => (call[2] === cmd ? [call[3]] : []));
-const shown = () => screen.getAllByRole("definition").map(({ textContent }) => textContent);
 const isOff = () => document.querySelector(".readout.off") !== null;
 
 test.each<[Kind, state: Fields, shown: string, isOff?: boolean]>([
@@ -61,7 +60,7 @@ test.each<[Kind, state: Fields, shown: string, isOff?: boolean]>([
   ["soniclean", { machine_state: 5, auto_clean_state: 6, wind_size_state: "" }, "关闭 自动  正在初始化 自洁准备好"],
 ])("%s with %j shows %s", (kind, state, text, off = false) => {
   render(view(kind, state));
-  expect([shown().join(" ").replaceAll("\u200b", ""), isOff()]).toEqual([text, off]);
+  expect([readings().join(" ").replaceAll("\u200b", ""), isOff()]).toEqual([text, off]);
 });
 
 const AIRS = { power_on: true, fan_speed: "low", model: "manual_model", lock_panel: false };

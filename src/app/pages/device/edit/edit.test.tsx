@@ -27,7 +27,7 @@ import { Covered } from "#app/navigation/covered";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import { emptyHome } from "#app/testing/emptyHome";
-import { press, toasts } from "#app/testing/page";
+import { isOn, press, toasts } from "#app/testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
@@ -254,7 +254,6 @@ test.each([
 test("the favourites' switch runs ahead, gives in to the cloud, and follows the record", async () => {
   const record = device(SN.lamp, { commonFlag: "2" }) as EditedRecord;
   await open(record as HomeRecord);
-  const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
   const flip = () => fireEvent.click(screen.getByRole("switch"));
   flip();
   expect(isOn()).toBe(false);

@@ -8,7 +8,7 @@ import { controlPower, getPowerData } from "#app/communication/requests/FetchByA
 import { AppData } from "#app/model/AppData";
 import { wake } from "#app/model/wake";
 import type { ControlViewProps } from "#app/navigation/registers";
-import { answer, press, shows, toasts, wait } from "#app/testing/page";
+import { answer, isOn, press, shows, toasts, wait } from "#app/testing/page";
 import type { Charts } from "#app/widgets/charts/Charts";
 import { CollectorMeter } from "./CollectorMeter";
 import { ElectricMonitor } from "./ElectricMonitor";
@@ -48,7 +48,6 @@ const questions = () => vi.mocked(getPowerData).mock.calls.map(([question]) => q
 const entries = (...dates: string[]) => ({
   electricityList: dates.map((date, place) => ({ date, electricity: place + 0.5, voltage: 230, power: 1 })),
 });
-const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
 const flip = () => fireEvent.click(screen.getByRole("switch"));
 
 /** Types into the fields of a dialog in their order, and confirms. */

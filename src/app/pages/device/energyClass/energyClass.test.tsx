@@ -17,7 +17,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { settingsViews } from "#app/navigation/registers";
 import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
-import { answer, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { answer, open, press, pressed, shows, toasts, type, wait } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import { ChooseDeviceClass } from "./ChooseDeviceClass";
 import { ClassManagePage } from "./ClassManagePage";
@@ -54,7 +54,6 @@ test.each<[tag: string | undefined, name: string, next: string]>([
 });
 
 const written = () => vi.mocked(updateDevice).mock.calls.map(([{ tag }]) => tag);
-const marked = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 
 test("a class is chosen at once, saved after a while, and chosen off again", () => {
   open(ChooseDeviceClass, { deviceData: keep(tagOf(own("旧名"))) });
@@ -62,12 +61,12 @@ test("a class is chosen at once, saved after a while, and chosen off again", () 
   answer(getClassInfo, { tagList: ["照明", "空调"] });
   expect([shows("旧名"), stored.get("tagList")]).toEqual([true, '["照明","空调"]']);
   press(/选择分项/);
-  expect(marked()).toEqual([]);
+  expect(pressed()).toEqual([]);
   press("空调");
   // Another phone has set something else about it meanwhile.
   keep(tagOf(other, own("旧名")));
   wait(1999);
-  expect([marked(), written()]).toEqual([["空调"], []]);
+  expect([pressed(), written()]).toEqual([["空调"], []]);
   wait(1);
   expect(written()).toEqual([tagOf(other, own("空调"))]);
   answer(updateDevice);
@@ -79,11 +78,11 @@ test("the marked class is cleared; a refusal brings it back", () => {
   answer(getClassInfo, { tagList: ["照明", "空调"] });
   press(/选择分项/);
   press("空调");
-  expect(marked()).toEqual([]);
+  expect(pressed()).toEqual([]);
   wait(2000);
   expect(written()).toEqual([tagOf(own("未选择"))]);
   answer(updateDevice, "网络请求失败");
-  expect([marked(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
+  expect([pressed(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
 });
 
 test("the phone's own copy of the home knows no tags: none is written over them", () => {
@@ -93,7 +92,7 @@ test("the phone's own copy of the home knows no tags: none is written over them"
   press(/选择分项/);
   press("照明");
   wait(2000);
-  expect([written(), toasts, marked()]).toEqual([[], ["设置失败"], []]);
+  expect([written(), toasts, pressed()]).toEqual([[], ["设置失败"], []]);
 });
 
 test("the manager hands each list on, also after a change that its page was not waited for", () => {

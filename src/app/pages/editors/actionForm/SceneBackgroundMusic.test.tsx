@@ -7,7 +7,7 @@ import { flags } from "#app/base/flags";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { vBackgroundMusicObj } from "#app/catalogue/kinds/music";
 import { DLActionDeviceConfigPage } from "#app/pages/editors/step/DLActionDeviceConfigPage";
-import { open, press, toasts } from "#app/testing/page";
+import { open, press, pressed, toasts } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import "./screens";
 
@@ -32,8 +32,6 @@ const off = switched(item, "off");
 const playing = (entry: object) => ({ ...item, function: vBackgroundMusicObj.scene.jsonAccordAlert!(entry, room, 0)! });
 const keep = (...songs: object[]) => stored.set("backgroundMusicMediaList", JSON.stringify(songs));
 
-const chosen = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
-
 async function ask(asked: typeof item) {
   const ok = vi.fn<(action: Fields) => void>();
   render(<ActionSheet item={asked} okButton={ok} cancelButton={() => {}} />);
@@ -54,7 +52,7 @@ test.each([
 ])("%s", async (_, asked, shown, action) => {
   keep(moon, lake, old);
   const ok = await ask(asked);
-  await vi.waitFor(() => expect(chosen()).toEqual([shown]));
+  await vi.waitFor(() => expect(pressed()).toEqual([shown]));
   press("确定");
   expect(ok.mock.lastCall![0]).toMatchObject({ recvId: "R", channel: 2, switch_ch: true, ...action });
 });
@@ -65,7 +63,7 @@ test("without songs there is none to choose, until one is set aside", async () =
   expect([toasts, ok.mock.calls]).toEqual([["请选择一首歌"], []]);
   keep(lake);
   press(/^暂无数据/);
-  expect(chosen()).toEqual(["湖边苏言"]);
+  expect(pressed()).toEqual(["湖边苏言"]);
 });
 
 test.each([
@@ -77,7 +75,7 @@ test.each([
   const saveButton = vi.fn();
   open(DLActionDeviceConfigPage, { device, saveButton });
   await screen.findByText("月光");
-  expect(chosen()).toEqual([]);
+  expect(pressed()).toEqual([]);
   press("保存");
   expect([toasts, saveButton.mock.calls]).toEqual([["请选择一个状态"], []]);
   press(/^湖边/);

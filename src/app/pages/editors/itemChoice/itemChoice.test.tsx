@@ -9,7 +9,7 @@ import { intercomDNAKEObj, intercomObj } from "#app/catalogue/kinds/intercoms";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
 import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, toasts } from "#app/testing/page";
+import { open, press, pressed, toasts } from "#app/testing/page";
 import type { ItemChoice } from "./openItemChoice";
 import { SceneSelectDevice } from "./SceneSelectDevice";
 import { TouchControlSceneSelectPage } from "./TouchControlSceneSelectPage";
@@ -29,7 +29,6 @@ const scene = (sceneId: number, roomId: Id, actionList: ActionListEntry[] = [], 
   AppData.sceneMap.set(String(sceneId), { sceneId, alias: `scene ${sceneId}`, roomId, flag, actionList });
 
 const pressNth = (name: string, place: number) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
-const ticked = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 const actions = (items: EditorItem[]) => items.map(({ name, function: action }) => [name, action]);
 
 beforeEach(() => {
@@ -54,11 +53,11 @@ test("all that is chosen is handed over, also what is hidden, and earlier action
   press("zone");
   press("heater");
   pressNth("选择全部", 0);
-  expect(ticked()).toEqual(["zone", "lamp", "spot", "heater"]);
+  expect(pressed()).toEqual(["zone", "lamp", "spot", "heater"]);
   press("room 1");
   press("全部类型");
   fireEvent.click(screen.getByRole("option", { name: "暖通" }));
-  expect(ticked()).toEqual(["heater"]);
+  expect(pressed()).toEqual(["heater"]);
   press("取消全部");
   press("保存");
   expect(saved()).toEqual([
@@ -81,7 +80,7 @@ test("indoor units sound an alarm; those chosen before are ticked again, and a c
   }
   const before = creatObjForDevice(AppData.intercomMap.get("attic unit")!, { switch_ch1: true });
   const { saved, top } = choose({ selectedIndoor: [before], isShowScene: true });
-  expect(ticked()).toEqual(["attic unit"]);
+  expect(pressed()).toEqual(["attic unit"]);
   press("attic unit");
   press("保存");
   expect([toasts, saved()]).toEqual([["请选择设备"], undefined]);
@@ -116,7 +115,7 @@ test.each<[isContainType: boolean, copied: Fields, expected: Fields]>([
   press("选择存在的情景模式");
   const copied = creatObjForDevice(AppData.deviceMap.get("spot")!, action);
   act(() => (top().params as { sceneCallBack(items: SceneListItem[]): void }).sceneCallBack([copied]));
-  expect(ticked()).toEqual(["spot"]);
+  expect(pressed()).toEqual(["spot"]);
   press("保存");
   expect(saved()).toEqual([[["spot", expected]], [], []]);
 });

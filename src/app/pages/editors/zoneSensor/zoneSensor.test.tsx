@@ -1,5 +1,4 @@
 // @vitest-environment happy-dom
-import { screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { sensorItems, sensorListOf } from "#app/automation/zoneSensors";
 import type { AttachInfo } from "#app/base/attachInfo";
@@ -7,7 +6,7 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
 import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, shows, toasts } from "#app/testing/page";
+import { open, press, pressed, shows, toasts } from "#app/testing/page";
 import type { SensorChoice } from "./openSensorChoice";
 import { SecurityLinkTrigger } from "./SecurityLinkTrigger";
 
@@ -37,14 +36,13 @@ function choose(...stored: [deviceKey: string, condition: Fields][]) {
   };
   return { ...page, saved };
 }
-const ticked = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 const open1 = { channel: 1, type: "54", alarm: true };
 
 test("the inputs of an indoor unit are ticked, added and removed one by one", () => {
   const { saved } = choose(["unit", open1]);
-  expect(ticked()).toEqual(["window 1"]);
+  expect(pressed()).toEqual(["window 1"]);
   for (const name of ["window 2", "unit", "window 1", "smoke", "smoke"]) press(name);
-  expect(ticked()).toEqual(["unit", "window 2"]);
+  expect(pressed()).toEqual(["unit", "window 2"]);
   expect(saved()).toEqual([
     ["unit", { ...open1, channel: 2 }],
     ["unit", { switch_ch1: true }],
@@ -70,9 +68,9 @@ test.each<[name: string, none: string, rows: string[], conditions: Fields[]]>([
   for (const row of rows) press(row);
   press("确定");
   press(name);
-  expect(ticked()).toEqual([]);
+  expect(pressed()).toEqual([]);
   press(name);
-  expect(ticked(), "a new question begins without answers").toEqual([]);
+  expect(pressed(), "a new question begins without answers").toEqual([]);
   for (const row of rows) press(row);
   press("确定");
   expect(saved()).toEqual(conditions.map((condition) => [name, condition]));

@@ -9,7 +9,7 @@ import { updateDeviceRoom, updateElecMeter } from "#app/communication/requests/D
 import { AppData } from "#app/model/AppData";
 import { wake } from "#app/model/wake";
 import { emptyHome } from "#app/testing/emptyHome";
-import { decide, frame, open as openPage, press, toasts } from "#app/testing/page";
+import { decide, frame, open as openPage, press, pressed, toasts } from "#app/testing/page";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
 import { DeviceManagerView } from "./DeviceManagerView";
@@ -145,12 +145,10 @@ test("on a gateway's own network nothing is added, and an empty home has nothing
   expect(screen.queryByRole("button", { name: "全部类型" })).toBeNull();
 });
 
-const marked = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
-
 test("a tap hands the room back at once, also the one that was marked", () => {
   const changeRoomIdAction = vi.fn();
   const top = open(ChangeRoomPage, { roomId: "1", isShowSave: false, changeRoomIdAction });
-  expect(marked()).toEqual(["hall"]);
+  expect(pressed()).toEqual(["hall"]);
   expect(screen.queryByRole("button", { name: "保存" })).toBeNull();
   press("hall");
   expect(changeRoomIdAction).toHaveBeenCalledExactlyOnceWith(1);
@@ -165,14 +163,14 @@ test.each([
 ])("the cloud moves %j to the marked room", (data, request, body) => {
   const top = open(ChangeRoomPage, { roomId: 1, deviceKey: "k", isShowSave: true, data });
   press("attic");
-  expect(marked()).toEqual(["attic"]);
+  expect(pressed()).toEqual(["attic"]);
   expect(request).not.toHaveBeenCalled();
   press("保存");
   const [sent, , fail] = vi.mocked(request).mock.lastCall!;
   expect(sent).toEqual(body);
   screen.getByText("请稍后");
   act(() => fail("no"));
-  expect([toasts, marked(), top().name]).toEqual([["no"], ["attic"], "page"]);
+  expect([toasts, pressed(), top().name]).toEqual([["no"], ["attic"], "page"]);
   expect(screen.queryByText("请稍后")).toBeNull();
   press("保存");
   act(() => vi.mocked(request).mock.lastCall![1]({}));

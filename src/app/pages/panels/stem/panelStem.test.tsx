@@ -19,7 +19,7 @@ import { changeState, stateOf } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { emptyHome } from "#app/testing/emptyHome";
-import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { answer, frame, open, press, pressed, shows, toasts, type } from "#app/testing/page";
 import type { ContactState } from "./dryContacts";
 import { FourStemNode } from "./FourStemNode";
 import { FourStemNodeEditPage } from "./FourStemNodeEditPage";
@@ -113,12 +113,11 @@ test("without the cloud a key tells what it does, and stays as it is", () => {
   keep([key(0, 65, [LAMP])]);
   open(FourStemNodeEditPage, { node, button: 1 });
   expect(screen.getByRole("textbox").closest("[inert]")).not.toBeNull();
-  const chosen = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
-  const before = chosen();
+  const before = pressed();
   expect(before).toContain("单个设备lamp 2");
   row("上报设备");
   wire("单个设备", "机械开关");
-  expect(chosen()).toEqual(before);
+  expect(pressed()).toEqual(before);
 });
 
 const key = (button_mode: number, button_type: number, button_ctrls?: Fields[]): Fields => ({

@@ -8,7 +8,7 @@ import { changePushSound, getUserConfig } from "#app/communication/requests/Fetc
 import { AppData } from "#app/model/AppData";
 import { type PushFault, pushClient } from "#app/platform/push";
 import { playPushSound } from "#app/platform/pushSounds";
-import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { answer, frame, isOn, open, press, shows, toasts, type } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import { AdvancedSetting } from "./AdvancedSetting";
 import { DebugFunctionsPage } from "./DebugFunctionsPage";
@@ -34,7 +34,6 @@ beforeEach(() => {
 });
 
 describe("message settings", () => {
-  const isOn = () => screen.getByRole("switch").getAttribute("aria-checked") === "true";
   const flip = () => {
     screen.getByRole("switch").click();
     return frame();
