@@ -143,13 +143,8 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     later(refreshWait, () => loadAll(1, (items) => items.length === 0 && toastShow(noneText)));
   };
 
-  const next = (isScrolled = false) => {
-    const own = edition.current;
-    if (isScrolled) scrolled.current = own;
-    if (shown.end === "none" && isScrolled && newest.current.tellsEnd) toastShow(noMoreText);
-    if (shown.end === "none" || extended.current === own) return;
-    extended.current = own;
-    setShown((before) => ({ ...before, end: "more" }));
+  /** Adds the next page to the edition that it was asked for. */
+  const extend = (own: number) => {
     const settle = (act: () => void) => {
       if (!isOpen.current || own !== edition.current) return;
       extended.current = undefined;
@@ -159,25 +154,34 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
       setShown((before) => ({ ...before, end }));
       toastShow(text);
     };
-    later(nextWait, () => {
-      if (own !== edition.current) return;
-      newest.current.load(
-        page.current + 1,
-        pageSize,
-        (items) =>
-          settle(() => {
-            if (items.length === 0) return endWith("none", scrolled.current === own ? noMoreText : "");
-            page.current++;
-            const end = newest.current.isLast?.(items.length, pageSize) ? "none" : "more";
-            setShown((before) => ({ ...before, end, items: joined(before.items, items, newest.current.keyOf) }));
-          }),
-        (failure) =>
-          settle(() => {
-            endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure));
-            setShown(withFailure);
-          }),
-      );
-    });
+    newest.current.load(
+      page.current + 1,
+      pageSize,
+      (items) =>
+        settle(() => {
+          if (items.length === 0) return endWith("none", scrolled.current === own ? noMoreText : "");
+          page.current++;
+          const end = newest.current.isLast?.(items.length, pageSize) ? "none" : "more";
+          setShown((before) => ({ ...before, end, items: joined(before.items, items, newest.current.keyOf) }));
+        }),
+      (failure) =>
+        settle(() => {
+          endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure));
+          setShown(withFailure);
+        }),
+    );
+  };
+  const next = (isScrolled = false) => {
+    const own = edition.current;
+    if (isScrolled) scrolled.current = own;
+    if (shown.end === "none") {
+      if (isScrolled && newest.current.tellsEnd) toastShow(noMoreText);
+      return;
+    }
+    if (extended.current === own) return;
+    extended.current = own;
+    setShown((before) => ({ ...before, end: "more" }));
+    later(nextWait, () => own === edition.current && extend(own));
   };
 
   useOpening(open);
