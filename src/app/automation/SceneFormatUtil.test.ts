@@ -78,14 +78,18 @@ const kinds = [
   ),
 ];
 
-test.each(kinds)("$type: its actions come back as they were stored", ({ make }) => {
-  const item = toggled(make());
+/** The item with each action that the common sheet lists for its kind. */
+function listed(item: SceneListItem): SceneListItem[] {
   const { actionComponent, actionArray = [], jsonAccordAlert } = item.deviceModel.attachInfo!.scene;
-  const rows = (actionComponent === "SceneCommon" ? actionArray : []).map((_, row) => ({
+  return (actionComponent === "SceneCommon" ? actionArray : []).map((_, row) => ({
     ...item,
     function: jsonAccordAlert!([true, false][row], 1, row)!,
   }));
-  for (const chosen of [item, switched(item, "on"), switched(item, "off"), ...rows]) {
+}
+
+test.each(kinds)("$type: its actions come back as they were stored", ({ make }) => {
+  const item = toggled(make());
+  for (const chosen of [item, switched(item, "on"), switched(item, "off"), ...listed(item)]) {
     const before = structuredClone(chosen.function);
     const stored = SceneDeviceLinkEncode([{ ...chosen, delay: 5 }]);
     expect(chosen.function).toEqual(before);
@@ -235,14 +239,9 @@ test.each(kinds)(
   "$type: on every panel a key keeps it when its scene is opened and more is added",
   ({ type, make }) => {
     const item = toggled(make());
-    const { actionComponent, actionArray = [], jsonAccordAlert } = item.deviceModel.attachInfo!.scene;
-    const rows = (actionComponent === "SceneCommon" ? actionArray : []).map((_, row) => ({
-      ...item,
-      function: jsonAccordAlert!([true, false][row], 1, row)!,
-    }));
     for (const { purpose, write, read } of panels) {
       const isLeftOut = write === DeviceConfigSceneEncode && CODELESS.includes(type);
-      for (const chosen of isLeftOut ? [] : [item, switched(item, "off"), ...rows]) {
+      for (const chosen of isLeftOut ? [] : [item, switched(item, "off"), ...listed(item)]) {
         const stored = write([chosen]);
         const opened = read(JSON.parse(JSON.stringify(stored)));
         const offered = getDisplayDeviceArray(opened, purpose).filter((other) => other.function);

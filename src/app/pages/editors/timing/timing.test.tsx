@@ -12,6 +12,8 @@ import { SceneSetTiming } from "./SceneSetTiming";
 import { SceneTimingList } from "./SceneTimingList";
 
 const NOW = new Date(2026, 11, 18, 7, 5);
+const HANGZHOU = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
+
 beforeEach(() => {
   flags.__login__ = true;
   vi.useFakeTimers({ now: NOW });
@@ -81,8 +83,7 @@ test("sunrise and sunset need a city, share it, and follow the timers", () => {
   press("保存");
   expect([toasts, top().name, saved()]).toEqual([["请选择城市"], "page", []]);
   press("日落 选择城市");
-  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
-  handOver(({ callBackPosition }) => callBackPosition!(city));
+  handOver(({ callBackPosition }) => callBackPosition!(HANGZHOU));
   press("保存");
   expect(saved()).toEqual([[[timer("0 00 08 * * ?"), sun("sunrise", "杭州", "stop"), sun("sunset", "杭州")]]]);
 });
@@ -90,8 +91,7 @@ test("sunrise and sunset need a city, share it, and follow the timers", () => {
 test("another city for the sunset isn't lost by going back", () => {
   const { handOver, top, saved } = openList([sun("sunset", "北京")]);
   press("日落 北京");
-  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
-  handOver(({ callBackPosition }) => callBackPosition!(city));
+  handOver(({ callBackPosition }) => callBackPosition!(HANGZHOU));
   press("返回");
   expect(top().name).toBe("page");
   decide("保存");
@@ -101,8 +101,7 @@ test("another city for the sunset isn't lost by going back", () => {
 test("a city chosen for the sunset sets the sunset, where neither time was chosen", () => {
   const { handOver, saved } = openList([]);
   press("日落 选择城市");
-  const city = { locationName: "杭州", locationNameEng: "Hangzhou", locationLongitude: 120, locationLatitude: 30 };
-  handOver(({ callBackPosition }) => callBackPosition!(city));
+  handOver(({ callBackPosition }) => callBackPosition!(HANGZHOU));
   press("保存");
   expect(saved()).toEqual([[[sun("sunset", "杭州")]]]);
 });
