@@ -11,6 +11,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useModel } from "#app/widgets/hooks/useModel";
+import { useOpening } from "#app/widgets/hooks/useOpening";
 import { endEditing } from "#app/widgets/inputs/endEditing";
 import { getBytes } from "#app/widgets/inputs/getBytes";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
@@ -28,6 +29,8 @@ interface VirtualConfigCellProps {
   deviceType: "commonDevice" | "vrv";
   onFocusAction(): void;
   textInputEditable?: boolean;
+  /** It has just been added, where a long list may hide it. */
+  isNew: boolean;
 }
 
 /** The settings of one virtual device: its name, its room, whether it is a favourite. */
@@ -38,8 +41,13 @@ export function VirtualConfigCell({
   deviceType,
   onFocusAction,
   textInputEditable = true,
+  isNew,
 }: VirtualConfigCellProps) {
   useModel("room");
+  const place = useRef<HTMLDivElement>(null);
+  useOpening(() => {
+    if (isNew) place.current!.scrollIntoView({ block: "nearest" });
+  });
   const [, repaint] = useReducer((count: number) => count + 1, 0);
   const page = useContext(EditPage);
   const change = (values: Partial<VirtualConfigRow>) => {
@@ -69,7 +77,7 @@ export function VirtualConfigCell({
   const isCommon = sameId(commonFlag, 2);
   const common = appText("设为常用") + appText("：");
   return (
-    <div className="rows channel">
+    <div className="rows channel" ref={place}>
       <div className="row name">
         <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} size={40} />
         <span

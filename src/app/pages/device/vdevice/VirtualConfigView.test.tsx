@@ -206,6 +206,17 @@ test.each([
   expect(names()).toHaveLength(3);
 });
 
+test("one that was added comes into view: a long list would hide it", () => {
+  const seen = vi.spyOn(Element.prototype, "scrollIntoView").mockImplementation(() => {});
+  const { top } = open(master(LAMPS));
+  press("点击添加关联设备");
+  expect(seen).not.toHaveBeenCalled();
+  const { selectDeviceList, callBack } = top().params as unknown as { selectDeviceList: Fields[]; callBack(): void };
+  selectDeviceList.push({ alias: "新", channel: 4 });
+  act(callBack);
+  expect(seen.mock.contexts.map((row) => (row as Element).querySelector("input")!.value)).toEqual(["新"]);
+});
+
 /** A settings view that has this one behind a tab, and started from what the phone's cache held. */
 function Host() {
   const [list, setList] = useState<Fields[]>([{ alias: "旧", channel: 1 }]);

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { Editable } from "#app/automation/Editable";
 import { isCloudLogin } from "#app/base/flags";
 import type { SettingsViewProps } from "#app/navigation/registers";
@@ -43,6 +43,10 @@ export function VirtualList({
   const { ask, cover } = useRequest();
   const [doomed, setDoomed] = useState<VirtualConfigRow>();
   const spare = () => setDoomed(undefined);
+  const wasShown = useRef(false);
+  useEffect(() => {
+    wasShown.current = rows !== undefined;
+  });
 
   useDeviceConfigSave({
     title,
@@ -95,6 +99,7 @@ export function VirtualList({
             data={row}
             deleteAction={() => pressDelete(row)}
             deviceType={deviceType}
+            isNew={wasShown.current}
             {...cell}
           />
         ))}
