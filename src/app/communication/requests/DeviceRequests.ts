@@ -1,5 +1,6 @@
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { textOf } from "#app/base/textOf";
+import { AppData } from "#app/model/AppData";
 import {
   ADD_CLASSS_TYPE,
   ADD_COLLECTOR_METER,
@@ -99,18 +100,26 @@ export const queryVdeviceUseDk = endpoint(
   recordIn({ vDeviceList: asSent }),
 );
 
+/** Channels may have the same number: units differ by their outdoor unit, remotes by their kind. */
+const unitId = ({ masterDeviceKey, channel, outdoorAddr }: Fields) => [masterDeviceKey, channel, outdoorAddr].join();
+const remoteId = ({ masterDeviceKey, channel, type }: Fields) => [masterDeviceKey, channel, type].join();
+const findVdevice = (idOf: (vdevice: Fields) => Id) => (id?: Id) =>
+  [...AppData.vDeviceMap.values()].find((vdevice) => idOf(vdevice) === id);
+
 const newUnit: Reading<Partial<VdeviceRecord>> = recordIn({});
 /** Gives the new indoor unit as the notice of it does. */
-export const addVrvVirtualDevice = endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standard, whole, newUnit);
+export const addVrvVirtualDevice = addOnce(
+  endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standard, whole, newUnit),
+  unitId,
+  findVdevice(unitId),
+);
 export const deleteVrvVirtualDevice = endpoint("PUT", DELETE_VRV_VIRTUAL_DEVICE);
 export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginOnly);
 
-export const addInfraredVirtualDevice = endpoint(
-  "POST",
-  ADD_VIRTUAL_INFRARED,
-  standard,
-  whole,
-  recordIn({ id: ownId }),
+export const addInfraredVirtualDevice = addOnce(
+  endpoint("POST", ADD_VIRTUAL_INFRARED, standard, whole, recordIn({ id: ownId })),
+  remoteId,
+  findVdevice(remoteId),
 );
 export const updateInfraredVirtualDevice = endpoint("POST", UPDATE_VIRTUAL_INFRARED);
 export const deleteInfraredVirtualDevice = endpoint("POST", DELETE_VIRTUAL_INFRARED);

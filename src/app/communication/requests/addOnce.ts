@@ -7,7 +7,7 @@ import { isRefusal } from "../rest/failureText";
 type Send<Body, Reply> = (body: Body, ok: Ok<Reply>, fail: Fail) => void;
 
 /** What stands in the home under this key, serial number or number of a meter. */
-function find(id: Id | undefined): Fields | undefined {
+function findDevice(id: Id | undefined): Fields | undefined {
   if (!id) return undefined;
   const { deviceMap, gatewayMap, intercomMap, meterMap } = AppData;
   const devices = [deviceMap, gatewayMap, intercomMap].flatMap((map) => [...map.values()]);
@@ -21,18 +21,28 @@ function find(id: Id | undefined): Fields | undefined {
 const unanswered = new Set<string>();
 
 /**
- * For requests that add a device. An answer that got lost is no failure: the home tells, at the latest when the device is
- * sent once more.
+ * For requests that add a device, or what `find` finds by its id. An answer that got lost is no failure: the home tells, at
+ * the latest before it would be sent once more. Of some things the cloud makes a second one then.
  */
 export const addOnce =
-  <Body extends Fields, Reply>(send: Send<Body, Reply>, idOf: (body: Body) => Id | undefined): Send<Body, Reply> =>
+  <Body extends Fields, Reply>(
+    send: Send<Body, Reply>,
+    idOf: (body: Body) => Id | undefined,
+    find: (id: Id | undefined) => Fields | undefined = findDevice,
+  ): Send<Body, Reply> =>
   (body, ok, fail) => {
     const id = idOf(body);
-    const isNew = unanswered.has(String(id)) || !find(id);
-    send(body, ok, (failure) => {
-      const added = isNew && find(id);
-      if (added) return ok(added as Reply);
-      if (isNew && !isRefusal(failure)) unanswered.add(String(id));
+    const isUnsure = unanswered.has(String(id));
+    const before = find(id);
+    const end = (reply: Reply) => {
+      unanswered.delete(String(id));
+      ok(reply);
+    };
+    if (isUnsure && before) return end(before as Reply);
+    send(body, end, (failure) => {
+      const added = !before && find(id);
+      if (added) return end(added as Reply);
+      if (!before && !isRefusal(failure)) unanswered.add(String(id));
       fail(failure);
     });
   };

@@ -10,6 +10,7 @@ import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
 import { deleteEzvizAlarmList } from "./CameraRequests";
 import {
   addDevice,
+  addInfraredVirtualDevice,
   bindGateway,
   deleteAlarmList,
   getAlarmList,
@@ -159,8 +160,25 @@ test("a new device whose answer got lost counts as added once it stands in the h
   expect([fail.mock.calls.flat(), ok.mock.calls]).toEqual([refusals, []]);
   AppData.deviceMap.set("new", { deviceKey: "new", alias: "a" });
   add("new");
-  taken();
   expect([fail.mock.calls.length, ok.mock.calls]).toEqual([4, [[{ deviceKey: "new", alias: "a" }]]]);
+});
+
+test("a new remote whose answer got lost isn't added twice: the cloud would take it as another one", () => {
+  const remote = { masterDeviceKey: "m", channel: 3, type: "62" };
+  const add = () => addInfraredVirtualDevice(remote, ok, fail);
+  const arrives = (vdeviceId: number) =>
+    AppData.vDeviceMap.set("m3", { ...remote, channel: "3", type: 62, vdeviceId, id: vdeviceId });
+  const added = () => [sent.length, ok.mock.calls.map(([{ id }]) => id)];
+  add();
+  sent.at(-1)!.break();
+  arrives(5);
+  add();
+  expect(added()).toEqual([1, [5]]);
+  AppData.vDeviceMap.clear();
+  add();
+  arrives(6);
+  sent.at(-1)!.break();
+  expect([added(), fail.mock.calls.length]).toEqual([[2, [5, 6]], 1]);
 });
 
 const reply = { id: 8, token: "t8", userName: "me", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
