@@ -18,12 +18,16 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
 
   const change = (send: Asked["send"], okToast: string, failToast: string) =>
     ask({
-      send: (ok, fail) =>
-        send((reply) => {
-          // The list below is out of date also when this page was left meanwhile.
-          editBlock();
-          ok(reply);
-        }, fail),
+      send(ok, fail) {
+        // The list below is out of date also when this page was left meanwhile, or when only the answer got lost.
+        const ended =
+          <Answer,>(end: (answer: Answer) => void) =>
+          (answer: Answer) => {
+            editBlock();
+            end(answer);
+          };
+        send(ended(ok), ended(fail));
+      },
       okToast: appText(okToast),
       failToast: appText(failToast),
       done: () => navigator.remove(route),

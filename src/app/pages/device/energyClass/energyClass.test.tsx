@@ -137,10 +137,11 @@ test.each<[chooseInfo: string, name: string, told: string | undefined, body?: ob
   expect([toasts, vi.mocked(send).mock.calls.map(([sent]) => sent)]).toEqual([told ? [told] : [], body ? [body] : []]);
   if (!body) return;
   answer(send, "发生错误");
-  expect([toasts, top().name]).toEqual([[failed], "page"]);
+  // Perhaps only the answer got lost.
+  expect([toasts, top().name, editBlock.mock.calls.length]).toEqual([[failed], "page", 1]);
   press("完成");
   answer(send);
-  expect([toasts.at(-1), top().name, editBlock.mock.calls.length]).toEqual([done, "below", 1]);
+  expect([toasts.at(-1), top().name, editBlock.mock.calls.length]).toEqual([done, "below", 2]);
 });
 
 test.each([
