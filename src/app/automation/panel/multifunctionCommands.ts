@@ -12,6 +12,7 @@ import {
 import type { PanelKey, PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
+import { isRefusal } from "#app/communication/rest/failureText";
 
 const placeOf = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
@@ -37,15 +38,19 @@ export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fie
   button_list: keys.map((key) => ({ ...key, cmd: ADD_BUTTON })),
 });
 
-/** The cloud may answer without the new configuration: whoever shows the panel reads it again. */
+/** The cloud may answer without the new configuration, or its answer gets lost: whoever shows the panel reads it again. */
 export function configure(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
   const command: PanelCommand = { cmd: WRITE, deviceKey, configuration };
+  const readAgain = () => emit("screenConfigComplete", "SaveButtonSuccess");
   configurationMultifunctionPanel(
     command,
     () => {
-      emit("screenConfigComplete", "SaveButtonSuccess");
+      readAgain();
       ok();
     },
-    fail,
+    (failure) => {
+      if (!isRefusal(failure)) readAgain();
+      fail(failure);
+    },
   );
 }

@@ -55,6 +55,8 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
       okToast,
       failToast,
       done: load,
+      // Perhaps only the answer got lost.
+      failed: load,
     });
   const add = ({ screen_name, screen_type, screen_button_total }: LcdScreenTemplate) => {
     setAdding(false);

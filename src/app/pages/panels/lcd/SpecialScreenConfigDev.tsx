@@ -2,7 +2,7 @@ import { type CSSProperties, useState } from "react";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { deviceOnScreen, devicesForScreen, type ScreenDevice, screenDeviceOf } from "#app/catalogue/panels/lcdPanel";
-import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
+import { configurationLCDInfoFunction, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
@@ -21,6 +21,8 @@ const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
   (a.screen_vrv_slave_addr === undefined ||
     (sameId(a.screen_vrv_slave_addr, b?.screen_vrv_slave_addr) &&
       sameId(a.screen_vrv_slave_outdoor_addr, b?.screen_vrv_slave_outdoor_addr)));
+
+const nothing = () => {};
 
 /** As values in rows. Below 16 px phones zoom in. */
 const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
@@ -42,6 +44,8 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
       send: (ok, fail) => configurationLCDInfoFunction({ deviceKey: panel.deviceKey, configuration }, ok, fail),
       okToast: appText("保存成功"),
       done: () => navigator.remove(route),
+      // Perhaps only the answer got lost: who goes back sees what the panel has.
+      failed: () => LoadLCDInfo(panel.deviceKey, nothing, nothing),
     });
   };
   return (

@@ -119,6 +119,7 @@ test("screens are drawn with what their keys are called, added and deleted", () 
   expect(sent(EditLCDScreen)).toMatchObject({ screen_action: 1, screen_id: 1, screen_button_total: 3, screen_type: 0 });
   answer(EditLCDScreen, "no");
   expect(toasts).toEqual(["屏幕添加成功", "屏幕删除失败"]);
+  expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledTimes(3);
 });
 
 test("six screens are all; the last one stays; without the cloud nothing can be changed", () => {
@@ -320,7 +321,7 @@ test("a screen for one device needs a name and a device, and is written as new o
   const written = { ...stale, screen_action: 2, screen_deviceKey: "lamp", screen_name: "联网温控" };
   expect(sent(configurationLCDInfoFunction)).toEqual(written);
   answer(configurationLCDInfoFunction, "网络请求失败");
-  expect(top().name).toBe("page");
+  expect([top().name, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["page", 1]);
   press("保存");
   wait(1000);
   answer(configurationLCDInfoFunction);

@@ -247,7 +247,9 @@ test("screens are added, two of a kind at most, and deleted after a question", (
   choose("灯光");
   choose("窗帘");
   expect([toasts, sent()]).toEqual([["最多存在2个灯光屏"], [{ cmd: "add_screen", screen_id: 1, screen_name: "窗帘" }]]);
-  answer(configurationMultifunctionPanel, "超时");
+  answer(configurationMultifunctionPanel, "网络请求失败");
+  expect(LoadLCDInfo, "perhaps it is there all the same").toHaveBeenCalledTimes(2);
+  answer(LoadLCDInfo);
   vi.useFakeTimers();
   hold(screen.getAllByRole("button", { name: "灯光" })[0]!);
   press("确定");
