@@ -18,7 +18,7 @@ import {
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { keptAmong, lampsOn, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
-import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
+import { configurationLCDInfoFunction, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/registers";
@@ -38,6 +38,7 @@ import { WaveBox, waveText } from "./WaveBox";
 
 /** Before a change is sent (ms). */
 const PAUSE = 1000;
+const nothing = () => {};
 
 /** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
 export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
@@ -65,14 +66,18 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     keep(undefined);
   };
 
-  const change = (configuration: Fields, done = () => {}, failed: Fail = () => {}) => {
+  const change = (configuration: Fields, done = nothing, failed: Fail = nothing) => {
     close();
     ask({
       wait: PAUSE,
       send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail),
       okToast: appText("更改成功"),
       done,
-      failed,
+      failed(text) {
+        // Perhaps only the answer got lost.
+        LoadLCDInfo(deviceKey, nothing, nothing);
+        failed(text);
+      },
     });
   };
   const rename = (name: string) =>

@@ -254,6 +254,7 @@ test("a key switches one lamp; the chooser stays open until that is saved", () =
   });
   answer(configurationLCDInfoFunction, "网络请求失败");
   expect([chooser.top().name, toasts.at(-1)]).toEqual(["page", "网络请求失败"]);
+  expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledOnce();
   press("完成");
   wait(1000);
   answer(configurationLCDInfoFunction);

@@ -8,7 +8,7 @@ import {
   type PanelCommand,
 } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { failureText } from "#app/communication/rest/failureText";
+import { failureText, isRefusal } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
 
 /** What can be wired to a contact, each with the states that can run a scene, by their numbers. */
@@ -60,6 +60,7 @@ interface DryContact {
 }
 
 const CONTACTS = [1, 2, 3, 4];
+const nothing = () => {};
 
 export const notSetUp = (): string => appText("未配置");
 
@@ -118,11 +119,22 @@ export const clearCommand = (deviceKey: string, contact: number, state?: number)
   },
 });
 
-/** The cloud may answer without the new list. It is read again, or the next save would begin with the old one. */
+/**
+ * The cloud may answer without the new list, or its answer gets lost. It is read again, or the next save would begin with
+ * the old one.
+ */
 export function configureContact(command: PanelCommand, ok: () => void, fail: Fail): void {
   const told = (failure: string) => {
     toastShow(failureText(failure));
     ok();
   };
-  configurationMultifunctionPanel(command, () => LoadLCDInfo(command.deviceKey, ok, told), fail);
+  const { deviceKey } = command;
+  configurationMultifunctionPanel(
+    command,
+    () => LoadLCDInfo(deviceKey, ok, told),
+    (failure) => {
+      if (!isRefusal(failure)) LoadLCDInfo(deviceKey, nothing, nothing);
+      fail(failure);
+    },
+  );
 }

@@ -208,6 +208,10 @@ test("a cleared contact is as new", async () => {
   expect(sentContact()).toBeUndefined();
   press("确定");
   expect(sentContact()).toEqual({ channel_operation: "clear", channel_id: 1 });
+  answer(configurationMultifunctionPanel, "网络请求失败");
+  expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledOnce();
+  press("清除按键配置");
+  press("确定");
   // The answer lacks the list.
   vi.mocked(LoadLCDInfo).mockImplementationOnce((_, ok) => {
     keep([]);
