@@ -4,8 +4,7 @@ import { configurationTouchControl, LoadLCDInfo } from "#app/communication/reque
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRefusal } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
-
-const nothing = () => {};
+import { readAgain } from "./readAgain";
 
 /** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
 function readOutcome(deviceKey: string, done: () => void): void {
@@ -29,6 +28,6 @@ export const configureTerminal = (deviceKey: string, configuration: Fields, ok: 
     (failure) => {
       fail(failure);
       // Without an answer it may have been done all the same, which whoever goes back shall see.
-      if (!isRefusal(failure)) LoadLCDInfo(deviceKey, nothing, nothing);
+      if (!isRefusal(failure)) readAgain(deviceKey);
     },
   );

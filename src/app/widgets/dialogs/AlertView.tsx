@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from "react";
+import { nothing } from "#app/base/nothing";
 import { toastShow } from "#app/base/toast";
 import { onKeyboardHide } from "#app/platform/keyboard";
 import { appText } from "#app/translation/appText";
@@ -38,8 +39,6 @@ export interface AlertViewProps {
   /** What stands under the fields. */
   children?: ReactNode;
 }
-
-const nothing = () => {};
 
 /**
  * Asks for texts, or without fields just for a yes. Its caller hides it; what was typed stays for as long as the caller

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
+import { nothing } from "#app/base/nothing";
 import { isComputer } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
@@ -75,8 +76,6 @@ interface PopUpBoxModalProps {
   /** The back key, where the first button does more than cancel. */
   leave?(): void;
 }
-
-const nothing = () => {};
 
 /** Asks before something is done: two buttons. */
 export function PopUpBoxModal({

@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 import { isCloudLogin } from "#app/base/flags";
+import { nothing } from "#app/base/nothing";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
@@ -28,8 +29,6 @@ export interface TitleViewProps {
   rightAddButtonAction?(): void;
   RightImagePadding?: number;
 }
-
-const nothing = () => {};
 
 /** The title bar of a pushed page. What changes the configuration shows only under a cloud login. */
 export function TitleView({

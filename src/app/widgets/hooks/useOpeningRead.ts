@@ -1,10 +1,9 @@
+import { nothing } from "#app/base/nothing";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { useIsOpen } from "./useIsOpen";
 import { useOpening } from "./useOpening";
-
-const nothing = () => {};
 
 /**
  * Asks a device for these keys when its view opens, if there are any. What it tells comes as a report; silence changes nothing,

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { nothing } from "#app/base/nothing";
 import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { type EditedRecord, hasEnergyClass, hasPushRules } from "#app/catalogue/kindGroups";
@@ -15,8 +16,6 @@ import { leaveDeleted } from "./leaveEditPage";
 import { useLiveRecord } from "./useLiveRecord";
 import { useSaves } from "./useSaves";
 import "./edit.css";
-
-const nothing = () => {};
 
 /** A device's own page: what it is, what can be done with it, and the settings of its kind. */
 export function DeviceInfoView({ navigator, route }: PageProps) {

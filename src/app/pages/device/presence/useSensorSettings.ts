@@ -1,4 +1,5 @@
 import { useContext, useState } from "react";
+import { nothing } from "#app/base/nothing";
 import type { Fields } from "#app/base/records";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useOpening } from "#app/widgets/hooks/useOpening";
@@ -11,8 +12,6 @@ export const numbersOf = (told: Fields, standards: Record<string, number>): Fiel
       return [key, Number.isNaN(number) ? standard : number];
     }),
   );
-
-const nothing = () => {};
 
 /**
  * What a sensor tells of its settings, and over it what the user has changed: that stays, whatever the sensor reports. So

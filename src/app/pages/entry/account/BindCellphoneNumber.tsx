@@ -1,3 +1,4 @@
+import { nothing } from "#app/base/nothing";
 import { toastShow } from "#app/base/toast";
 import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "#app/communication/requests/BindRequests";
 import { AppData } from "#app/model/AppData";
@@ -9,8 +10,6 @@ import { boundText } from "./contacts";
 import { openPasswordChange } from "./openPasswordChange";
 import type { PhoneBindingInputs } from "./openPhoneBinding";
 import { saveUserInformation } from "./saveUserInformation";
-
-const nothing = () => {};
 
 /** Binds a phone number to an account that has none. */
 export function BindCellphoneNumber({

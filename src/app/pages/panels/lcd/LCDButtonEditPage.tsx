@@ -2,7 +2,9 @@ import { useState } from "react";
 import { Editable } from "#app/automation/Editable";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampIn } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
+import { readAgain } from "#app/automation/panel/readAgain";
 import { isCloudLogin } from "#app/base/flags";
+import { nothing } from "#app/base/nothing";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
@@ -18,7 +20,7 @@ import {
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { keptAmong, lampsOn, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
-import { configurationLCDInfoFunction, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/registers";
@@ -38,8 +40,6 @@ import { WaveBox, waveText } from "./WaveBox";
 
 /** Before a change is sent (ms). */
 const PAUSE = 1000;
-const nothing = () => {};
-
 /** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
 export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
   const panel = useLiveDevice(opened);
@@ -75,7 +75,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       done,
       failed(text) {
         // Perhaps only the answer got lost.
-        LoadLCDInfo(deviceKey, nothing, nothing);
+        readAgain(deviceKey);
         failed(text);
       },
     });

@@ -1,8 +1,9 @@
 import { type CSSProperties, useState } from "react";
+import { readAgain } from "#app/automation/panel/readAgain";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { deviceOnScreen, devicesForScreen, type ScreenDevice, screenDeviceOf } from "#app/catalogue/panels/lcdPanel";
-import { configurationLCDInfoFunction, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
@@ -21,8 +22,6 @@ const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
   (a.screen_vrv_slave_addr === undefined ||
     (sameId(a.screen_vrv_slave_addr, b?.screen_vrv_slave_addr) &&
       sameId(a.screen_vrv_slave_outdoor_addr, b?.screen_vrv_slave_outdoor_addr)));
-
-const nothing = () => {};
 
 /** As values in rows. Below 16 px phones zoom in. */
 const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
@@ -45,7 +44,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
       okToast: appText("保存成功"),
       done: () => navigator.remove(route),
       // Perhaps only the answer got lost: who goes back sees what the panel has.
-      failed: () => LoadLCDInfo(panel.deviceKey, nothing, nothing),
+      failed: () => readAgain(panel.deviceKey),
     });
   };
   return (

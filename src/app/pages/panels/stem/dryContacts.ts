@@ -1,3 +1,4 @@
+import { readAgain } from "#app/automation/panel/readAgain";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -60,8 +61,6 @@ interface DryContact {
 }
 
 const CONTACTS = [1, 2, 3, 4];
-const nothing = () => {};
-
 export const notSetUp = (): string => appText("未配置");
 
 export const dryContacts = (configuration: Fields): DryContact[] =>
@@ -133,7 +132,7 @@ export function configureContact(command: PanelCommand, ok: () => void, fail: Fa
     command,
     () => LoadLCDInfo(deviceKey, ok, told),
     (failure) => {
-      if (!isRefusal(failure)) LoadLCDInfo(deviceKey, nothing, nothing);
+      if (!isRefusal(failure)) readAgain(deviceKey);
       fail(failure);
     },
   );

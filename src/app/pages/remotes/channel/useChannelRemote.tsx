@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { KeyUse } from "#app/automation/remote/KeypadView";
+import { nothing } from "#app/base/nothing";
 import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -16,8 +17,6 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 const LEARN_LIMIT = 8000;
 
 const OUTCOMES: Record<string, string> = { success: "学习成功", timeout: "学习超时" };
-
-const nothing = () => {};
 
 /** What a transponder's report says of this key, if it is about a lesson at all. */
 function outcomeOf(data: string, deviceKey: string, key: number): string | undefined {

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { nothing } from "#app/base/nothing";
 import { deleteKeyCodeInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
 import type { Answered } from "#app/communication/rest/Fetch";
 import type { PageProps } from "#app/navigation/registers";
@@ -15,8 +16,6 @@ import { keysIn, type OwnKey, withKey } from "./layout";
 import { OwnKeys } from "./OwnKeys";
 import { type EditorParams, openTemplate, ownKinds } from "./ownKinds";
 import { saveKeys } from "./saveKeys";
-
-const nothing = () => {};
 
 /** Renames and deletes the keys of an own remote, and leads to more of them. */
 export function OwnEditor({ navigator, route, btnList = [], data, learnType, pushType }: PageProps & EditorParams) {
