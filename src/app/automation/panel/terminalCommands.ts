@@ -1,8 +1,11 @@
 import type { Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
+import { terminalKeyAt, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRefusal } from "#app/communication/rest/failureText";
+import { AppData } from "#app/model/AppData";
 import { appText } from "#app/translation/appText";
 import { readAgain } from "./readAgain";
 
@@ -17,17 +20,24 @@ function readOutcome(deviceKey: string, done: () => void): void {
   );
 }
 
+/** What is to be deleted has gone already, by a try whose answer got lost: the panel would refuse another one. */
+function isGone(deviceKey: string, { cmd, screen_id, button_screen_id, button_id }: Fields): boolean {
+  const panel = AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
+  if (!panel) return false;
+  if (cmd === "delete_screen") return !terminalScreens(panel).some((screen) => sameId(screen.screen_id, screen_id));
+  return cmd === "delete_button" && !terminalKeyAt(panel, button_screen_id, button_id);
+}
+
 /**
  * Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome: the answer
  * may hold only a part of it.
  */
-export const configureTerminal = (deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void =>
-  configurationTouchControl(
-    { deviceKey, configuration },
-    () => readOutcome(deviceKey, ok),
-    (failure) => {
-      fail(failure);
-      // Without an answer it may have been done all the same, which whoever goes back shall see.
-      if (!isRefusal(failure)) readAgain(deviceKey);
-    },
-  );
+export function configureTerminal(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
+  const failed = (failure: string) => {
+    fail(failure);
+    // Without an answer it may have been done all the same, which whoever goes back shall see.
+    if (!isRefusal(failure)) readAgain(deviceKey);
+  };
+  if (isGone(deviceKey, configuration)) ok();
+  else configurationTouchControl({ deviceKey, configuration }, () => readOutcome(deviceKey, ok), failed);
+}

@@ -283,6 +283,27 @@ test("a screen gets a name and a picture; the last one can't be deleted", async 
   expect(shows("删除")).toBe(false);
 });
 
+test("a key or screen whose deletion nobody answered can be deleted again: it may have gone already", async () => {
+  const device = panel();
+  for (const inputs of [place(3), { panel: device, screen: BED }]) {
+    const { top, unmount } = open("screen" in inputs ? ScreenAddEditPage : ButtonAddEditDevicePage, inputs);
+    press("删除");
+    answer(configurationTouchControl, "网络请求失败");
+    expect(top().name).toBe("page");
+    await change({
+      screen_list: [
+        { ...HOME, button_list: [] },
+        { ...BED, screen_id: 3 },
+      ],
+    });
+    press("删除");
+    expect([top().name, sent().length]).toEqual(["below", 1]);
+    unmount();
+    vi.clearAllMocks();
+    panel();
+  }
+});
+
 test("what is called by a number can be saved as it is", () => {
   const device = panel({
     screen_list: [{ ...HOME, screen_name: 8, button_list: [{ ...key(7, 255), button_name: 12 }] }],
