@@ -1,30 +1,19 @@
 import { type ReactNode, useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { VdeviceType } from "#app/base/VdeviceType";
-import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER, REMOTE_TYPE_LEARN } from "#app/catalogue/SocketRemoteData";
+import { REMOTE_CATEGORY_AIR, REMOTE_CATEGORY_WATER } from "#app/catalogue/SocketRemoteData";
 import { addInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
-import { addRemote } from "#app/communication/requests/SocketHttpAddRemote";
+import type { SocketRemote } from "#app/communication/requests/SocketHttpAddRemote";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
-import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useRequest } from "#app/widgets/hooks/useRequest";
+import { addOlderRemote } from "./addOlderRemote";
 import type { SocketRemoteParams } from "./openRemotePages";
 
 const KINDS = {
   air: { type: VdeviceType.V_TYPE_AIR_INFRARED, category: REMOTE_CATEGORY_AIR },
   heater: { type: VdeviceType.V_TYPE_HEATER_INFRARED, category: REMOTE_CATEGORY_WATER },
-};
-
-/** From the time before remotes were virtual devices: an air conditioner's, to be taught. */
-const addOlder = (
-  { deviceKey, channel }: Partial<DeviceRecord>,
-  name: string,
-  ok: Ok<ReplyOf<typeof addRemote>>,
-  fail: Fail,
-) => {
-  const type = REMOTE_TYPE_LEARN;
-  addRemote({ type, deviceKey, name, channel, remoteIndexId: null, category: REMOTE_CATEGORY_AIR }, ok, fail);
 };
 
 interface NewRemote {
@@ -55,9 +44,9 @@ export function useNewSocketRemote(
     setNaming(false);
     const common = { title: appText("正在保存"), okToast: appText("添加遥控器成功") };
     if (kind === "older")
-      return ask<ReplyOf<typeof addRemote>>({
+      return ask<SocketRemote>({
         ...common,
-        send: (ok, fail) => addOlder(socket, alias, ok, fail),
+        send: (ok, fail) => addOlderRemote(socket, alias, ok, fail),
         done: ({ id, name, status, type }) =>
           done({ deviceKey, remoteId: id, remoteName: name, remoteStatus: status, type }),
       });

@@ -102,20 +102,19 @@ export const checkDeviceButtonInfo = endpoint(
   remoteKeys,
 );
 
+const socketRemote = { id: ownId, name: textOf, status: maybeText, type: textOf };
+const socketRemotes = listIn(socketRemote);
+/** A remote as sockets kept it before remotes were virtual devices. */
+export type SocketRemote = ReturnType<typeof socketRemotes>[number];
+
 /** Lists the remotes that a socket carries. */
 export const getSocketDeviceInfo = endpoint(
   "GET",
   DEVICE_MATCH_CONTROL,
   loginOnly,
   (deviceKey: string) => ({ headers: { deviceKey }, list: true }),
-  listIn({}),
+  socketRemotes,
 );
 
 /** Gives a socket a remote, and answers with it. */
-export const addRemote = endpoint(
-  "POST",
-  ADD_REMOTE,
-  loginOnly,
-  whole,
-  recordIn({ id: ownId, name: textOf, status: maybeText, type: textOf }),
-);
+export const addRemote = endpoint("POST", ADD_REMOTE, loginOnly, whole, recordIn(socketRemote));

@@ -7,12 +7,17 @@ import { AddNewVirtualInfraredPage } from "./AddNewVirtualInfraredPage";
 import { AddSocketRemotePage } from "./AddSocketRemotePage";
 import { SocketChooseBrandPage } from "./SocketChooseBrandPage";
 
-const cloud = vi.hoisted(() => ({ getGrandList: vi.fn(), getIrextList: vi.fn(), addRemote: vi.fn() }));
+const cloud = vi.hoisted(() => ({
+  getGrandList: vi.fn(),
+  getIrextList: vi.fn(),
+  addRemote: vi.fn(),
+  getSocketDeviceInfo: vi.fn(),
+}));
 const devices = vi.hoisted(() => ({ addInfraredVirtualDevice: vi.fn(), updateInfraredVirtualDevice: vi.fn() }));
 vi.mock("#app/communication/requests/SocketHttpAddRemote", () => cloud);
 vi.mock("#app/communication/requests/DeviceRequests", () => devices);
 
-const { addRemote, getGrandList, getIrextList } = cloud;
+const { addRemote, getGrandList, getIrextList, getSocketDeviceInfo } = cloud;
 const { addInfraredVirtualDevice, updateInfraredVirtualDevice } = devices;
 const SOCKET = { deviceKey: "S", roomId: 3 };
 const REMOTE = { id: 8, vdeviceId: 8, masterDeviceKey: "M", type: 62, controlType: 0 };
@@ -179,4 +184,22 @@ test("a socket from the time before keeps its remotes apart", () => {
   answer(addRemote, { id: 70, name: "空调", status: null, type: "2" });
   const params = { deviceKey: "S", remoteId: 70, remoteName: "空调", remoteStatus: null, type: "2" };
   expect(top()).toMatchObject({ component: "CustomEditPage", params });
+});
+
+test("such a socket doesn't get two remotes where the answer got lost", () => {
+  const { top } = open(SocketChooseBrandPage, { rowData: SOCKET, rowType: "1", isOlder: true });
+  const remote = { id: 71, name: "空调", status: null, type: "2" };
+  const again = (remotes: Fields[]) => {
+    answer(addRemote, "网络请求失败");
+    press(LEARN);
+    called("空调");
+    answer(getSocketDeviceInfo, remotes);
+  };
+  press(LEARN);
+  called("空调");
+  again([{ ...remote, id: 70, name: "电视" }]);
+  expect(addRemote).toHaveBeenCalledTimes(2);
+  again([remote]);
+  expect(addRemote).toHaveBeenCalledTimes(2);
+  expect(top()).toMatchObject({ component: "CustomEditPage", params: { deviceKey: "S", remoteId: 71 } });
 });
