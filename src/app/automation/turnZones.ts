@@ -14,6 +14,8 @@ const haveTurned = (zones: readonly ZoneState[]): boolean =>
 /** Has the cloud arm or disarm zones. They themselves turn when the home says that they have. */
 export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail) =>
   orderZones(zones, (answered) => {
+    // Zones that seemed so before tell nothing of what became of this: an arming may be on its way.
+    const seemedSo = haveTurned(zones);
     const done = (reply: object | undefined) => {
       answered();
       // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
@@ -31,7 +33,7 @@ export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail)
     UpdateSecurityLinkState(type, zones, done, (failure) => {
       if (isRefusal(failure)) return failed(failure);
       // Only the answer may have got lost: who hears that it failed must not live in an armed home.
-      if (!session.outdated && haveTurned(zones)) return done({});
+      if (!session.outdated && !seemedSo && haveTurned(zones)) return done({});
       const judge = () => (haveTurned(zones) ? done({}) : failed(failure));
       InitDataAfterConnect(judge, () => failed(failure));
     });

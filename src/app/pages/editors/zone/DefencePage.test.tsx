@@ -167,6 +167,17 @@ test("who disarms while the home is still being armed is obeyed, and has the las
   expect([sent().length, toasts.at(-1)]).toEqual([3, "当前已是全部布防"]);
 });
 
+test("a home that may be armed isn't said to be disarmed because its tiles still look so", () => {
+  zone(3, "attic", "disable");
+  open(DefencePage);
+  for (const all of ["布防", "撤防"]) {
+    press(all);
+    answer(UpdateSecurityLinkState, "网络请求失败");
+    answer(InitDataAfterConnect, "网络请求失败");
+  }
+  expect(toasts).toEqual(["一键布防失败", "一键撤防失败"]);
+});
+
 test("who disarms isn't kept by an arming that nobody answers", async () => {
   zone(3, "attic", "disable");
   open(DefencePage);
