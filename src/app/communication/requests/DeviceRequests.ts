@@ -120,6 +120,8 @@ export const addInfraredVirtualDevice = addOnce(
   endpoint("POST", ADD_VIRTUAL_INFRARED, standard, whole, recordIn({ id: ownId })),
   remoteId,
   findVdevice(remoteId),
+  // Perhaps other codes have been tried meanwhile, and fit better.
+  ({ id }, body, done, fail) => updateInfraredVirtualDevice({ vdeviceList: [{ ...body, id }] }, done, fail),
 );
 export const updateInfraredVirtualDevice = endpoint("POST", UPDATE_VIRTUAL_INFRARED);
 export const deleteInfraredVirtualDevice = endpoint("POST", DELETE_VIRTUAL_INFRARED);

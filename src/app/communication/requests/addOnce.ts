@@ -29,6 +29,8 @@ export const addOnce =
     send: Send<Body, Reply>,
     idOf: (body: Body) => Id | undefined,
     find: (id: Id | undefined) => Fields | undefined = findDevice,
+    /** Makes what has come of an earlier try what is wanted now, where that may differ. */
+    mend: (added: Fields, body: Body, done: () => void, fail: Fail) => void = (_added, _body, done) => done(),
   ): Send<Body, Reply> =>
   (body, ok, fail) => {
     const id = idOf(body);
@@ -38,7 +40,7 @@ export const addOnce =
       unanswered.delete(String(id));
       ok(reply);
     };
-    if (isUnsure && before) return end(before as Reply);
+    if (isUnsure && before) return mend(before, body, () => end(before as Reply), fail);
     send(body, end, (failure) => {
       const added = !before && find(id);
       if (added) return end(added as Reply);

@@ -163,22 +163,25 @@ test("a new device whose answer got lost counts as added once it stands in the h
   expect([fail.mock.calls.length, ok.mock.calls]).toEqual([4, [[{ deviceKey: "new", alias: "a" }]]]);
 });
 
-test("a new remote whose answer got lost isn't added twice: the cloud would take it as another one", () => {
+test("a new remote whose answer got lost isn't added twice, but becomes what was chosen last", () => {
   const remote = { masterDeviceKey: "m", channel: 3, type: "62" };
-  const add = () => addInfraredVirtualDevice(remote, ok, fail);
+  const add = (codeSet: number) => addInfraredVirtualDevice({ ...remote, remoteIndexId: codeSet }, ok, fail);
   const arrives = (vdeviceId: number) =>
     AppData.vDeviceMap.set("m3", { ...remote, channel: "3", type: 62, vdeviceId, id: vdeviceId });
   const added = () => [sent.length, ok.mock.calls.map(([{ id }]) => id)];
-  add();
+  add(17);
   sent.at(-1)!.break();
   arrives(5);
-  add();
-  expect(added()).toEqual([1, [5]]);
+  add(18);
+  expect(sent.at(-1)!.url).toMatch(/vdevice\/update2$/);
+  expect(JSON.parse(sent.at(-1)!.body!)).toEqual({ vdeviceList: [{ ...remote, remoteIndexId: 18, id: 5 }] });
+  sent.at(-1)!.answer();
+  expect(added()).toEqual([2, [5]]);
   AppData.vDeviceMap.clear();
-  add();
+  add(17);
   arrives(6);
   sent.at(-1)!.break();
-  expect([added(), fail.mock.calls.length]).toEqual([[2, [5, 6]], 1]);
+  expect([added(), fail.mock.calls.length]).toEqual([[3, [5, 6]], 1]);
 });
 
 const reply = { id: 8, token: "t8", userName: "me", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
