@@ -79,9 +79,15 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
       renew();
       newestRest.current();
     };
+    // So does who confirms by the return key, which the sheet hears after this.
+    const read = ({ key }: globalThis.KeyboardEvent) => {
+      if (key === "Enter" && turning.current) newestRest.current();
+    };
     addEventListener("pointerdown", stop, true);
+    addEventListener("keydown", read, true);
     return () => {
       removeEventListener("pointerdown", stop, true);
+      removeEventListener("keydown", read, true);
       moves.current++;
     };
   }, []);

@@ -83,6 +83,9 @@ test("who confirms while a wheel still swings gets what it shows; cancelling tak
   fireEvent.keyDown(wheel("月"), { key: "ArrowUp" });
   fireEvent.keyDown(wheel("月"), { key: "Enter" });
   expect(ok).toHaveBeenLastCalledWith("2024-03-29");
+  swing(wheel("月"), 1);
+  fireEvent.keyDown(wheel("月"), { key: "Enter" });
+  expect(ok).toHaveBeenLastCalledWith("2024-04-29");
   fireEvent.click(screen.getByRole("button", { name: "取消" }));
   fireEvent.click(document.querySelector(".dim")!);
   expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 3]);
