@@ -82,6 +82,21 @@ test("a scene is renamed by the right button and the keyboard, and Escape leads 
   expect(await page.getByText("再按一次退出应用").count()).toBe(0);
 });
 
+test("Escape puts back what is dragged, and the page stays", async () => {
+  await press(page, "房间管理");
+  await press(page, "排序");
+  const { x, y } = (await page.locator(".dragged").first().boundingBox())!;
+  await page.mouse.move(x + 20, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 20, y + 90, { steps: 5 });
+  await page.locator(".lifted").waitFor();
+  await page.keyboard.press("Escape");
+  await page.locator(".lifted").waitFor({ state: "detached" });
+  await page.mouse.up();
+  expect(await button(page, "完成").count()).toBe(1);
+  for (const _ of ["order", "rooms"]) await page.keyboard.press("Escape");
+});
+
 test("one sentence after the other is typed to the voice control", async () => {
   await press(page, "语音控制");
   await say(page, "有哪些情景");

@@ -29,6 +29,16 @@ test("a free key of an LCD panel gets a lamp, and switches it", async () => {
   await page.goBack();
 });
 
+test("Escape ends the typing of a panel's message, which isn't lost with its page", async () => {
+  await open("液晶面板");
+  await press(page, "发送消息");
+  await type(page, "发送消息", "晚饭好了");
+  await page.keyboard.press("Escape");
+  expect(await page.getByRole("textbox", { name: "发送消息" }).inputValue()).toBe("晚饭好了");
+  await page.goBack();
+  await page.goBack();
+});
+
 test("a key of an LCD panel takes over a scene, and does what that does", async () => {
   await open("液晶面板");
   await key("离家").click();

@@ -108,6 +108,14 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
     if (lifted) cancelDrag();
     return lifted !== undefined;
   });
+  const isHolding = lifted !== undefined;
+  useEffect(() => {
+    if (!isHolding) return undefined;
+    // Escape puts back what is held, and would then lead back as well.
+    const take = (event: KeyboardEvent) => event.key === "Escape" && event.preventDefault();
+    addEventListener("keydown", take, true);
+    return () => removeEventListener("keydown", take, true);
+  }, [isHolding]);
   const ids = items.map(keyOf);
   const placeOf = (id: unknown) => ids.indexOf(String(id));
   const itemOf = (id: unknown) => items[placeOf(id)];
