@@ -18,6 +18,9 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
   children: ReactNode;
 }
 
+/** Who was typing when a dialog without a field came has to read it first (ms). */
+const READING = 1000;
+
 /** On a computer one types at once, over what a field begins with, and the return key presses the last button. */
 function useKeyboard() {
   const place = useRef<HTMLDivElement>(null);
@@ -26,17 +29,25 @@ function useKeyboard() {
     const field = place.current?.querySelector("input");
     field?.focus();
     field?.select();
+    let isRead = Boolean(field);
+    const timer = setTimeout(() => {
+      isRead = true;
+    }, READING);
     const confirm = (event: KeyboardEvent) => {
       const { key, repeat, isComposing, target } = event;
       if (key !== "Enter" || repeat || isComposing || target instanceof HTMLButtonElement) return;
       if (!place.current || place.current.closest("[inert]")) return;
       event.preventDefault();
+      if (!isRead) return;
       place.current.querySelector<HTMLElement>("footer button:last-child")?.click();
       // What was refused is typed again.
       if (target instanceof HTMLInputElement) queueMicrotask(() => target.focus());
     };
     document.addEventListener("keydown", confirm);
-    return () => document.removeEventListener("keydown", confirm);
+    return () => {
+      clearTimeout(timer);
+      document.removeEventListener("keydown", confirm);
+    };
   }, []);
   return place;
 }

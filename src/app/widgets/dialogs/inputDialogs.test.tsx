@@ -114,6 +114,7 @@ test("on a computer one types at once over the old text, and the return key conf
   expect(okButtonAction.mock.calls).toEqual([[["书房"]]]);
   // A question without fields; what lies below it isn't answered.
   const below = vi.fn();
+  vi.useFakeTimers();
   rerender(
     <>
       <AlertView visible okButtonAction={below} />
@@ -121,7 +122,11 @@ test("on a computer one types at once over the old text, and the return key conf
     </>,
   );
   fireEvent.keyDown(document.body, { key: "Enter" });
+  expect(okButtonAction, "nobody has read it yet").toHaveBeenCalledOnce();
+  vi.advanceTimersByTime(1000);
+  fireEvent.keyDown(document.body, { key: "Enter" });
   expect([below.mock.calls.length, okButtonAction.mock.calls.length]).toEqual([0, 2]);
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
