@@ -72,8 +72,14 @@ test("a scene is renamed by the right button and the keyboard, and Escape leads 
   // First the field is left, then the page.
   await page.keyboard.press("Escape");
   await page.keyboard.press("Escape");
-  await page.getByRole("alertdialog").waitFor();
-  await page.keyboard.press("Enter");
+  const question = page.getByRole("alertdialog");
+  await question.waitFor();
+  // It takes no answer before it could be read.
+  const confirm = async () => {
+    await page.keyboard.press("Enter");
+    return question.count();
+  };
+  await expect.poll(confirm, { interval: 300 }).toBe(0);
   await button(page, "都开").waitFor();
   await page.keyboard.press("Escape");
   await button(page, "我家").waitFor();

@@ -19,7 +19,7 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
 }
 
 /** Who was typing when a dialog without a field came has to read it first (ms). */
-const READING = 1000;
+const READING = 500;
 
 /** On a computer one types at once, over what a field begins with, and the return key presses the last button. */
 function useKeyboard() {
