@@ -12,24 +12,10 @@ const haveTurned = (zones: readonly ZoneState[]): boolean =>
   zones.every(({ defenceId, defenceState }) => AppData.defenceMap.get(String(defenceId))?.state === defenceState);
 
 /** Has the cloud arm or disarm zones. They themselves turn when the home says that they have. */
-export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail) =>
-  orderZones(zones, (answered) => {
+export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail) => {
+  const send = (done: typeof ok, failed: typeof fail) => {
     // Zones that seemed so before tell nothing of what became of this: an arming may be on its way.
     const seemedSo = haveTurned(zones);
-    const done = (reply: object | undefined) => {
-      answered();
-      // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
-      if (session.outdated) {
-        for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
-        session.knownZones = [...session.knownZones, ...zones.map(({ defenceId }) => String(defenceId))];
-        emit("defence");
-      }
-      ok(reply);
-    };
-    const failed = (failure: string) => {
-      answered();
-      fail(failure);
-    };
     UpdateSecurityLinkState(type, zones, done, (failure) => {
       if (isRefusal(failure)) return failed(failure);
       // Only the answer may have got lost: who hears that it failed must not live in an armed home.
@@ -37,4 +23,15 @@ export const turnZones: typeof UpdateSecurityLinkState = (type, zones, ok, fail)
       const judge = () => (haveTurned(zones) ? done({}) : failed(failure));
       InitDataAfterConnect(judge, () => failed(failure));
     });
-  });
+  };
+  const turned: typeof ok = (reply) => {
+    // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
+    if (session.outdated) {
+      for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
+      session.knownZones = [...session.knownZones, ...zones.map(({ defenceId }) => String(defenceId))];
+      emit("defence");
+    }
+    ok(reply);
+  };
+  orderZones(zones, send, turned, fail);
+};

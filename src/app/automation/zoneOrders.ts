@@ -1,6 +1,7 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { DefenceRecord, SceneRecord, ZoneState } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { session } from "#app/model/session";
 
 interface Order {
@@ -36,10 +37,10 @@ export const zonesOf = ({ actionList }: Pick<SceneRecord, "actionList">): ZoneSt
   recordsIn(actionList).filter(({ type }) => type === "defence") as ZoneState[];
 
 /**
- * Sends what turns zones, and is to hear of the answer. Of two requests the later may overtake, and the home would stay as it was
- * told first: what does the opposite of an earlier one waits for the answer to that.
+ * Sends what turns zones. Of two requests the later may overtake, and the home would stay as it was told first: what does
+ * the opposite of an earlier one waits for the answer to that.
  */
-export function orderZones(zones: readonly ZoneState[], send: (answered: () => void) => void): void {
+export function orderZones(zones: readonly ZoneState[], send: (ok: Ok, fail: Fail) => void, ok: Ok, fail: Fail): void {
   const login = session.number;
   orders = orders.filter((order) => order.login === login);
   const earlier = orders.filter((order) => !order.isAnswered && isOpposed(order, zones));
@@ -49,19 +50,23 @@ export function orderZones(zones: readonly ZoneState[], send: (answered: () => v
   });
   const own: Order = { zones, login, answer, isAnswered: false };
   orders.push(own);
-  const answered = () => {
-    own.isAnswered = true;
-    tell();
-    setTimeout(() => {
-      orders = orders.filter((order) => order !== own);
-    }, LAG);
-  };
+  const answered =
+    <Answer>(end: (answer: Answer) => void) =>
+    (answer: Answer) => {
+      own.isAnswered = true;
+      tell();
+      setTimeout(() => {
+        orders = orders.filter((order) => order !== own);
+      }, LAG);
+      end(answer);
+    };
+  const begin = () => send(answered(ok), answered(fail));
   if (earlier.length === 0) {
-    send(answered);
+    begin();
     return;
   }
   const patience = new Promise((done) => setTimeout(done, PATIENCE));
   void Promise.race([Promise.all(earlier.map((order) => order.answer)), patience]).then(() => {
-    if (session.number === login) send(answered);
+    if (session.number === login) begin();
   });
 }

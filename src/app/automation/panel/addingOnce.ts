@@ -1,7 +1,7 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { AppData } from "#app/model/AppData";
+import { panelOf } from "#app/model/panelOf";
 import { Tries } from "../Tries";
 import { configureTerminal } from "./terminalCommands";
 
@@ -27,7 +27,7 @@ export function addingOnce(): typeof configureTerminal {
     if (!sort) return configureTerminal(deviceKey, configuration, ok, fail);
     const [id, name] = [`${sort.kind}_id`, `${sort.kind}_name`];
     const there = (): Fields[] => {
-      const panel = AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
+      const panel = panelOf(deviceKey);
       return panel ? sort.all(panel) : [];
     };
     tries ??= new Tries(

@@ -12,6 +12,7 @@ import {
 } from "#app/catalogue/panels/terminalPanel";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
+import { panelOf } from "#app/model/panelOf";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { FinalKey, KeyDraft } from "../KeyEditor";
@@ -77,11 +78,8 @@ const multifunction: KeyForm = {
     configure(place.deviceKey, clearKey(sceneScreen(place), Number(place.buttonId)), ok, fail),
 };
 
-/** A gateway can have a screen too. */
-const panelOf = ({ deviceKey }: Slot) => AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
-
 export const storedKey = (place: Slot): TerminalKey | undefined => {
-  const panel = panelOf(place);
+  const panel = panelOf(place.deviceKey);
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
 
@@ -97,7 +95,7 @@ export const numberedKeys = {
     };
   },
   screens(place: Slot): TerminalScreen[] {
-    const panel = panelOf(place);
+    const panel = panelOf(place.deviceKey);
     return panel ? terminalScreens(panel) : [];
   },
   save(
@@ -134,7 +132,7 @@ function adapter(): KeyForm {
     picture: "power_on",
     clause: ({ screenId }) => appText(screenId === LONG_PRESS ? "长按按键执行以下动作" : "点击按键执行以下动作"),
     read(place) {
-      const panel = panelOf(place);
+      const panel = panelOf(place.deviceKey);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
       const { start, ...rest } = form.read(place);
       // One that does nothing yet has a name, too.

@@ -41,15 +41,15 @@ export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fie
 /** The cloud may answer without the new configuration, or its answer gets lost: whoever shows the panel reads it again. */
 export function configure(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
   const command: PanelCommand = { cmd: WRITE, deviceKey, configuration };
-  const readAgain = () => emit("screenConfigComplete", "SaveButtonSuccess");
+  const outdate = () => emit("screenConfigComplete", "SaveButtonSuccess");
   configurationMultifunctionPanel(
     command,
     () => {
-      readAgain();
+      outdate();
       ok();
     },
     (failure) => {
-      if (!isRefusal(failure)) readAgain();
+      if (!isRefusal(failure)) outdate();
       fail(failure);
     },
   );

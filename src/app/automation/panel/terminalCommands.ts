@@ -5,7 +5,7 @@ import { terminalKeyAt, terminalScreens } from "#app/catalogue/panels/terminalPa
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRefusal } from "#app/communication/rest/failureText";
-import { AppData } from "#app/model/AppData";
+import { panelOf } from "#app/model/panelOf";
 import { appText } from "#app/translation/appText";
 import { readAgain } from "./readAgain";
 
@@ -22,7 +22,7 @@ function readOutcome(deviceKey: string, done: () => void): void {
 
 /** What is to be deleted has gone already, by a try whose answer got lost: the panel would refuse another one. */
 function isGone(deviceKey: string, { cmd, screen_id, button_screen_id, button_id }: Fields): boolean {
-  const panel = AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey);
+  const panel = panelOf(deviceKey);
   if (!panel) return false;
   if (cmd === "delete_screen") return !terminalScreens(panel).some((screen) => sameId(screen.screen_id, screen_id));
   return cmd === "delete_button" && !terminalKeyAt(panel, button_screen_id, button_id);

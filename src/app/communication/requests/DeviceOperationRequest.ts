@@ -1,5 +1,6 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
+import { panelOf } from "#app/model/panelOf";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
 import { wake } from "#app/model/wake";
@@ -39,7 +40,7 @@ export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
   load(
     deviceKey,
     (reply) => {
-      takeConfiguration(AppData.gatewayMap.get(deviceKey) ?? AppData.deviceMap.get(deviceKey), reply);
+      takeConfiguration(panelOf(deviceKey), reply);
       ok(reply);
     },
     fail,
