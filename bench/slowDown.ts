@@ -7,7 +7,7 @@ const [STOPPED, RUNNING] = [6, 2];
 const hold = `
   const { workerData: { pid, stopped, running } } = require("node:worker_threads");
   const clock = new Int32Array(new SharedArrayBuffer(4));
-  const isThere = (signal) => {
+  const tell = (signal) => {
     try {
       return process.kill(pid, signal);
     } catch (error) {
@@ -15,9 +15,9 @@ const hold = `
       throw error;
     }
   };
-  while (isThere("SIGSTOP")) {
+  while (tell("SIGSTOP")) {
     Atomics.wait(clock, 0, 0, stopped);
-    if (!isThere("SIGCONT")) break;
+    tell("SIGCONT");
     Atomics.wait(clock, 0, 0, running);
   }`;
 

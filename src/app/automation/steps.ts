@@ -12,9 +12,14 @@ export const isDeviceAction = (entry: ActionListEntry): entry is DeviceAction =>
 
 export const delayOf = (step: Step): number => Number(step[0]?.delay) || 0;
 
+const entriesIn = (actionList: unknown) => recordsIn(actionList) as unknown as ActionListEntry[];
+
+/** What a stored list does to zones. */
+export const zoneActionsIn = (actionList: unknown): ZoneAction[] => entriesIn(actionList).filter(isZoneAction);
+
 /** The steps of a stored list, by their numbers. */
 export const stepsOf = (actionList: unknown): Step[] =>
-  [...groupedBy(recordsIn(actionList) as unknown as ActionListEntry[], ({ sort }) => Number(sort) || 0)]
+  [...groupedBy(entriesIn(actionList), ({ sort }) => Number(sort) || 0)]
     .sort(([a], [b]) => a - b)
     .map(([, step]) => step);
 

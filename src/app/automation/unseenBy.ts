@@ -5,6 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { checkDefence, isAway } from "#app/model/DataOperationTool";
 import { areZonesKnown } from "#app/model/zones";
 import { appText, isEng, textAbout } from "#app/translation/appText";
+import { zoneActionsIn } from "./steps";
 import { sensorItems } from "./zoneSensors";
 
 /** What a zone doesn't see. */
@@ -54,7 +55,7 @@ export function unseenText(zone: DefenceRecord): string[] {
 
 /** The same of all zones that a scene arms: whoever leaves the house by a tap on it relies on them, too. */
 export const unseenAfter = ({ actionList }: SceneRecord): string[] =>
-  recordsIn(actionList).flatMap(({ type, defenceId, defenceState }) => {
-    const zone = type === "defence" && defenceState === "enable" && AppData.defenceMap.get(String(defenceId));
+  zoneActionsIn(actionList).flatMap(({ defenceId, defenceState }) => {
+    const zone = defenceState === "enable" && AppData.defenceMap.get(String(defenceId));
     return zone ? unseenText(zone) : [];
   });

@@ -1,5 +1,4 @@
-import { recordsIn } from "#app/base/parseJson";
-import type { DefenceRecord, SceneRecord, ZoneState } from "#app/base/records";
+import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { session } from "#app/model/session";
@@ -32,10 +31,6 @@ export function isSettled({ defenceId }: DefenceRecord, state: string): boolean 
   return own.every(({ isAnswered }) => isAnswered) && (!last || stateIn(last, defenceId) === state);
 }
 
-/** The zones that a scene turns. */
-export const zonesOf = ({ actionList }: Pick<SceneRecord, "actionList">): ZoneState[] =>
-  recordsIn(actionList).filter(({ type }) => type === "defence") as ZoneState[];
-
 /**
  * Sends what turns zones. Of two requests the later may overtake, and the home would stay as it was told first: what does
  * the opposite of an earlier one waits for the answer to that.
@@ -50,17 +45,24 @@ export function orderZones(zones: readonly ZoneState[], send: (ok: Ok, fail: Fai
   });
   const own: Order = { zones, login, answer, isAnswered: false };
   orders.push(own);
-  const answered =
-    <Answer>(end: (answer: Answer) => void) =>
-    (answer: Answer) => {
-      own.isAnswered = true;
-      tell();
-      setTimeout(() => {
-        orders = orders.filter((order) => order !== own);
-      }, LAG);
-      end(answer);
-    };
-  const begin = () => send(answered(ok), answered(fail));
+  const answered = () => {
+    own.isAnswered = true;
+    tell();
+    setTimeout(() => {
+      orders = orders.filter((order) => order !== own);
+    }, LAG);
+  };
+  const begin = () =>
+    send(
+      (reply) => {
+        answered();
+        ok(reply);
+      },
+      (failure) => {
+        answered();
+        fail(failure);
+      },
+    );
   if (earlier.length === 0) {
     begin();
     return;

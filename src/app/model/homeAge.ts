@@ -11,6 +11,9 @@ function show(outdated: boolean): void {
   emit("homeAge");
 }
 
+/** Whether the phone knows the home as it is now. */
+export const isHomeFresh = (): boolean => session.loaded && !session.outdated;
+
 /** From now on the home may change without a word. */
 export function loseTouch(): void {
   const login = session.number;

@@ -1,11 +1,11 @@
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { session } from "./session";
+import { isHomeFresh } from "./homeAge";
 
 /** The others watch day and night, and can't be disarmed. */
 export const isNormal = ({ defaultDefence }: Pick<DefenceRecord, "defaultDefence">): boolean =>
   !sameId(defaultDefence, 0);
 
 /** Whether the phone knows for certain which zones are armed. */
-export const areZonesKnown = (): boolean => session.loaded && !session.outdated && !isGatewayLogin();
+export const areZonesKnown = (): boolean => isHomeFresh() && !isGatewayLogin();

@@ -1,4 +1,5 @@
 import { addListener, type EventName, emit } from "#app/base/events";
+import { nothing } from "#app/base/nothing";
 import type { Payloads } from "#app/base/Payloads";
 import { parseRecord } from "#app/base/parseJson";
 import { session } from "#app/model/session";
@@ -14,7 +15,7 @@ function listen<N extends EventName>(
   name: N,
   outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
   limit: number,
-  giveUp = () => {},
+  giveUp = nothing,
 ): void {
   const timer = setTimeout(() => {
     listener.remove();
@@ -71,12 +72,7 @@ export function timeOut(
     };
   const giveUp = (text: string) => {
     onFail(text);
-    if (late)
-      listen(
-        "deviceState",
-        outcomeOf(late, () => {}),
-        LATE,
-      );
+    if (late) listen("deviceState", outcomeOf(late, nothing), LATE);
   };
   waitFor("deviceState", outcomeOf(onSuccess, onFail), giveUp, limit);
 }

@@ -29,25 +29,19 @@ function useKeyboard() {
     const field = place.current?.querySelector("input");
     field?.focus();
     field?.select();
-    let isRead = Boolean(field);
-    const timer = setTimeout(() => {
-      isRead = true;
-    }, READING);
+    const readBy = field ? 0 : Date.now() + READING;
     const confirm = (event: KeyboardEvent) => {
       const { key, repeat, isComposing, target } = event;
       if (key !== "Enter" || repeat || isComposing || target instanceof HTMLButtonElement) return;
       if (!place.current || place.current.closest("[inert]")) return;
       event.preventDefault();
-      if (!isRead) return;
+      if (Date.now() < readBy) return;
       place.current.querySelector<HTMLElement>("footer button:last-child")?.click();
       // What was refused is typed again.
       if (target instanceof HTMLInputElement) queueMicrotask(() => target.focus());
     };
     document.addEventListener("keydown", confirm);
-    return () => {
-      clearTimeout(timer);
-      document.removeEventListener("keydown", confirm);
-    };
+    return () => document.removeEventListener("keydown", confirm);
   }, []);
   return place;
 }

@@ -20,13 +20,16 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
     ask({
       send(ok, fail) {
         // The list below is out of date also when this page was left meanwhile, or when only the answer got lost.
-        const ended =
-          <Answer,>(end: (answer: Answer) => void) =>
-          (answer: Answer) => {
+        send(
+          (reply) => {
             editBlock();
-            end(answer);
-          };
-        send(ended(ok), ended(fail));
+            ok(reply);
+          },
+          (failure) => {
+            editBlock();
+            fail(failure);
+          },
+        );
       },
       okToast: appText(okToast),
       failToast: appText(failToast),

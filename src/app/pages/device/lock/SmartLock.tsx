@@ -8,7 +8,7 @@ import type { Ok } from "#app/communication/rest/Fetch";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
-import { session } from "#app/model/session";
+import { isHomeFresh } from "#app/model/homeAge";
 import { changeState, stateOf } from "#app/model/stateInfo";
 import type { SettingsViewProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
@@ -58,7 +58,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
         updateSmartLockFunction(deviceKey, users, taken, fail);
       };
       // The whole list goes out: an old one would take back what others have changed, and users who are new.
-      if (session.loaded && !session.outdated) send();
+      if (isHomeFresh()) send();
       else InitDataAfterConnect(send, fail);
     },
     failToast: appText("保存失败"),

@@ -3,6 +3,7 @@ import { isCloudLogin } from "#app/base/flags";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { failureText } from "#app/communication/rest/failureText";
 import { cloudVdevices, knownVdevices } from "#app/communication/sync/cloudVdevices";
+import { isHomeFresh } from "#app/model/homeAge";
 import { session } from "#app/model/session";
 import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
@@ -62,7 +63,7 @@ export function useVirtualRows(
       if (!rows.current) open(list);
       ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
     };
-    if (isTold && session.loaded && !session.outdated) return take(knownVdevices(deviceKey));
+    if (isTold && isHomeFresh()) return take(knownVdevices(deviceKey));
     cloudVdevices(deviceKey, take, (text) => {
       setFailure(failureText(text));
       fail(text);

@@ -46,8 +46,9 @@ export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
 }
 
 /**
- * A zone whose sensors are offline stays as it is, which is said: others that don't see all are armed all the same. Unless the phone knows for certain how the zones are, all of them
- * are told: one that only seems to be armed must not be passed over.
+ * A zone whose sensors are offline stays as it is, which is said: others that don't see all are armed all the same. Unless
+ * the phone knows for certain how the zones are, all of them are told: one that only seems to be armed must not be passed
+ * over.
  */
 export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
   const isArming = target === "enable";

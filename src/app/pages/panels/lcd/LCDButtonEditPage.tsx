@@ -40,6 +40,7 @@ import { WaveBox, waveText } from "./WaveBox";
 
 /** Before a change is sent (ms). */
 const PAUSE = 1000;
+
 /** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
 export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
   const panel = useLiveDevice(opened);

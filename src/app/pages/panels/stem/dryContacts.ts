@@ -61,6 +61,7 @@ interface DryContact {
 }
 
 const CONTACTS = [1, 2, 3, 4];
+
 export const notSetUp = (): string => appText("未配置");
 
 export const dryContacts = (configuration: Fields): DryContact[] =>
