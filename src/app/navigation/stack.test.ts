@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { Opening } from "./PageInputs";
 import { ScreenStack } from "./stack";
 
 test("the work of a screen ends before the next screen's work begins, the top one first", () => {
@@ -88,7 +89,7 @@ test("what is surfaced lies above raised screens with all that it opens, until i
 
 test("a page closes and replaces itself, not what was opened over it meanwhile", () => {
   const stack = new ScreenStack(() => undefined);
-  const route = (name: string) => ({ name, component: name });
+  const route = (name: string) => ({ name, component: name }) as Opening;
   for (const name of ["Main", "Form", "Alarm"]) stack.push(route(name));
   const names = () => stack.routes().map(({ name }) => name);
   const form = stack.navigatorOf(stack.routes()[1]!);

@@ -1,4 +1,5 @@
 import type { Fields } from "#app/base/records";
+import type { Opening } from "./PageInputs";
 
 /** One open screen. `params` become the screen's inputs; it reads any further field from its own `route`. */
 export interface Route {
@@ -13,16 +14,16 @@ export interface Route {
 }
 
 export interface Navigator {
-  push(route: Route): void;
+  push(page: Opening): void;
   /** Opens a screen above all others. Whatever becomes of those, it stays until it closes itself or the login ends. */
-  raise(route: Route): void;
+  raise(page: Opening): void;
   /** Puts the uppermost of the others above the raised screens as well, until it closes or the next one is raised. */
   surface(): void;
   pop(): void;
   /** Closes this screen, wherever it lies by now; those above it stay. */
   remove(route: Route): void;
-  replace(route: Route): void;
-  resetTo(route: Route): void;
+  replace(page: Opening): void;
+  resetTo(page: Opening): void;
   popToTop(): void;
   popToRoute(route: Route): void;
   getCurrentRoutes(): Route[];

@@ -1,5 +1,6 @@
 import type { DeviceRecord, Id, VdeviceRecord } from "#app/base/records";
 import type { CodeSet } from "#app/communication/requests/SocketHttpAddRemote";
+import type { Opening, PageInputs } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { remoteKinds } from "./remoteKinds";
 
@@ -31,21 +32,21 @@ export interface SocketRemoteParams {
 }
 
 const open =
-  <Params extends object>(name: string) =>
-  (navigator: Navigator, params: Params): void =>
-    navigator.push({ name, component: name, params });
+  <Page extends keyof PageInputs>(name: Page) =>
+  (navigator: Navigator, params: PageInputs[Page]): void =>
+    navigator.push({ name, component: name, params } as Opening);
 
 /** Lets the user choose the brand of an appliance. */
-export const openBrands = open<BrandParams & { isOlder?: boolean }>("SocketChooseBrandPage");
-export const openSocketAir = open<SocketRemoteParams>("SocketAirEditPage");
+export const openBrands = open("SocketChooseBrandPage");
+export const openSocketAir = open("SocketAirEditPage");
 /** For remotes that are no virtual devices. */
-export const openOlderSocketAir = open<SocketRemoteParams>("CustomEditPage");
-export const openSocketHeater = open<SocketRemoteParams>("SocketWaterEditPage");
+export const openOlderSocketAir = open("CustomEditPage");
+export const openSocketHeater = open("SocketWaterEditPage");
 
 /** Lets the user try one code set after the other. */
 export const openMatch = (navigator: Navigator, params: MatchParams): void =>
-  open<MatchParams>(remoteKinds[params.rowType]!.match)(navigator, params);
+  open(remoteKinds[params.rowType]!.match as "SocketAirMatchPage")(navigator, params);
 
 /** Lets the user teach a transponder's remote its keys. */
 export const openLearning = (navigator: Navigator, rowType: string, data: VdeviceRecord): void =>
-  open<LearnParams>(remoteKinds[rowType]!.learn)(navigator, { data, showType: "learn" });
+  open(remoteKinds[rowType]!.learn as "InfraredAirEditPage")(navigator, { data, showType: "learn" });

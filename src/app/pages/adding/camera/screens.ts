@@ -1,6 +1,6 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   AddEzvizCamera: () => import("./AddEzvizCamera").then((module) => module.AddEzvizCamera),
   EzvizConfigNetPage: () => import("./EzvizConfigNetPage").then((module) => module.EzvizConfigNetPage),
   AddCameraw: () => import("./AddCamera").then((module) => module.AddCamera),
@@ -10,4 +10,9 @@ pages.add({
   LechangeSelectWifiPage: () => import("./LechangeSelectWifiPage").then((module) => module.LechangeSelectWifiPage),
   LechangeConnectWifiPages: () =>
     import("./LechangeConnectWifiPages").then((module) => module.LechangeConnectWifiPages),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,11 +1,16 @@
 import { pages, settingsViews } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   AddGatewayandIndoor: () => import("./AddGatewayandIndoor").then((module) => module.AddGatewayandIndoor),
   AddDiraruGatewayPage: () => import("./AddDiraruGatewayPage").then((module) => module.AddDiraruGatewayPage),
   AddGateway: () => import("./AddGatewayPage").then((module) => module.AddGatewayPage),
-});
+};
+pages.add(screens);
 settingsViews.add({
   DiraruGatewayEdit: () => import("./GatewayNetworkRow").then((module) => module.DiraruGatewayEdit),
   MultifunctionalGatewayEdit: () => import("./GatewayNetworkRow").then((module) => module.MultifunctionalGatewayEdit),
 });
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,6 +1,11 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   CommonWifiConfigPage: () => import("./CommonWifiConfigPage").then((module) => module.CommonWifiConfigPage),
   AddWifiDevice: () => import("./AddWifiDevice").then((module) => module.AddWifiDevice),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,10 +1,10 @@
-import type { DeviceRecord, HomeRecord } from "#app/base/records";
+import type { DeviceRecord } from "#app/base/records";
 import type { Navigator } from "#app/navigation/stack";
 import { isAbout } from "./isAbout";
 
 /** The live picture. Each maker's cameras have a `page` of their own. */
-export const openCamera = (navigator: Navigator, page: string, cameraData: HomeRecord): void =>
-  navigator.push({ name: page, component: page, params: { cameraData } });
+export const openCamera = (navigator: Navigator, page: string, cameraData: DeviceRecord): void =>
+  navigator.push({ name: page, component: page as "EzvizLivePage", params: { cameraData } });
 
 /** The same after an alarm, unless the user is there already, or watches what that camera sees. */
 export function openAlarmedCamera(navigator: Navigator, page: string, cameraData: DeviceRecord): void {

@@ -1,6 +1,11 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   LechangeLivePage: () => import("./LechangeLivePage").then((module) => module.LechangeLivePage),
   EzvizLivePage: () => import("./EzvizLivePage").then((module) => module.EzvizLivePage),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

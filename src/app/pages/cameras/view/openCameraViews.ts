@@ -8,9 +8,9 @@ interface CameraViewParams {
 type OpenCameraView = (navigator: Navigator, params: CameraViewParams) => void;
 
 const opener =
-  (page: string, more: object = {}): OpenCameraView =>
+  (page: "CameraLivePage" | "CardVideosPage" | "CameraShotsPage", more = {}): OpenCameraView =>
   (navigator, params) =>
-    navigator.push({ name: page, component: page, params: { ...params, ...more } });
+    navigator.push({ name: page, component: page as "CameraLivePage", params: { ...params, ...more } });
 
 /** What the camera sees now. */
 export const openLive = opener("CameraLivePage");

@@ -1,3 +1,10 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ ChoiceDeviceView: () => import("./ChoiceDeviceView").then((module) => module.ChoiceDeviceView) });
+const screens = {
+  ChoiceDeviceView: () => import("./ChoiceDeviceView").then((module) => module.ChoiceDeviceView),
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,3 +1,8 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ DeviceInfoView: () => import("./DeviceInfoView").then((module) => module.DeviceInfoView) });
+const screens = { DeviceInfoView: () => import("./DeviceInfoView").then((module) => module.DeviceInfoView) };
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

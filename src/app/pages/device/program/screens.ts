@@ -1,10 +1,15 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   ElecFloorHeatingTemControlPanelSetting: () =>
     import("./ElecFloorHeatingTemControlPanelSetting").then((module) => module.ElecFloorHeatingTemControlPanelSetting),
   ElecFloorHeatingTemControlPanelAddTimePage: () =>
     import("./ElecFloorHeatingTemControlPanelAddTimePage").then(
       (module) => module.ElecFloorHeatingTemControlPanelAddTimePage,
     ),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -3,4 +3,11 @@ import { pages, settingsViews } from "#app/navigation/registers";
 settingsViews.add({
   AlarmConfigListView: () => import("./AlarmConfigListView").then((module) => module.AlarmConfigListView),
 });
-pages.add({ AlarmConfigPage: () => import("./AlarmConfigPage").then((module) => module.AlarmConfigPage) });
+const screens = {
+  AlarmConfigPage: () => import("./AlarmConfigPage").then((module) => module.AlarmConfigPage),
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

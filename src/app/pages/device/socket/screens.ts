@@ -5,6 +5,11 @@ const settings = () => import("./SocketConfigView").then((module) => module.Sock
 
 controlViews.add({ Socket10AControl: control, Socket16AControl: control });
 settingsViews.add({ Socket10AConfigView: settings, Socket16AConfigView: settings });
-pages.add({
+const screens = {
   SocketDeviceInfoPage: () => import("./SocketDeviceInfoPage").then((module) => module.SocketDeviceInfoPage),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

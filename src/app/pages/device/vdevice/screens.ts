@@ -6,4 +6,11 @@ settingsViews.add({
   VirtualConfigView: () => import("./VirtualConfigView").then((module) => module.VirtualConfigView),
   VRVVirtualConfigView: () => import("./VRVVirtualConfigView").then((module) => module.VRVVirtualConfigView),
 });
-pages.add({ AddNewVirtualPage: () => import("./AddNewVirtualPage").then((module) => module.AddNewVirtualPage) });
+const screens = {
+  AddNewVirtualPage: () => import("./AddNewVirtualPage").then((module) => module.AddNewVirtualPage),
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,5 +1,10 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   DateConditionEditPage: () => import("./DateConditionEditPage").then((module) => module.DateConditionEditPage),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

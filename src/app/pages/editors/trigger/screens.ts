@@ -1,8 +1,9 @@
 import { pages, triggerPickers } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   DLTriggerSelectPage: () => import("./DLTriggerSelectPage").then((module) => module.DLTriggerSelectPage),
-});
+};
+pages.add(screens);
 
 triggerPickers.add({
   OtherDeviceLinkPage: () => import("./OtherDeviceLinkPage").then((module) => module.OtherDeviceLinkPage),
@@ -11,3 +12,7 @@ triggerPickers.add({
   DeviceLinkageTriggerFermaxMonitor: () =>
     import("./DeviceLinkageTriggerFermaxMonitor").then((module) => module.DeviceLinkageTriggerFermaxMonitor),
 });
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

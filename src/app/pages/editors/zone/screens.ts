@@ -1,3 +1,8 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ DefencePage: () => import("./DefencePage").then((module) => module.DefencePage) });
+const screens = { DefencePage: () => import("./DefencePage").then((module) => module.DefencePage) };
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,5 +1,10 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   SecurityLinkTrigger: () => import("./SecurityLinkTrigger").then((module) => module.SecurityLinkTrigger),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -2,8 +2,8 @@ import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { _saveAccount, type SavedLogin } from "#app/model/savedAccounts";
 import { inPlace } from "#app/navigation/inPlace";
+import type { Opening } from "#app/navigation/PageInputs";
 import type { PageProps } from "#app/navigation/registers";
-import type { Route } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 import { isPhoneNumber } from "#app/widgets/inputs/accountForm";
@@ -23,7 +23,7 @@ interface Mode {
   button: string;
   next?: typeof openNewPassword;
   link?: string;
-  linkTo?: Route;
+  linkTo?: Opening;
 }
 
 const MODES: Record<"isVerifyCodeLogin" | "isForgetPassword" | "isAccountRegister", Mode> = {

@@ -4,7 +4,7 @@ import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
 import { WelcomePage } from "./WelcomePage";
 
-pages.add({
+const screens = {
   WelcomePage: async () => WelcomePage,
   LoginPage: async () => LoginPage,
   SMSLoginPage: async () => SMSLoginPage,
@@ -15,5 +15,10 @@ pages.add({
   RegisterSucess: () => import("./RegisterSucess").then((module) => module.RegisterSucess),
   Register: () => import("./AccountWebPage").then((module) => module.AccountWebPage),
   ForgetPassword: () => import("./AccountWebPage").then((module) => module.AccountWebPage),
-});
+};
+pages.add(screens);
 pageWork.set("SMSLoginPage", logoutWork);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

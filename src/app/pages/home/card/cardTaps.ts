@@ -1,4 +1,4 @@
-import type { HomeRecord } from "#app/base/records";
+import type { DeviceRecord, HomeRecord, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { requireDeviceOnOffState } from "#app/catalogue/DataConvertCenter";
 import { _getSwitchState } from "#app/catalogue/switchState";
@@ -35,8 +35,8 @@ export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigato
 }
 
 function openPage(component: string, record: HomeRecord, { navigator }: CardHost): void {
-  if (record.attachInfo?.isCamera) openCamera(navigator, component, record);
-  else openMusicRoom(navigator, record);
+  if (record.attachInfo?.isCamera) openCamera(navigator, component, record as DeviceRecord);
+  else openMusicRoom(navigator, record as VdeviceRecord);
 }
 
 /** Shows what there is to control, in the way of this kind. */

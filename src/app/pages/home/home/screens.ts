@@ -1,3 +1,8 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ HomePageView: () => import("./HomePageView").then((module) => module.HomePageView) });
+const screens = { HomePageView: () => import("./HomePageView").then((module) => module.HomePageView) };
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

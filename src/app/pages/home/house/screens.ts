@@ -1,6 +1,11 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   HouseEditPage: () => import("./HouseEditPage").then((module) => module.HouseEditPage),
   ChangePositionPage: () => import("./ChangePositionPage").then((module) => module.ChangePositionPage),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

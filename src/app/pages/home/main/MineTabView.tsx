@@ -11,7 +11,7 @@ import "./main.css";
 interface Row {
   text: string;
   picture: string;
-  component: string;
+  component: "DeviceManagerView" | "ClassManagePage" | "MessageCenter" | "SystemMessagePage" | "SettingPage";
   /** The opened page's title, where it isn't the row's text. */
   name?: string;
 }

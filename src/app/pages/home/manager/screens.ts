@@ -1,6 +1,11 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   DeviceManagerView: () => import("./DeviceManagerView").then((module) => module.DeviceManagerView),
   ChangeRoomPage: () => import("./ChangeRoomPage").then((module) => module.ChangeRoomPage),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

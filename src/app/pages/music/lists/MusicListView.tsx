@@ -35,7 +35,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
     if (!opens) play(entry);
     else {
       const titleName = textOf(entry[kind.name!]);
-      navigator.push({ name: opens, component: opens, params: { item: entry, titleName, deviceData } });
+      navigator.push({ name: opens, component: opens as "DissList", params: { item: entry, titleName, deviceData } });
     }
   };
   const row = (entry: Fields, place: number) => (

@@ -2,7 +2,7 @@ import { pages } from "#app/navigation/registers";
 
 const loadList = () => import("./MusicListPage").then((module) => module.MusicListPage);
 
-pages.add({
+const screens = {
   CloudMusicTabs: () => import("./CloudMusicTabs").then((module) => module.CloudMusicTabs),
   TopListSong: loadList,
   CloudSourceAllCategoryListSong: loadList,
@@ -18,4 +18,9 @@ pages.add({
   NewsCategory: loadList,
   NewsListSong: loadList,
   LocalMusic: loadList,
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -18,6 +18,8 @@ import "./player.css";
 
 interface MusicPlayerPageProps extends PageProps {
   deviceData: MusicRoomData;
+  /** Called when its place on the stack has gone. */
+  closed(): void;
 }
 
 /** The player of a room in full. The cover's colours fill the page. */

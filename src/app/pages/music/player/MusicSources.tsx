@@ -8,8 +8,11 @@ import type { MusicRoomData } from "./findMusicRoom";
 
 type Act = (navigator: Navigator, deviceData: MusicRoomData) => void;
 
+type MusicPage =
+  "MusicRadioCategory" | "NewSong" | "CloudMusicTabs" | "StorytellingCategory" | "NewsCategory" | "LocalMusic";
+
 const opens =
-  (page: string, title = page): Act =>
+  (page: MusicPage, title: string = page): Act =>
   (navigator, deviceData) =>
     navigator.push({ name: appText(title), component: page, params: { deviceData } });
 

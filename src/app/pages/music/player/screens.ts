@@ -1,8 +1,13 @@
 import { pages, pageWork } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   BackgroundMusic: () => import("./BackgroundMusic").then((module) => module.BackgroundMusic),
   MusicPlayerPage: () => import("./MusicPlayerPage").then((module) => module.MusicPlayerPage),
-});
+};
+pages.add(screens);
 // Also when it is left before its code has come.
 pageWork.set("MusicPlayerPage", (_, { params }) => params!["closed"]);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

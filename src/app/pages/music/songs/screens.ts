@@ -1,3 +1,10 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ SceneSongListPage: () => import("./SceneSongListPage").then((module) => module.SceneSongListPage) });
+const screens = {
+  SceneSongListPage: () => import("./SceneSongListPage").then((module) => module.SceneSongListPage),
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

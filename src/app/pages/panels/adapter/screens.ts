@@ -1,8 +1,13 @@
 import { pages, settingsViews } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   AddBtnSelectTypePanelAdapter: () =>
     import("./AddBtnSelectTypePanelAdapter").then((module) => module.AddBtnSelectTypePanelAdapter),
-});
+};
+pages.add(screens);
 
 settingsViews.add({ PanelAdapterPage: () => import("./PanelAdapterPage").then((module) => module.PanelAdapterPage) });
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -7,11 +7,16 @@ const FourInchForReport = () => import("./FourInchForReport").then((module) => m
 
 settingsViews.add({ LCDTouchControlFourInchPage: FourInchPage, GatewayFourInchPage: FourInchPage });
 
-pages.add({
+const screens = {
   AddBtnSelectType: () => import("./AddBtnSelectType").then((module) => module.AddBtnSelectType),
   ButtonAddReadyKey: () => import("./ButtonAddReadyKey").then((module) => module.ButtonAddReadyKey),
   ButtonAddElectricityMeter: () =>
     import("./ButtonAddElectricityMeter").then((module) => module.ButtonAddElectricityMeter),
-});
+};
+pages.add(screens);
 
 reportKeys.add(Object.fromEntries(fourInchTypes.map((type) => [type, FourInchForReport])));
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,6 +1,6 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   ButtonAddEditScenePage: () => import("./ButtonAddEditScenePage").then((module) => module.ButtonAddEditScenePage),
   ButtonAddEditSceneReportPage: () =>
     import("./ButtonAddEditSceneReportPage").then((module) => module.ButtonAddEditSceneReportPage),
@@ -8,4 +8,9 @@ pages.add({
   ChooseButtonTypePage: () => import("./ChooseButtonTypePage").then((module) => module.ChooseButtonTypePage),
   DeviceConfigSceneView: () => import("./DeviceConfigSceneView").then((module) => module.DeviceConfigSceneView),
   ImageSelectPageFourInch: () => import("./ImageSelectPageFourInch").then((module) => module.ImageSelectPageFourInch),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,10 +1,11 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
 import { pages, settingsViews } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   MultifunctionPanelScreenButtonEditPage: () =>
     import("./MultifunctionPanelScreenButtonEditPage").then((module) => module.MultifunctionPanelScreenButtonEditPage),
-});
+};
+pages.add(screens);
 
 settingsViews.add({
   MultifunctionPanelScrollComponent: () =>
@@ -15,3 +16,7 @@ reportKeys.add({
   MultifunctionPanel: () =>
     import("./MultifunctionPanelScrollForReport").then((module) => module.MultifunctionPanelScrollForReport),
 });
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

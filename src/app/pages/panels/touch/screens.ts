@@ -5,9 +5,10 @@ import { pages, settingsViews, triggerPickers } from "#app/navigation/registers"
 const TouchPanel = () => import("./TouchPanel").then((module) => module.TouchPanel);
 const TouchReportKeys = () => import("./TouchReportKeys").then((module) => module.TouchReportKeys);
 
-pages.add({
+const screens = {
   TouchPanelEditPage: () => import("./TouchPanelEditPage").then((module) => module.TouchPanelEditPage),
-});
+};
+pages.add(screens);
 
 settingsViews.add({
   TouchPanel,
@@ -22,3 +23,7 @@ triggerPickers.add({
 });
 
 reportKeys.add(Object.fromEntries(touchTypes.map((type) => [type, TouchReportKeys])));
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -3,6 +3,11 @@ import { controlViews, pages } from "#app/navigation/registers";
 controlViews.add({
   InfraredHeaterEditPage: () => import("./InfraredHeaterEditPage").then((module) => module.InfraredHeaterEditPage),
 });
-pages.add({
+const screens = {
   SocketWaterEditPage: () => import("./SocketWaterEditPage").then((module) => module.SocketWaterEditPage),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -106,7 +106,7 @@ export interface TeachParams extends OwnParams {
 }
 
 const open = (navigator: Navigator, name: string, params: OwnParams): void =>
-  navigator.push({ name, component: name, params });
+  navigator.push({ name, component: name as "CustomSelectPage", params });
 
 export const openKinds = (navigator: Navigator, params: OwnParams): void => open(navigator, "CustomSelectPage", params);
 export const openTemplate = (navigator: Navigator, learnType: LearnType, params: OwnParams): void =>

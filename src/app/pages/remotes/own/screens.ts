@@ -6,7 +6,7 @@ const editor = () => import("./OwnEditor").then((module) => module.OwnEditor);
 controlViews.add({
   InfraredCustomDevice2: () => import("./InfraredCustomDevice2").then((module) => module.InfraredCustomDevice2),
 });
-pages.add({
+const screens = {
   CustomSelectPage: () => import("./CustomSelectPage").then((module) => module.CustomSelectPage),
   CustomAirPage: template,
   CustomHeaterPage: template,
@@ -16,4 +16,9 @@ pages.add({
   NewBtnLearnPage: () => import("./NewBtnLearnPage").then((module) => module.NewBtnLearnPage),
   EditBtnAirPage: editor,
   EditBtnTVPage: editor,
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

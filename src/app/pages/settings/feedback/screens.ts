@@ -1,3 +1,8 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ Feedback: () => import("./Feedback").then((module) => module.Feedback) });
+const screens = { Feedback: () => import("./Feedback").then((module) => module.Feedback) };
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

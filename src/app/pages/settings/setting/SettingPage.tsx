@@ -20,7 +20,7 @@ const GROUPS = [
     { title: "设备升级", picture: "set_update", component: "UpdateDevicePage" },
     { title: "替换历史", picture: "set_replace", component: "DeviceReplaceList" },
   ],
-];
+] as const;
 
 /** The ways to the settings, and out of the account. */
 export function SettingPage({ navigator }: PageProps) {

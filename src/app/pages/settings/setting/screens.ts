@@ -1,6 +1,6 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({
+const screens = {
   SettingPage: () => import("./SettingPage").then((module) => module.SettingPage),
   AdvancedSetting: () => import("./AdvancedSetting").then((module) => module.AdvancedSetting),
   AdvancedSettingNoPush: () => import("./AdvancedSettingNoPush").then((module) => module.AdvancedSettingNoPush),
@@ -9,4 +9,9 @@ pages.add({
   PushPhoneNumberPage: () => import("./PushPhoneNumberPage").then((module) => module.PushPhoneNumberPage),
   LanguageSetting: () => import("./DisplaySetting").then((module) => module.DisplaySetting),
   TypefaceSetting: () => import("./DisplaySetting").then((module) => module.DisplaySetting),
-});
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,3 +1,10 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ UpdateDevicePage: () => import("./UpdateDevicePage").then((module) => module.UpdateDevicePage) });
+const screens = {
+  UpdateDevicePage: () => import("./UpdateDevicePage").then((module) => module.UpdateDevicePage),
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,3 +1,10 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ SpeechControlPage: () => import("./SpeechControlPage").then((module) => module.SpeechControlPage) });
+const screens = {
+  SpeechControlPage: () => import("./SpeechControlPage").then((module) => module.SpeechControlPage),
+};
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}

@@ -1,3 +1,8 @@
 import { pages } from "#app/navigation/registers";
 
-pages.add({ SpeechHelper: () => import("./SpeechHelper").then((module) => module.SpeechHelper) });
+const screens = { SpeechHelper: () => import("./SpeechHelper").then((module) => module.SpeechHelper) };
+pages.add(screens);
+
+declare module "#app/navigation/PageInputs" {
+  interface PageInputs extends InputsOf<typeof screens> {}
+}
