@@ -1,22 +1,22 @@
 import { type ComponentType, createElement, useLayoutEffect, useState } from "react";
 
-/** Gives a screen's component, whose inputs only the register knows. */
-export type Load = () => Promise<ComponentType<never>>;
+/** Loads a screen's component. */
+export type Load<Inputs> = () => Promise<ComponentType<Inputs>>;
 
 /** A screen whose code loads when it is first needed. React's own `lazy` would hold each one back for 300 ms. */
 export class ScreenCode<Inputs extends object> {
   #component: ComponentType<Inputs> | undefined;
   #loading: Promise<void> | undefined;
-  readonly #load: Load;
+  readonly #load: Load<Inputs>;
 
-  constructor(load: Load) {
+  constructor(load: Load<Inputs>) {
     this.#load = load;
   }
 
   prepare(): Promise<void> {
     this.#loading ??= this.#load().then(
       (component) => {
-        this.#component = component as unknown as ComponentType<Inputs>;
+        this.#component = component;
       },
       (error) => {
         this.#loading = undefined;

@@ -1,14 +1,20 @@
 import type { ComponentType, ReactNode } from "react";
-import type { DeviceRecord, Fields, HomeRecord } from "#app/base/records";
+import type { DeviceRecord, Fields, HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
 import { type Load, ScreenCode } from "./ScreenCode";
 import type { Navigator, Route, ScreenWork } from "./stack";
 
-/** Names of screens of one role. A test finds a screen behind each name that is used. */
-class Register<Inputs extends object> {
+/**
+ * The screens of one role, by name. A test checks that each name in use has a screen. Every screen gets `Inputs`;
+ * `Given` is what a screen may rely on.
+ */
+class Register<Inputs extends object, Given = Inputs> {
   readonly #screens = new Map<string, ScreenCode<Inputs>>();
 
-  add(rows: Record<string, Load>): void {
-    for (const [name, load] of Object.entries(rows)) this.#screens.set(name, new ScreenCode(load));
+  add(rows: Record<string, Load<Given>>): void {
+    for (const [name, load] of Object.entries(rows)) {
+      // Whoever opens a screen by its name gives it the inputs that it takes beyond the common ones.
+      this.#screens.set(name, new ScreenCode(load as unknown as Load<Inputs>));
+    }
   }
 
   has(name: string): boolean {
@@ -76,9 +82,12 @@ export interface TriggerPickerProps<R = DeviceRecord> {
   cancelButton(): void;
 }
 
-export const pages = new Register<PageProps>();
-export const controlViews = new Register<ControlViewProps>();
-export const settingsViews = new Register<SettingsViewProps>();
+/** A view takes the record of its own kind of device: the kind's descriptor, which names the view, guarantees it. */
+type AnyRecord = DeviceRecord & VdeviceRecord & MeterRecord;
+
+export const pages = new Register<PageProps, never>();
+export const controlViews = new Register<ControlViewProps, ControlViewProps<AnyRecord>>();
+export const settingsViews = new Register<SettingsViewProps, SettingsViewProps & { deviceData: AnyRecord }>();
 export const actionForms = new Register<ActionFormProps>();
 export const triggerPickers = new Register<TriggerPickerProps>();
 

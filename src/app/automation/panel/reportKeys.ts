@@ -15,7 +15,7 @@ const views = new Map<string, ScreenCode<ReportKeysProps>>();
 
 /** The drawings, by the type name of the panel. */
 export const reportKeys = {
-  add(rows: Record<string, Load>): void {
+  add(rows: Record<string, Load<ReportKeysProps>>): void {
     for (const [type, load] of Object.entries(rows)) views.set(type, new ScreenCode(load));
   },
   get: (type: string | undefined): ComponentType<ReportKeysProps> | undefined => views.get(type ?? "")?.Screen,

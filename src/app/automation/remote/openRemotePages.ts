@@ -1,6 +1,6 @@
 import type { DeviceRecord, Id, VdeviceRecord } from "#app/base/records";
 import type { CodeSet } from "#app/communication/requests/SocketHttpAddRemote";
-import type { Opening, PageInputs } from "#app/navigation/PageInputs";
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import { remoteKinds } from "./remoteKinds";
 
@@ -31,22 +31,17 @@ export interface SocketRemoteParams {
   type: string;
 }
 
-const open =
-  <Page extends keyof PageInputs>(name: Page) =>
-  (navigator: Navigator, params: PageInputs[Page]): void =>
-    navigator.push({ name, component: name, params } as Opening);
-
 /** Lets the user choose the brand of an appliance. */
-export const openBrands = open("SocketChooseBrandPage");
-export const openSocketAir = open("SocketAirEditPage");
+export const openBrands = opener("SocketChooseBrandPage");
+export const openSocketAir = opener("SocketAirEditPage");
 /** For remotes that are no virtual devices. */
-export const openOlderSocketAir = open("CustomEditPage");
-export const openSocketHeater = open("SocketWaterEditPage");
+export const openOlderSocketAir = opener("CustomEditPage");
+export const openSocketHeater = opener("SocketWaterEditPage");
 
 /** Lets the user try one code set after the other. */
 export const openMatch = (navigator: Navigator, params: MatchParams): void =>
-  open(remoteKinds[params.rowType]!.match as "SocketAirMatchPage")(navigator, params);
+  opener(remoteKinds[params.rowType]!.match)(navigator, params);
 
 /** Lets the user teach a transponder's remote its keys. */
 export const openLearning = (navigator: Navigator, rowType: string, data: VdeviceRecord): void =>
-  open(remoteKinds[rowType]!.learn as "InfraredAirEditPage")(navigator, { data, showType: "learn" });
+  opener(remoteKinds[rowType]!.learn)(navigator, { data, showType: "learn" });

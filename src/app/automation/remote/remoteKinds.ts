@@ -4,7 +4,9 @@ import {
   REMOTE_CATEGORY_FAN,
   REMOTE_CATEGORY_TV,
 } from "#app/catalogue/SocketRemoteData";
+import type { PageFor } from "#app/navigation/PageInputs";
 import { BOX_KEYPAD, FAN_KEYPAD, type Keypad, TV_KEYPAD } from "./keypads";
+import type { LearnParams, MatchParams } from "./openRemotePages";
 
 interface RemoteKind {
   title: string;
@@ -12,8 +14,8 @@ interface RemoteKind {
   /** Air conditioners have a state instead. */
   keypad?: Keypad;
   /** The pages on which code sets are tried, and keys taught. */
-  match: string;
-  learn: string;
+  match: PageFor<MatchParams>;
+  learn: PageFor<LearnParams>;
 }
 
 /** Appliances that the cloud has codes for, by category. */

@@ -1,7 +1,6 @@
 import type { Fields, Id } from "#app/base/records";
 import type { DeviceCodeInfo } from "#app/catalogue/adding/deviceCode";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
-import type { Opening } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 
 /** What all pages on the way to a new device are opened with. */
@@ -89,6 +88,6 @@ export const openMusicHosts = (navigator: Navigator, params: AddDeviceRouteParam
     name: "DevicesofBackgroundMusicDevice",
     component: "DevicesofBackgroundMusicDevice",
     params: { ...params, type: "backgroundMusicDevice" },
-  } as Opening);
+  });
 export const openMusicHostForm = (navigator: Navigator, params: AddDeviceRouteParams & { deviceInfo: Fields }): void =>
   navigator.push({ name: "AddBackgroundMusic", component: "AddBackgroundMusic", params });

@@ -15,9 +15,13 @@ import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import "./addMusic.css";
 
+interface MusicHostsInputs extends AddDeviceRouteParams {
+  type?: "backgroundMusicDevice";
+}
+
 /** Music hosts carry no code: they are found on the home's network. */
-export function DevicesofBackgroundMusicDevice({ navigator, ...params }: PageProps & AddDeviceRouteParams) {
-  const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
+export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PageProps & MusicHostsInputs) {
+  const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = inputs;
   useMusicHosts();
   const hosts = AppData.BackgroundMusicDevList ?? [];
   const [searches, setSearches] = useState(1);

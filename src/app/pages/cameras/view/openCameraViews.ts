@@ -1,21 +1,17 @@
 import type { Camera } from "#app/communication/cameras/Camera";
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 
-interface CameraViewParams {
-  camera: Camera;
-  title: string;
-}
-type OpenCameraView = (navigator: Navigator, params: CameraViewParams) => void;
+type OpenCameraView = (navigator: Navigator, params: { camera: Camera; title: string }) => void;
 
-const opener =
-  (page: "CameraLivePage" | "CardVideosPage" | "CameraShotsPage", more = {}): OpenCameraView =>
-  (navigator, params) =>
-    navigator.push({ name: page, component: page as "CameraLivePage", params: { ...params, ...more } });
+/** Opens the live video. */
+export const openLive: OpenCameraView = opener("CameraLivePage");
+/** Opens the recordings on the camera's card. */
+export const openCardVideos: OpenCameraView = opener("CardVideosPage");
+/** Opens the videos that the user recorded with the phone. */
+export const openPhoneVideos: OpenCameraView = (navigator, { camera }) =>
+  openShots(navigator, { camera, kind: "film" });
+/** Opens the snapshots that the user took. */
+export const openAlbum: OpenCameraView = (navigator, { camera }) => openShots(navigator, { camera, kind: "picture" });
 
-/** What the camera sees now. */
-export const openLive = opener("CameraLivePage");
-/** What it has kept on its card. */
-export const openCardVideos = opener("CardVideosPage");
-/** Films and pictures that the user made while looking. */
-export const openPhoneVideos = opener("CameraShotsPage", { kind: "film" });
-export const openAlbum = opener("CameraShotsPage", { kind: "picture" });
+const openShots = opener("CameraShotsPage");

@@ -17,7 +17,7 @@ const groupsNow = () =>
   ].filter(({ scenes }) => scenes.length > 0);
 
 /** All scenes of the house, by room. */
-export function AllScenePage({ navigator }: PageProps) {
+export function AllScenePage({ navigator }: PageProps & { purpose?: "ViewAndExecute" }) {
   useModel("scene", "room");
   const { foldOf } = useFolds();
   return (

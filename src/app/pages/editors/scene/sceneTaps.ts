@@ -2,12 +2,11 @@ import { runScene } from "#app/automation/runScene";
 import { isGatewayLogin } from "#app/base/flags";
 import type { SceneRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import type { Opening } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 
 export const openAllScenes = (navigator: Navigator): void =>
-  navigator.push({ name: "AllScenePage", component: "AllScenePage", params: { purpose: "ViewAndExecute" } } as Opening);
+  navigator.push({ name: "AllScenePage", component: "AllScenePage", params: { purpose: "ViewAndExecute" } });
 
 /** Without a scene the editor makes a new one. */
 export const openSceneEditor = (navigator: Navigator, scene?: SceneRecord): void =>

@@ -1,7 +1,7 @@
-import type { Opening } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 
 export interface HouseEditorInputs {
+  purpose?: "ViewAndExecute";
   houseLocation?: string;
 }
 
@@ -10,4 +10,4 @@ export const openHouseEditor = (navigator: Navigator, inputs: HouseEditorInputs)
     name: "HouseEditPage",
     component: "HouseEditPage",
     params: { purpose: "ViewAndExecute", ...inputs },
-  } as Opening);
+  });

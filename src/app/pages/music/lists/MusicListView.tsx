@@ -1,6 +1,7 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { textOf } from "#app/base/textOf";
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
@@ -35,7 +36,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
     if (!opens) play(entry);
     else {
       const titleName = textOf(entry[kind.name!]);
-      navigator.push({ name: opens, component: opens as "DissList", params: { item: entry, titleName, deviceData } });
+      opener(opens)(navigator, { item: entry, titleName, deviceData });
     }
   };
   const row = (entry: Fields, place: number) => (

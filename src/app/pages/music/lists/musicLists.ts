@@ -1,4 +1,5 @@
 import type { Fields } from "#app/base/records";
+import type { PageFor } from "#app/navigation/PageInputs";
 import {
   fetchCloudSourceAlbumList,
   fetchCloudSourceAlbumSong,
@@ -22,6 +23,13 @@ import {
   type MusicDone,
 } from "#app/platform/BackgroundMusicModule";
 import { episodePlay, localPlay, type MusicPlay, newsPlay, songPlay, stationPlay } from "./musicPlays";
+
+/** The inputs of the page of a list that an entry of another list opens. */
+interface MusicListInputs {
+  item: Fields;
+  titleName: string;
+  deviceData: Fields;
+}
 
 interface ListAsked {
   /** What the list was opened by. */
@@ -60,7 +68,7 @@ export interface MusicList {
   detail?: string;
   picture?: string;
   /** What a tap does: open another list by the entry, or play it. */
-  opens?: string;
+  opens?: PageFor<MusicListInputs>;
   play?: MusicPlay;
 }
 

@@ -1,3 +1,4 @@
+import type { PageFor } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { openSceneSongs } from "#app/pages/music/songs/openSceneSongs";
 import { switchToAux } from "#app/platform/BackgroundMusicModule";
@@ -8,11 +9,8 @@ import type { MusicRoomData } from "./findMusicRoom";
 
 type Act = (navigator: Navigator, deviceData: MusicRoomData) => void;
 
-type MusicPage =
-  "MusicRadioCategory" | "NewSong" | "CloudMusicTabs" | "StorytellingCategory" | "NewsCategory" | "LocalMusic";
-
 const opens =
-  (page: MusicPage, title: string = page): Act =>
+  (page: PageFor<{ deviceData: MusicRoomData }>, title: string = page): Act =>
   (navigator, deviceData) =>
     navigator.push({ name: appText(title), component: page, params: { deviceData } });
 

@@ -1,5 +1,7 @@
 import { BOX_KEYPAD, FAN_KEYPAD, type Keypad, type RemoteKey, TV_KEYPAD } from "#app/automation/remote/keypads";
 import type { VdeviceRecord } from "#app/base/records";
+import { opener } from "#app/navigation/opener";
+import type { PageFor } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { imageOf, type LearnType, type OwnKey, pictureOf } from "./layout";
@@ -8,8 +10,8 @@ interface OwnKind {
   title: string;
   picture: string;
   /** The pages that offer its keys, and that change those it has. */
-  template: string;
-  editor: "EditBtnAirPage" | "EditBtnTVPage";
+  template: PageFor<OwnParams>;
+  editor: PageFor<EditorParams>;
   /** What it offers: keys in a grid, rows of them, or a whole remote. */
   keys?: readonly RemoteKey[];
   rows?: Keypad["rows"];
@@ -105,13 +107,9 @@ export interface TeachParams extends OwnParams {
   index?: number;
 }
 
-const open = (navigator: Navigator, name: string, params: OwnParams): void =>
-  navigator.push({ name, component: name as "CustomSelectPage", params });
-
-export const openKinds = (navigator: Navigator, params: OwnParams): void => open(navigator, "CustomSelectPage", params);
+export const openKinds = opener("CustomSelectPage");
 export const openTemplate = (navigator: Navigator, learnType: LearnType, params: OwnParams): void =>
-  open(navigator, ownKinds[learnType].template, params);
+  opener(ownKinds[learnType].template)(navigator, params);
 export const openEditor = (navigator: Navigator, params: EditorParams): void =>
-  open(navigator, ownKinds[params.learnType].editor, params);
-export const openTeaching = (navigator: Navigator, params: TeachParams): void =>
-  open(navigator, "NewBtnLearnPage", params);
+  opener(ownKinds[params.learnType].editor)(navigator, params);
+export const openTeaching = opener("NewBtnLearnPage");
