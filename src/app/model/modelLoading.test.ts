@@ -1,11 +1,11 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import type { Fields, HouseRecord } from "#app/base/records";
+import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
 import { DataClassification, DataClassificationBySQL } from "./modelLoading";
 import { endSession } from "./session";
 import { replaceTables, saveUserInfo } from "./sqlCache";
-import { loadHome, SN } from "./testHome";
 import { writesOf } from "./wake";
 
 vi.mock("./sqlCache");
@@ -52,7 +52,7 @@ const home = {
 
 test("the first house fills the maps, and channels know their masters", () => {
   const writes = writesOf("d:s");
-  loadHome(home);
+  loadTestHouse(home);
   expect(AppData).toMatchObject({ houseId: 5, houseName: "", location: "未知地点", flag: 0 });
   expect([AppData.defenceMap, AppData.deviceMap, AppData.vDeviceMap, AppData.meterMap].map(keys)).toEqual([
     "2",
@@ -75,16 +75,16 @@ test("the first house fills the maps, and channels know their masters", () => {
 test("only a load from the cloud rebuilds the cache, with all but the favourites, and only for whom it was", () => {
   vi.useFakeTimers();
   flags.__login__ = false;
-  loadHome(home);
+  loadTestHouse(home);
   flags.__login__ = true;
   flags.__loginWay__ = "loacl";
-  loadHome(home);
+  loadTestHouse(home);
   flags.__loginWay__ = "internet";
-  loadHome(home);
+  loadTestHouse(home);
   endSession();
   vi.runAllTimers();
   expect(replaceTables).not.toHaveBeenCalled();
-  loadHome(home);
+  loadTestHouse(home);
   vi.runAllTimers();
   const [[contents]] = vi.mocked(replaceTables).mock.calls;
   expect(Object.entries(contents).map(([name, records]) => `${name} ${[...records].length}`)).toEqual([
@@ -94,7 +94,7 @@ test("only a load from the cloud rebuilds the cache, with all but the favourites
 });
 
 test("rows from the phone's cache are linked by their keys", () => {
-  loadHome(home);
+  loadTestHouse(home);
   const channel = { vdeviceId: 7, masterDeviceKey: "s" };
   AppData.vDeviceMap = new Map([["7", channel]]);
   AppData.meterMap = new Map([["1", { type: 0, deviceKey: "m", meterNo: "1" }]]);
@@ -107,7 +107,7 @@ test("rows from the phone's cache are linked by their keys", () => {
 
 test("the alarm inputs of an indoor unit are virtual devices, fresh from the cloud and from the cache", () => {
   const unit: Fields = { deviceKey: "u", vdeviceList: [{ vdeviceId: 8, type: "54", channel: 1 }] };
-  loadHome({ ...home, intercomList: [unit] } as never);
+  loadTestHouse({ ...home, intercomList: [unit] } as never);
   const input = AppData.vDeviceMap.get("8");
   expect([input?.masterDeviceKey, input?.deviceInfo]).toEqual(["u", AppData.intercomMap.get("u")]);
   AppData.intercomMap = new Map([["u", { deviceKey: "u" }]]);
@@ -126,7 +126,7 @@ test("a login reply replaces the login before, a token refresh only the tokens",
 });
 
 test("when a login ends, the next account finds nothing of the old house", () => {
-  loadHome(home);
+  loadTestHouse(home);
   AppData.commonDevMap.set(1, { type: 1, id: 1, keyword: "s" });
   AppData.replaceList.add("s");
   DataClassification([{ houseId: 5 }]);

@@ -5,7 +5,7 @@ import { openCopy } from "./openCopy";
 import * as cache from "./sqlCache";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("#app/platform/database", async () => (await import("#app/platform/databaseDouble")).databaseOn(store));
+vi.mock("#app/platform/database", async () => (await import("#app/testing/databaseFake")).databaseOn(store));
 vi.mock("#app/platform/sqlite", () => import("#app/platform/sqliteFile"));
 
 type Read<R> = (ok: (result: R) => void, fail: (text: string) => void) => void;

@@ -19,8 +19,8 @@ import {
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import { loadHome, SN } from "#app/model/testHome";
 import { hostSettings } from "#app/platform/hostSettings";
+import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { type RunningHost, startHost } from "../../host/host";
 import { FREE_PORTS, pageAccess } from "../../settings";
 import { type RunningDemo, startDemo } from "../demo";
@@ -77,7 +77,7 @@ beforeAll(async () => {
 
   flags.__login__ = false;
   lamp = (await control("state", { device: "客厅吊灯" }))["deviceKey"];
-  loadHome({
+  loadTestHouse({
     gatewayList: [{ deviceKey: GATEWAY, sn: SN.gateway }],
     roomList: [{ roomId: 1, deviceList: [{ deviceKey: lamp, sn: SN.lamp, gatewayDeviceKey: GATEWAY }] }],
     defenceList: [{ defenceId: 701, state: "disable" }],

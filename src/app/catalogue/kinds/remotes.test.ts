@@ -2,14 +2,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { ActionLabel } from "#app/base/attachInfo";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { paintToasts } from "#app/base/toast";
-import { sent } from "#app/communication/rest/httpDouble";
 import { AppData } from "#app/model/AppData";
+import { sent } from "#app/testing/httpFake";
 import { addVdeviceAttachInfo } from "../attachVdevice";
 
 const publish = vi.hoisted(() => vi.fn());
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
 vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
-vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 
 const outcomes: unknown[] = [];
 const toasts: string[] = [];

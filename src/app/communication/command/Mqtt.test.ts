@@ -4,7 +4,7 @@ import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
-import { MqttClient as FakeClient } from "#app/platform/mqttDouble";
+import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import {
   _publishBackup,
   disconnect,
@@ -25,7 +25,7 @@ vi.mock("#app/platform/appState", () => ({
 }));
 vi.mock("./lanLink", () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
 
-vi.mock("#app/platform/mqtt", () => import("#app/platform/mqttDouble"));
+vi.mock("#app/platform/mqtt", () => import("#app/testing/mqttFake"));
 
 let announced: boolean[] = [];
 addListener("mqttConnectionChanged", (connected) => void announced.push(connected));

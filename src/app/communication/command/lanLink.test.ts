@@ -2,9 +2,9 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
-import { loadHome, SN } from "#app/model/testHome";
 import { hostSettings } from "#app/platform/hostSettings";
 import { connectTcp, type TcpHandlers } from "#app/platform/tcp";
+import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { getGatewayFromSQLite } from "../sync/cachedHome";
 import { encodeFrame, FrameReader } from "./frames";
 import {
@@ -60,7 +60,7 @@ beforeEach(() => {
     return socket;
   });
   socket.write.mockReturnValue(true);
-  loadHome({
+  loadTestHouse({
     gatewayList: [{ deviceKey: "g", sn: SN.gateway }],
     defenceList: [5, 6].map((defenceId) => ({ defenceId, state: "disable" })),
     sceneList: [{ sceneId: 3, actionList: [{ type: "defence", defenceId: "5", defenceState: "enable" }] }],

@@ -5,8 +5,8 @@ import { AppData } from "#app/model/AppData";
 import { knownLogin } from "#app/model/knownLogin";
 import type { AccountWithSecret, SavedLogin } from "#app/model/savedAccounts";
 import { endSession, session } from "#app/model/session";
-import { MqttClient as FakeClient } from "#app/platform/mqttDouble";
-import { sent } from "../rest/httpDouble";
+import { sent } from "#app/testing/httpFake";
+import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import { disconnect, mqttReconnect } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ saved: {} as Partial<SavedLogin> }));
@@ -14,8 +14,8 @@ vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 vi.mock("#app/model/savedAccounts", () => ({ readSavedLogin: async () => phone.saved }));
 vi.mock("#app/model/sqlCache");
 vi.mock("#app/platform/appState", () => ({ isForeground: () => true, isNetworkReachable: () => true }));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
-vi.mock("#app/platform/mqtt", () => import("#app/platform/mqttDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
+vi.mock("#app/platform/mqtt", () => import("#app/testing/mqttFake"));
 
 let ends: string[] = [];
 addListener("localControlTCPClose", (reason) => {

@@ -2,14 +2,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppData } from "#app/model/AppData";
 import { endSession, session } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
+import { sent } from "#app/testing/httpFake";
 import { cameraOf, liveAddress, recordingsOf } from "../cameras/Camera";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
-import { sent } from "../rest/httpDouble";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "./CameraRequests";
 
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 
 const ok = vi.fn();
 const fail = vi.fn();

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Position } from "#app/platform/location";
-import { sent } from "../rest/httpDouble";
+import { sent } from "#app/testing/httpFake";
 import { getPosition } from "./GetPosition";
 import { getCityList, getCityWeather } from "./WeatherRequests";
 
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 
 const [ok, fail] = [vi.fn(), vi.fn()];
 beforeEach(() => {

@@ -4,13 +4,13 @@ import { flags } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import { pushClient } from "#app/platform/push";
-import { sent } from "../rest/httpDouble";
+import { sent } from "#app/testing/httpFake";
 import { closeJPushAction, registerPush } from "./push";
 
 const phone = vi.hoisted(() => ({ maker: "", token: "", jPush: undefined as string | undefined }));
 
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/platform/push", async (original) => ({
   ...(await original<object>()),
   get pushMaker() {

@@ -3,7 +3,7 @@ import { flags } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
 import { DataClassification } from "#app/model/modelLoading";
 import { endSession } from "#app/model/session";
-import { sent } from "../rest/httpDouble";
+import { sent } from "#app/testing/httpFake";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { keepMessages } from "../sync/messageSync";
 import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
@@ -28,7 +28,7 @@ import { StartScene } from "./SceneRequests";
 import { GetRoomScenceDevIdList } from "./SortRequests";
 
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/model/modelLoading", () => ({ DataClassification: vi.fn() }));
 vi.mock("../sync/messageSync", () => ({ keepMessages: vi.fn() }));
 

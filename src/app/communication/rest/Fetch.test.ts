@@ -4,10 +4,10 @@ import { addListener } from "#app/base/events";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import { saveUserInfo } from "#app/model/sqlCache";
+import { sent } from "#app/testing/httpFake";
 import { Request, type RequestOptions, setLeavePush } from "./Fetch";
-import { sent } from "./httpDouble";
 
-vi.mock("#app/platform/http", () => import("./httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
 vi.mock("#app/model/sqlCache", () => ({ saveUserInfo: vi.fn() }));
 

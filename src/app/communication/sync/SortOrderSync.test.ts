@@ -4,13 +4,13 @@ import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
-import { sent } from "../rest/httpDouble";
+import { sent } from "#app/testing/httpFake";
 import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
 
 vi.mock("#app/base/toast", () => ({ toastShow: vi.fn() }));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/model/sqlCache", () => ({
   replaceTables({ t_room, t_scene, t_commondev }: Record<string, Iterable<Fields>>) {
     log.push(`rooms ${Array.from(t_room, ({ roomId }) => roomId)}`);

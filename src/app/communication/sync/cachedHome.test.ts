@@ -7,17 +7,17 @@ import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
 import { endSession, session } from "#app/model/session";
 import { forgetOtherUsers, isOwner, replaceTables } from "#app/model/sqlCache";
 import { stateOf } from "#app/model/stateInfo";
+import { sent } from "#app/testing/httpFake";
 import { homeRequests } from "../../../demo/cloud/home";
 import { buildHouse } from "../../../demo/house/buildHouse";
 import { showHouse } from "../../../demo/house/showHouse";
-import { sent } from "../rest/httpDouble";
 import { copiedOrder, getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
 import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("#app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
-vi.mock("#app/platform/database", async () => (await import("#app/platform/databaseDouble")).databaseOn(store));
-vi.mock("#app/platform/http", () => import("../rest/httpDouble"));
+vi.mock("#app/platform/database", async () => (await import("#app/testing/databaseFake")).databaseOn(store));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/platform/sqlite", () => import("#app/platform/sqliteFile"));
 
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };

@@ -5,7 +5,7 @@ import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { deepCopy } from "#app/model/DataOperationTool";
 import { stateOf } from "#app/model/stateInfo";
-import { loadHome, SN } from "#app/model/testHome";
+import { loadTestHouse, SN } from "#app/testing/testHouse";
 import type { Ok } from "../requests/FetchByAccount";
 import { keepMessages, messageSync } from "./messageSync";
 
@@ -36,7 +36,7 @@ function notify(cmd: string, data: Fields, more: Fields = {}): string {
 const channels = (...ids: number[]) => ids.map((vdeviceId) => ({ vdeviceId, masterDeviceKey: "s", roomId: 1 }));
 
 const load = (): void =>
-  loadHome({
+  loadTestHouse({
     defenceList: [{ defenceId: 7, defenceType: 0, state: "enable", sensorList: [{}] }],
     sceneList: [{ sceneId: 3, roomId: 2, triggerListV2: [{}], dateCondition: {}, sceneName: "回家" }],
     gatewayList: [{ deviceKey: "g", sn: SN.gateway, alias: "网关" }],

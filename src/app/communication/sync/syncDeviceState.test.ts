@@ -2,14 +2,14 @@ import { expect, test } from "vitest";
 import type { DeviceReport, Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import { loadHome, SN } from "#app/model/testHome";
 import { writesOf } from "#app/model/wake";
+import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { syncDeviceState, writeVersionCollection } from "./syncDeviceState";
 
 /** The state of a device of this type code after a report. */
 function stateAfter(code: string, stored: Fields, report: Fields): Fields {
   const device = { deviceKey: "d", sn: `${code}x`, stateInfo: JSON.stringify(stored) };
-  loadHome({ roomList: [{ roomId: 1, deviceList: [device] }] });
+  loadTestHouse({ roomList: [{ roomId: 1, deviceList: [device] }] });
   syncDeviceState({ deviceKey: "d", ...report });
   const record = AppData.deviceMap.get("d")!;
   expect(stateOf(record), "what screens read is what is stored").toEqual(JSON.parse(record.stateInfo!));
@@ -170,7 +170,7 @@ test("what the rule relies on may be missing or spoilt in the stored state", () 
 
 function loadGateways(): void {
   const channel = { vdeviceId: 1, masterDeviceKey: "s" };
-  loadHome({
+  loadTestHouse({
     gatewayList: [
       { deviceKey: "g", sn: SN.gateway },
       { deviceKey: "g4", sn: SN.fourInchGateway, vdeviceList: [{ vdeviceId: 2, masterDeviceKey: "g4" }] },

@@ -9,9 +9,9 @@ import { AppData } from "#app/model/AppData";
 import type { SettingsViewProps } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
-import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { emptyHome } from "#app/testing/emptyHome";
 import { answer, open, press, pressed, toasts } from "#app/testing/page";
+import { TestEditPage } from "#app/testing/TestEditPage";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
 vi.mock("#app/communication/command/Mqtt");

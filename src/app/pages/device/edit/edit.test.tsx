@@ -20,20 +20,20 @@ import {
   UPDATE_ELECMETER,
   UPDATE_GATEWAY,
 } from "#app/communication/rest/AppUrl";
-import { sent } from "#app/communication/rest/httpDouble";
 import { AppData } from "#app/model/AppData";
 import { wake, wakeAll } from "#app/model/wake";
 import { Covered } from "#app/navigation/covered";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import { emptyHome } from "#app/testing/emptyHome";
+import { sent } from "#app/testing/httpFake";
 import { isOn, press, toasts } from "#app/testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
 
 vi.mock("#app/base/debug");
-vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/communication/command/Mqtt");
 vi.mock("#app/communication/cameras/askMaker");
 

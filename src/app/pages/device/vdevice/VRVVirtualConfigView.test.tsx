@@ -14,8 +14,8 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
-import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { answer, press, toasts, wait } from "#app/testing/page";
+import { TestEditPage } from "#app/testing/TestEditPage";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 
 vi.mock("#app/communication/command/Mqtt");

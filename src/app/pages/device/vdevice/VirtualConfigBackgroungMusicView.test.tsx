@@ -10,9 +10,9 @@ import { manageVirtualDevice, queryVdeviceUseDk } from "#app/communication/reque
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
-import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
 import { answer, open as openPage, press, shows, toasts, wait } from "#app/testing/page";
+import { TestEditPage } from "#app/testing/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
 

@@ -14,8 +14,8 @@ import {
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
-import { TestEditPage } from "#app/pages/device/edit/TestEditPage";
 import { press, toasts } from "#app/testing/page";
+import { TestEditPage } from "#app/testing/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
 vi.mock("#app/communication/requests/DeviceRequests");

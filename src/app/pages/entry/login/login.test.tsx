@@ -22,7 +22,7 @@ import { SMSLoginPage } from "./SMSLoginPage";
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("#app/platform/database", async (original) => ({
   ...(await original<object>()),
-  ...(await import("#app/platform/databaseDouble")).databaseOn(store),
+  ...(await import("#app/testing/databaseFake")).databaseOn(store),
 }));
 vi.mock("#app/model/sqlCache");
 vi.mock("#app/communication/requests/FetchByAccount");

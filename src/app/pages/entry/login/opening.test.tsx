@@ -3,7 +3,6 @@ import { act, cleanup, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import { addAttachInfo, addAttachInfos, addDeviceState } from "#app/catalogue/DataConvertCenter";
-import { sent } from "#app/communication/rest/httpDouble";
 import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
 import { AppData, cleanMobileMemory } from "#app/model/AppData";
 import { type KnownLogin, knownLogin } from "#app/model/knownLogin";
@@ -15,7 +14,8 @@ import { stateOf } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
 import { mainWork } from "#app/pages/home/main/mainWork";
 import { inTurn } from "#app/platform/database";
-import { MqttClient as FakeClient } from "#app/platform/mqttDouble";
+import { sent } from "#app/testing/httpFake";
+import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import { press, type } from "#app/testing/page";
 import { homeRequests } from "../../../../demo/cloud/home";
 import { buildHouse } from "../../../../demo/house/buildHouse";
@@ -28,15 +28,15 @@ import { WelcomePage } from "./WelcomePage";
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("#app/platform/database", async (original) => ({
   ...(await original<object>()),
-  ...(await import("#app/platform/databaseDouble")).databaseOn(store),
+  ...(await import("#app/testing/databaseFake")).databaseOn(store),
 }));
-vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/model/sqlCache");
 vi.mock("#app/communication/sync/cachedHome");
 vi.mock("#app/communication/sync/SortOrderSync");
 vi.mock("#app/communication/requests/push");
 
-vi.mock("#app/platform/mqtt", () => import("#app/platform/mqttDouble"));
+vi.mock("#app/platform/mqtt", () => import("#app/testing/mqttFake"));
 
 const house = buildHouse(demoHouse);
 const lamp = findTarget(house, "客厅吊灯").device!.record;

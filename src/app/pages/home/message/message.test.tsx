@@ -5,8 +5,8 @@ import { addListener, emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { alarmObj, smokeAlarmObj } from "#app/catalogue/kinds/alarms";
-import { sent } from "#app/communication/rest/httpDouble";
 import { AppData } from "#app/model/AppData";
+import { sent } from "#app/testing/httpFake";
 import { open, press, toasts, wait } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import { DeviceReplaceList } from "./DeviceReplaceList";
@@ -14,7 +14,7 @@ import { EzvizAlarmCenter } from "./EzvizAlarmCenter";
 import { MessageCenter } from "./MessageCenter";
 
 vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 
 const SMOKE = "20000001";
 const SIREN = "20000002";

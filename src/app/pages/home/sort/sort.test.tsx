@@ -5,18 +5,18 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, SceneRecord, VdeviceRecord } from "#app/base/records";
-import { sent } from "#app/communication/rest/httpDouble";
 import { AppData, cleanMobileMemory } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
 import { pressBackKey } from "#app/navigation/backKey";
 import { Covered } from "#app/navigation/covered";
+import { sent } from "#app/testing/httpFake";
 import { open as openPage, press, toasts, wait } from "#app/testing/page";
 import { DragOrder } from "#app/widgets/lists/DragOrder";
 import { CommonSceneSortPage } from "./CommonSceneSortPage";
 import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
 import { RoomSortPage } from "./RoomSortPage";
 
-vi.mock("#app/platform/http", () => import("#app/communication/rest/httpDouble"));
+vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
 vi.mock("#app/model/sqlCache");
 vi.mock("#app/widgets/lists/DragOrder", { spy: true });
 

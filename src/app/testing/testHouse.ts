@@ -1,8 +1,8 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Fields, HouseRecord } from "#app/base/records";
-import { cleanMobileMemory } from "./AppData";
-import { DataClassification, setLoadingSteps } from "./modelLoading";
-import { parseState } from "./stateInfo";
+import { cleanMobileMemory } from "#app/model/AppData";
+import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
+import { parseState } from "#app/model/stateInfo";
 
 /** Serial numbers of a few families. */
 export const SN = {
@@ -14,7 +14,7 @@ export const SN = {
 };
 
 /** Loads a house into the empty model, with a small stand-in for the catalogue: the four-way switches have channels. */
-export function loadHome(house: Fields = {}): void {
+export function loadTestHouse(house: Fields = {}): void {
   cleanMobileMemory();
   setLoadingSteps({
     addAttachInfo(device) {

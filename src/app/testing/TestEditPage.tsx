@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
+import { useSaves } from "#app/pages/device/edit/useSaves";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaves } from "./useSaves";
 
 interface TestEditPageProps {
   leave(): void;
@@ -9,7 +9,7 @@ interface TestEditPageProps {
   children: ReactNode;
 }
 
-/** What a settings view has around it in the device edit page, for its tests: 保存, the cover, and the leaving. */
+/** The parts of the device edit page that a settings view uses: the save button, the loading overlay, and leaving. */
 export function TestEditPage({ leave, changed = () => {}, children }: TestEditPageProps) {
   const { ask, cover } = useRequest();
   const { save, saveAll } = useSaves(ask, leave);

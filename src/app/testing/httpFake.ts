@@ -7,10 +7,10 @@ interface SentCall extends HttpCall {
   break(): void;
 }
 
-/** In tests: the calls that went out, first one first. */
+/** The requests that were sent, in their order. */
 export const sent: SentCall[] = [];
 
-/** In tests: stands for the module platform/http. */
+/** Replaces `httpRequest` of the module `platform/http`. */
 export function httpRequest(call: HttpCall, ok: (reply: HttpReply) => void, fail: () => void): void {
   sent.push({
     ...call,

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
-import type { BrokerAddress, MqttHandlers } from "./mqtt";
+import type { BrokerAddress, MqttHandlers } from "#app/platform/mqtt";
 
-/** In tests: a broker's client whose events the test makes. */
+/** Replaces the MQTT client. The test triggers its events. */
 export class MqttClient {
   static all: MqttClient[] = [];
   handlers?: MqttHandlers;

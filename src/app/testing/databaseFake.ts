@@ -1,4 +1,4 @@
-/** In tests: what module platform/database does, on a map whose keys read "box key". */
+/** Replaces the module `platform/database` by a map whose keys are "store key". */
 export const databaseOn = (entries: Map<string, unknown>) => ({
   readEntry: async (box: string, key: string) => entries.get(`${box} ${key}`),
   readEntries: async (box: string, start: string) =>
