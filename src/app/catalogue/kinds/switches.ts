@@ -11,7 +11,10 @@ const SWITCH_KEY = { screenType: "灯光", buttonType: 1 };
 const allOn = (count: number): Record<string, boolean> =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => [`switch_ch${index + 1}`, true]));
 
-/** A device that switches one load: a card, an action, a voice command. */
+/**
+ * A device that switches one load: a card, an action, a voice command. The card shows `iconStateOn` or `iconStateOff`:
+ * to change its icon, set these, not `picture`.
+ */
 export const oneSwitch = (own: Description): AttachInfo =>
   describe({
     group: "lamp",
