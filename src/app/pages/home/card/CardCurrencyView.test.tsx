@@ -26,6 +26,20 @@ test("a state text of more than five Chinese characters is set smaller", () => {
   expect(screen.getByText("已经六个字了").className).toBe("one long");
 });
 
+test.each([
+  ["Ceiling lamp", "lamp"],
+  ["Dining floor heating", "ing"],
+  ["Network thermostat 2", "2"],
+  ["儿童房吸顶灯", "顶灯"],
+  ["Pump 🚰🚰🚰", "🚰🚰"],
+  ["Sofa", undefined],
+  ["床头灯", undefined],
+])("the card of %s keeps the end of its name readable: %s", (title, end) => {
+  const { container } = render(<CardCurrencyView title={title} {...taps} />);
+  expect(container.querySelector("b")!.textContent).toBe(title);
+  expect(container.querySelector("b > :last-child")?.textContent).toBe(end);
+});
+
 test("a long press on the picture is no tap", () => {
   vi.useFakeTimers();
   render(<CardCurrencyView title="灯" isSwitch {...taps} />);

@@ -3,6 +3,7 @@ import type { Look } from "#app/picture/picture";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
+import { CardName } from "./CardName";
 import { cardClasses, stateClasses } from "./cardClasses";
 
 export interface CardCurrencyViewProps {
@@ -68,8 +69,8 @@ export function CardCurrencyView({
   return (
     <div className={classes} style={style}>
       <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
-        {isShowRoom && <span className="one">{roomName}</span>} <b className="one">{title}</b>{" "}
-        {!isSetting && <i className={stateClasses(cardState)}>{state}</i>}
+        {isShowRoom && <span className="one">{roomName}</span>} <CardName name={title} />{" "}
+        {state && <i className={stateClasses(cardState)}>{state}</i>}
       </button>
       <button type="button" className="act" {...spokenPicture} {...image}>
         {leftImage && <Picture name={leftImage} look={look} />}

@@ -1,5 +1,6 @@
-import type { Ref } from "react";
+import type { CSSProperties, Ref } from "react";
 import type { RoomRecord } from "#app/base/records";
+import { getsActualStrLength } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
@@ -20,7 +21,9 @@ function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
   return (
     <button type="button" className={isChosen ? "sel" : ""} aria-pressed={isChosen} {...usePress(tap, longPress)}>
       {picture && <Picture name={picture} />}
-      <span className="one">{name}</span>
+      <span className="one" style={{ "--length": getsActualStrLength(name) } as CSSProperties}>
+        {name}
+      </span>
     </button>
   );
 }
