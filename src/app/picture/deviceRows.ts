@@ -69,6 +69,8 @@ export const deviceRows: Record<string, DeviceRow> = {
   // the two buttons of a heated zone
   power_on: [mdiPower, "shade"],
   power_off: [mdiPower, "shade", "off"],
+  /** The lit button "off": its device isn't running, so it has no color. */
+  power_idle: [mdiPower, "panel"],
   // curtains, windows, doors: open, closed, stopped
   d_on_curtain: [mdiCurtains, "shade"],
   d_off_curtain: [mdiCurtainsClosed, "shade", "off"],

@@ -12,23 +12,23 @@ const pane = `<rect x="158" y="52" width="100" height="84" rx="4" fill="#fff"/><
 const curtains = `<path d="M146 46h124" stroke="#6d8791" stroke-width="4" stroke-linecap="round"/><path d="M150 48h32q-2 60-10 106h-22z" fill="#8fc0cd"/><path d="M234 48h32v106h-22q-8-46-10-106z" fill="#8fc0cd"/><path d="M161 48q0 60-3 106M171 48q-1 60-6 106M255 48q0 60 3 106M245 48q1 60 6 106" fill="none" stroke="#76aebd" stroke-width="2"/>`;
 const light = `<circle cx="322" cy="92" r="78" fill="url(#hlight)"/><path d="M322 0v62" stroke="#6d8791" stroke-width="2.500"/><path d="M322 60c-17 0-27 12-28 26h56c-1-14-11-26-28-26z" fill="#ffdf9f"/><path d="M313 86a9 7 0 0 0 18 0z" fill="#fffaf0"/>`;
 const table = `<path d="M290 134h64" stroke="#c9b49a" stroke-width="6" stroke-linecap="round"/><path d="M299 137v33M345 137v33" stroke="#b7a184" stroke-width="4" stroke-linecap="round"/><rect x="301" y="120" width="26" height="11" rx="2" fill="#f6d9b4"/><rect x="304" y="111" width="21" height="9" rx="2" fill="#7fb4c3"/>`;
-const sensor = `<g transform="translate(32)"><rect x="62" y="62" width="20" height="30" rx="6" fill="#fff"/><circle cx="72" cy="73" r="5" fill="${palette["main-200"]}"/><path d="M62 108a14 14 0 0 0 20 0M55 115a24 24 0 0 0 34 0M48 122a34 34 0 0 0 48 0" fill="none" stroke="${palette.main}" stroke-width="2.500" stroke-linecap="round"/></g>`;
-const way = `<path d="M116 66C150 24 250 6 306 40" fill="none" stroke="${palette.main}" stroke-width="2.500" stroke-linecap="round" stroke-dasharray="0.100 8"/>`;
+const sensor = `<g transform="translate(-16 28)"><rect x="62" y="62" width="20" height="30" rx="6" fill="#fff"/><circle cx="72" cy="73" r="5" fill="${palette["main-200"]}"/><path d="M62 108a14 14 0 0 0 20 0M55 115a24 24 0 0 0 34 0M48 122a34 34 0 0 0 48 0" fill="none" stroke="${palette.main}" stroke-width="2.500" stroke-linecap="round"/></g>`;
+const way = `<path d="M66 86C92 26 186 4 238 40" fill="none" stroke="${palette.main}" stroke-width="2.500" stroke-linecap="round" stroke-dasharray="0.100 8"/>`;
 
-/** Headers of the tabs, 390 x 211: quiet on the left, where text stands. */
+/** Headers of the tabs, 390 x 211. The speech ball covers the wall between 285 and 365 from the left: nothing is drawn there. */
 export const headers: Record<string, [id: string, scape: Scape]> = {
   room_background: [
     "hr",
     {
       sky: ["#e3eef1", "#eef3f3", "#f6f2ec"],
-      over: `<defs><radialGradient id="hglow"><stop stop-color="#ffe2a8" stop-opacity=".75"/><stop offset="1" stop-color="#ffe2a8" stop-opacity="0"/></radialGradient></defs><path d="M0 170h390v41H0z" fill="#efe8df"/>${frame}${lamp}${plant}${sofa}`,
+      over: `<defs><radialGradient id="hglow"><stop stop-color="#ffe2a8" stop-opacity=".75"/><stop offset="1" stop-color="#ffe2a8" stop-opacity="0"/></radialGradient></defs><path d="M0 170h390v41H0z" fill="#efe8df"/><g transform="translate(-88)">${frame}${lamp}${plant}${sofa}</g>`,
     },
   ],
   linkage_background: [
     "hl",
     {
       sky: ["#dbe8ed", "#f4efe7"],
-      over: `<defs><linearGradient id="hdusk" x1="0" y1="0" x2="0" y2="1"><stop stop-color="#8fb9c8"/><stop offset="1" stop-color="#fbdcb6"/></linearGradient><radialGradient id="hlight"><stop stop-color="#ffe2a8" stop-opacity=".85"/><stop offset="1" stop-color="#ffe2a8" stop-opacity="0"/></radialGradient></defs><path fill="#efe8df" d="M0 170h390v41H0z"/>${pane}${curtains}${light}${table}${sensor}${way}`,
+      over: `<defs><linearGradient id="hdusk" x1="0" y1="0" x2="0" y2="1"><stop stop-color="#8fb9c8"/><stop offset="1" stop-color="#fbdcb6"/></linearGradient><radialGradient id="hlight"><stop stop-color="#ffe2a8" stop-opacity=".85"/><stop offset="1" stop-color="#ffe2a8" stop-opacity="0"/></radialGradient></defs><path fill="#efe8df" d="M0 170h390v41H0z"/><g transform="translate(-56)">${pane}${curtains}</g><g transform="translate(-68)">${light}${table}</g>${sensor}${way}`,
     },
   ],
   side_background: [

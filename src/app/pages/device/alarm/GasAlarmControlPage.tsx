@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publish } from "#app/communication/command/Mqtt";
+import { palette } from "#app/look/palette";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
@@ -13,9 +14,9 @@ import { Sign } from "./Sign";
 import { ValveArm } from "./ValveArm";
 import "./alarm.css";
 
-const GREEN: GaugeColours = ["#71BD1F", "#53910F", "#4A7715"];
-const AMBER: GaugeColours = ["#EDAB02", "#F6C962", "#F5D7A5"];
-const RED: GaugeColours = ["#F68383", "#DF5C5C", "#8F2222"];
+const GREEN: GaugeColours = ["#71BD1F", "#53910F", "#4A7715", "#fff"];
+const AMBER: GaugeColours = ["#EDAB02", "#F6C962", "#F5D7A5", palette.text];
+const RED: GaugeColours = ["#F68383", "#DF5C5C", "#8F2222", "#fff"];
 
 const LEVELS = [
   { words: ["no", "0"], title: "无泄漏", colours: GREEN, isBad: false },

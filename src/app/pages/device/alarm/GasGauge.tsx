@@ -8,8 +8,8 @@ import { Wait } from "#app/widgets/controls/Wait";
 import { writeFunction } from "#app/widgets/controls/writeFunction";
 import { useHold } from "./useHold";
 
-/** Water and what is above it: the ground of the disc, the wave behind, the one in front. */
-export type GaugeColours = readonly [disc: string, back: string, front: string];
+/** Colors of the disc's background, its back and front wave, and the text on them. */
+export type GaugeColours = readonly [disc: string, back: string, front: string, text: string];
 
 /** One wave in 360 points, with room to run, down to below the disc. */
 const WAVE = `M0 300L${Array.from({ length: 145 }, (_, place) => {
@@ -49,8 +49,15 @@ export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isH
   };
   const check = () => writeFunction(record, { sensor_check: "start" }, sendOff(record, CHECK));
   const { held, handlers } = useHold(HOLD, start, check);
-  const [disc, back, front] = colours;
-  const look = { "--disc": disc, "--back": back, "--front": front, "--ring": ring, "--held": held } as CSSProperties;
+  const [disc, back, front, text] = colours;
+  const look = {
+    "--disc": disc,
+    "--back": back,
+    "--front": front,
+    "--ring": ring,
+    "--held": held,
+    "--ink": text,
+  } as CSSProperties;
   const isEmpty = Number(density) === 0;
   const classes = isAlarm ? "gauge alarmed" : isOffline(record) ? "gauge gone" : "gauge";
   return (

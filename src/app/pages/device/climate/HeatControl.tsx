@@ -38,7 +38,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
 
   const turn = (label: string, next: boolean): RoundButton => ({
     label,
-    picture: next === isOn ? "power_on" : "power_off",
+    picture: next !== isOn ? "power_off" : isOn ? "power_on" : "power_idle",
     isLit: next === isOn,
     command: () => switchCommand(data, next),
   });

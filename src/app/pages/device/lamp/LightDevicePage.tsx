@@ -32,7 +32,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
     });
   };
   return (
-    <div className="controlview">
+    <div className={isOn ? "controlview" : "controlview idle"}>
       <div className={glow ? "stage halo bright" : "stage halo"} style={{ "--v": glow } as CSSProperties}>
         <StatePicture record={data} size={80} />
       </div>
