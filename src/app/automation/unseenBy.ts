@@ -7,6 +7,7 @@ import { areZonesKnown } from "#app/model/zones";
 import { appText, isEng, textAbout } from "#app/translation/appText";
 import { zoneActionsIn } from "./steps";
 import { sensorItems } from "./zoneSensors";
+import { isDeleted } from "./zoneStates";
 
 /** What a zone doesn't see. */
 interface Unseen {
@@ -53,9 +54,15 @@ export function unseenText(zone: DefenceRecord): string[] {
   return faults.flatMap((fault) => (fault ? aboutZone(zone, fault) : []));
 }
 
-/** The same of all zones that a scene arms: whoever leaves the house by a tap on it relies on them, too. */
-export const unseenAfter = ({ actionList }: SceneRecord): string[] =>
-  zoneActionsIn(actionList).flatMap(({ defenceId, defenceState }) => {
+/**
+ * What the user has to know after a scene: the sensor faults of the zones that it arms, and whether any of its zones was
+ * deleted. A zone that replaced a deleted one isn't in the scene, and stays armed or disarmed.
+ */
+export function unseenAfter({ actionList }: SceneRecord): string[] {
+  const actions = zoneActionsIn(actionList);
+  const faults = actions.flatMap(({ defenceId, defenceState }) => {
     const zone = defenceState === "enable" && AppData.defenceMap.get(String(defenceId));
     return zone ? unseenText(zone) : [];
   });
+  return areZonesKnown() && actions.some(isDeleted) ? [appText("有防区已被删除"), ...faults] : faults;
+}

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, screen, within } from "@testing-library/react";
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
 import type { ActionListEntry, DeviceAction, DeviceRecord, Fields, SceneRecord } from "#app/base/records";
@@ -20,6 +20,7 @@ import type { StepEdit } from "#app/pages/editors/step/openStep";
 import type { TriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
 import { emptyHome } from "#app/testing/emptyHome";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { Told } from "#app/widgets/dialogs/Told";
 import { DeviceLinkagePage } from "./DeviceLinkagePage";
 import { DeviceLinkNewAddEditPage } from "./DeviceLinkNewAddEditPage";
 
@@ -343,11 +344,12 @@ test("the tab: a switch shows what was asked for, then what the cloud says", () 
   act(() => emit("scene"));
   expect(isOn()).toBe(false);
 
+  render(<Told />);
   press("执行");
   answer(StartScene, "the house sleeps");
   press("执行");
   answer(StartScene);
-  expect(toasts.slice(-2)).toEqual(["the house sleeps", "执行成功"]);
+  expect([toasts.at(-1), shows("执行成功 有防区已被删除")]).toEqual(["the house sleeps", true]);
   press("homecoming");
   expect(top()).toMatchObject({ component: "DeviceLinkNewAddEditPage", params: { sceneData: { sceneId: 601 } } });
 });
