@@ -3,12 +3,14 @@ import { addListener } from "#app/base/events";
 import type { DefenceRecord, SceneRecord } from "#app/base/records";
 import { paintToasts } from "#app/base/toast";
 import { StartScene } from "#app/communication/requests/SceneRequests";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { emptyHome } from "#app/testing/emptyHome";
 import { runScene } from "./runScene";
 
 vi.mock("#app/communication/requests/SceneRequests");
+vi.mock("#app/communication/sync/InitDataAfterConnect");
 
 const zone = (defenceId: number, deviceKey: string): DefenceRecord => ({
   defenceId,
@@ -49,4 +51,44 @@ test("the message after a scene names the sensor faults of the zones that it arm
     "执行成功\n\n有防区已被删除",
     "toast 执行成功",
   ]);
+});
+
+/** The states of zones 1 and 2; `undefined` for a deleted zone. */
+type States = [first?: string, second?: string];
+
+function setZones(states: States): void {
+  for (const id of [1, 2]) {
+    const state = states[id - 1];
+    if (state) AppData.defenceMap.set(String(id), { ...zone(id, "door"), state });
+    else AppData.defenceMap.delete(String(id));
+  }
+}
+
+const [ON, OFF, LOST] = ["enable", "disable", "网络请求失败"];
+const usual = { failure: LOST, isLoaded: true, outdated: false };
+const [DONE, FAILED] = ["toast 执行成功", "toast 执行失败"];
+
+test.each<[name: string, before: States, after: States, text: string, more?: Partial<typeof usual>]>([
+  ["both zones are armed since then", [OFF, OFF], [ON, ON], DONE],
+  ["one zone was armed before", [ON, OFF], [ON, ON], DONE],
+  ["one zone is armed, the other deleted", [OFF, OFF], [ON], "执行成功\n\n有防区已被删除"],
+  ["one zone is still disarmed", [OFF, OFF], [ON, OFF], FAILED],
+  ["both zones were armed before", [ON, ON], [ON, ON], FAILED],
+  ["both zones are deleted", [OFF, OFF], [], FAILED],
+  ["the states before are unknown", [OFF, OFF], [ON, ON], FAILED, { outdated: true }],
+  ["the cloud has rejected it", [OFF, OFF], [ON, ON], FAILED, { failure: "busy" }],
+  ["the home can't be loaded", [OFF, OFF], [OFF, OFF], FAILED, { isLoaded: false }],
+  ["the home can't be loaded, but notices came", [OFF, OFF], [ON, ON], DONE, { isLoaded: false }],
+])("the zones show whether a scene was executed whose request failed: %s", (_, before, after, text, more) => {
+  const { failure, isLoaded, outdated } = { ...usual, ...more };
+  setZones(before);
+  session.outdated = outdated;
+  vi.mocked(StartScene).mockImplementation((_scene, _ok, fail) => fail(failure));
+  vi.mocked(InitDataAfterConnect).mockImplementation((ok, fail) => {
+    setZones(after);
+    if (isLoaded) ok({});
+    else fail(LOST);
+  });
+  run(turns("1", "enable"), turns("2", "enable"));
+  expect(said).toEqual([text]);
 });
