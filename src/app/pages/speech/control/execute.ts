@@ -4,7 +4,7 @@ import { awayText, barredBy, unseenAfter, unseenBy, unseenText } from "#app/auto
 import { isSettled } from "#app/automation/zoneOrders";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";
-import { areZonesKnown } from "#app/model/zones";
+import { areZonesKnown, isNormal } from "#app/model/zones";
 import { appText } from "#app/translation/appText";
 import type { Tell } from "./reply";
 
@@ -46,12 +46,11 @@ const armed = (zone: DefenceRecord, text: string): string => [text, ...unseenTex
 
 /** Why a zone stays as it is. */
 function refusal(zone: DefenceRecord, target: string): string | undefined {
-  const { defaultDefence, state } = zone;
   const offline = barredBy(zone);
   if (offline) return awayText(offline);
-  if (Number(defaultDefence) === 0) return appText("该安防联动为24小时防区，不能撤防");
+  if (!isNormal(zone)) return appText("该安防联动为24小时防区，不能撤防");
   if (target === "enable" && unseenBy(zone)?.gone === "all") return appText("请添加触发条件");
-  if (state !== target || !areZonesKnown() || !isSettled(zone, target)) return undefined;
+  if (zone.state !== target || !areZonesKnown() || !isSettled(zone, target)) return undefined;
   return target === "enable" ? armed(zone, appText("该安防联动已经为布防状态")) : appText("该安防联动已经为撤防状态");
 }
 

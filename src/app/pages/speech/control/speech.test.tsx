@@ -52,7 +52,8 @@ beforeEach(() => {
   scene(2, "睡眠", { state: "disable" });
   scene(3, "起床", { triggerList: [] });
   scene(4, "有人开灯", { flag: 1 });
-  zone(1, "大门", { delayTime: "90" });
+  // Without a type it is a normal zone.
+  zone(1, "大门", { delayTime: "90", defaultDefence: null });
   zone(2, "烟雾", { defaultDefence: 0, state: "enable" });
   zone(3, "窗", { sensorList: [{ deviceKey: "c" }] });
   zone(5, "空房", { sensorList: [{ deviceKey: "gone" }] });
