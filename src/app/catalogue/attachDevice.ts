@@ -1,6 +1,5 @@
 import type { AttachInfo, Pictures } from "#app/base/attachInfo";
 import { convertSnToType, DeviceType } from "#app/base/DeviceType";
-import { isGatewayLogin } from "#app/base/flags";
 import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { DeviceRecord, Fields, MeterRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
@@ -86,8 +85,7 @@ export function addAttachInfo(device: DeviceRecord): void {
 
 /** A device behind a gateway is offline with it, whatever the device itself last said, which is kept apart. */
 export function addDeviceState(device: DeviceRecord): void {
-  // What the cloud once heard doesn't count for who is logged in to a gateway.
-  device.saysOffline = !isGatewayLogin() && device.offline === true;
+  device.saysOffline = device.offline === true;
   const gateway = AppData.gatewayMap.get(device.gatewayDeviceKey ?? "");
   device.offlineState = gateway ? (gateway.offline ?? false) : (device.offline ?? device.offlineState);
 }

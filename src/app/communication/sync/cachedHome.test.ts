@@ -13,6 +13,7 @@ import { buildHouse } from "../../../demo/house/buildHouse";
 import { showHouse } from "../../../demo/house/showHouse";
 import { copiedOrder, getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
 import { askForOrder, roomSortAction } from "./SortOrderSync";
+import { syncDeviceState } from "./syncDeviceState";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("#app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
@@ -89,7 +90,7 @@ test("the home opens from the phone's copy as the cloud brought it, with its log
   expect(AppData).toMatchObject({ userId, ...login });
 });
 
-test("what a sensor last said of itself is in the copy, and doesn't count for a gateway's login", async () => {
+test("a sensor that was last offline is offline in the cached home, under a gateway login until its first report", async () => {
   const [gatewayKey] = house.gateways.keys();
   const { record } = [...house.devices.values()].find((device) => device.record.gatewayDeviceKey === gatewayKey)!;
   const said = () => AppData.deviceMap.get(record.deviceKey)?.saysOffline;
@@ -103,7 +104,9 @@ test("what a sensor last said of itself is in the copy, and doesn't count for a 
   cleanMobileMemory();
   expect([await load(getAppDataFromSQLite), said()]).toEqual(["ok", true]);
   flags.__login__ = false;
-  expect([await load((ok, fail) => getGatewayFromSQLite(gatewayKey, ok, fail)), said()]).toEqual(["ok", false]);
+  expect([await load((ok, fail) => getGatewayFromSQLite(gatewayKey, ok, fail)), said()]).toEqual(["ok", true]);
+  syncDeviceState({ deviceKey: record.deviceKey });
+  expect(said()).toBe(false);
 });
 
 test("a fresh home whose order is refused stands as the phone last had it", async () => {
