@@ -8,6 +8,7 @@ import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
+import { catchUp, loseTouch } from "#app/model/homeAge";
 import { session } from "#app/model/session";
 import { wake } from "#app/model/wake";
 import { emptyHome } from "#app/testing/emptyHome";
@@ -97,6 +98,49 @@ test("a gateway's zones are unknown until it tells of them; it arms without a wo
   answer(sendTCPMessagePerformDefence);
   expect([tile(/hall/).textContent, toasts.length]).toEqual(["hall开启", 1]);
   expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
+});
+
+test("a tap on a gateway's zone disarms it only while its state is known since the last connection", () => {
+  flags.__login__ = false;
+  zone(1, "hall", "enable");
+  open(DefencePage);
+  const tap = () => {
+    wait(500);
+    press(/hall/);
+    const [[{ defenceState }]] = vi.mocked(sendTCPMessagePerformDefence).mock.lastCall!;
+    return defenceState;
+  };
+  const report = () =>
+    act(() =>
+      handleFrame({ topic: "local/g/g", payload: '{"cmd":"updateDefence","data":{"defenceId":1,"state":"enable"}}' }),
+    );
+  expect([tile(/hall/).textContent, tap()]).toEqual(["hall未知", "enable"]);
+  report();
+  expect(tap()).toBe("disable");
+  act(loseTouch);
+  wait(1000);
+  expect([tile(/hall/).textContent, tap()]).toEqual(["hall未知", "enable"]);
+  act(catchUp);
+  report();
+  // Connected again before the home looks outdated.
+  act(loseTouch);
+  act(catchUp);
+  expect(tap()).toBe("enable");
+});
+
+test("a tap after a second outage arms a zone that this phone armed during the first", () => {
+  open(DefencePage);
+  const states = [1, 2].map(() => {
+    act(loseTouch);
+    wait(1000);
+    // A tap that comes sooner refers to the state before the outage.
+    wait(500);
+    press(/hall/);
+    answer(UpdateSecurityLinkState);
+    act(catchUp);
+    return wanted();
+  });
+  expect(states).toEqual(["enable", "enable"]);
 });
 
 test("a tile tells when a sensor leaves and when it returns", async () => {

@@ -1,5 +1,6 @@
 import { aboutZone, awayText, barredBy, unseenBy, unseenText } from "#app/automation/unseenBy";
 import { isSettled } from "#app/automation/zoneOrders";
+import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { session } from "#app/model/session";
 import { isNormal } from "#app/model/zones";
@@ -19,11 +20,15 @@ export interface Arming {
 
 export const isArmed = (zone: DefenceRecord): boolean => !isNormal(zone) || zone.state === "enable";
 
-/** What a tap on a zone wants. One that may be armed, or not, isn't disarmed by it. */
-export const turned = (zone: DefenceRecord): ArmingState =>
-  zone.state === "enable" && (!session.outdated || session.knownZones.includes(String(zone.defenceId)))
-    ? "disable"
-    : "enable";
+/**
+ * The state that a tap on a zone requests. The stored state may be old during an outage and under a gateway login: then a
+ * tap disarms only zones in `knownZones`, and arms any other.
+ */
+export function turned(zone: DefenceRecord): ArmingState {
+  const mayBeOld = session.outdated || isGatewayLogin();
+  const isKnown = !mayBeOld || session.knownZones.includes(String(zone.defenceId));
+  return zone.state === "enable" && isKnown ? "disable" : "enable";
+}
 
 const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneState => ({
   defenceId: String(defenceId),
