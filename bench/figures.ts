@@ -80,6 +80,15 @@ async function openingLive({ home, page }: Candidate): Promise<number[]> {
   return opening(page, `${DIMMER}开，亮度${brightness}%`);
 }
 
+/** From the first tap after an opening to the device's control on screen. */
+async function firstControl({ page }: Candidate): Promise<number[]> {
+  await opening(page, DIMMER);
+  await page.evaluate(() => window.probe.expectNew(".controlview"));
+  await page.locator(`[aria-label*="${DIMMER}"]`).tap();
+  await page.waitForFunction(() => window.probe.touches.length > 0);
+  return page.evaluate(() => window.probe.touches.splice(0));
+}
+
 async function repaint({ home, page }: Candidate): Promise<number[]> {
   const { deviceKey } = await stateOf(home, DIMMER);
   await page.evaluate(([label, key]) => window.probe.watch(label, key), [DIMMER, deviceKey]);
@@ -210,16 +219,23 @@ export const figures: Figure[] = [
   {
     name: "opening -> home as last known on screen",
     unit: "ms",
-    aims: { full: 500, slowed: 1500 },
+    aims: { full: 500, slowed: 300 },
     turns: 9,
     measure: openingCached,
   },
   {
     name: "opening -> live device state on screen",
     unit: "ms",
-    aims: { full: 800, slowed: 2500 },
+    aims: { full: 800, slowed: 450 },
     turns: 9,
     measure: openingLive,
+  },
+  {
+    name: "opening -> a control for the first time",
+    unit: "ms",
+    aims: { slowed: 75 },
+    turns: 9,
+    measure: firstControl,
   },
   { name: "state report -> card repainted", unit: "ms", aims: { full: 16, slowed: 16 }, turns: 3, measure: repaint },
   {

@@ -12,6 +12,8 @@ interface Probe {
   watch(label: string, deviceKey: string): void;
   /** From now on a touch shows when the label that holds this text changes; without one, in the frame after its click. */
   expect(label?: string): void;
+  /** From now on a touch shows when the first element appears that this selector finds. */
+  expectNew(selector: string): void;
 }
 
 declare global {
@@ -75,6 +77,15 @@ export function installProbe(awaited: string): void {
       if (!name) return;
       expected = new MutationObserver(showTouch);
       expected.observe(document.querySelector(`[aria-label*="${name}"]`)!, { attributeFilter: ["aria-label"] });
+    },
+    expectNew(selector) {
+      expected?.disconnect();
+      expected = new MutationObserver((_, observer) => {
+        if (!document.querySelector(selector)) return;
+        observer.disconnect();
+        showTouch();
+      });
+      expected.observe(document, { subtree: true, childList: true });
     },
   };
   window.probe = probe;
