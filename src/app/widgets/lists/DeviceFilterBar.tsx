@@ -4,7 +4,6 @@ import { PopSize } from "#app/look/GlobalStyles";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { AlertView } from "../dialogs/AlertView";
-import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import { DeviceFilterModal } from "./DeviceFilterModal";
 import { type DeviceFilter, roomKey } from "./meetFilterConditions";
 import type { ChooserRoom } from "./sectionsByRoom";
@@ -36,8 +35,6 @@ export function DeviceFilterBar({
   const [open, setOpen] = useState<"type" | "room" | "name">();
   const [top, setTop] = useState(0);
   const close = () => setOpen(undefined);
-  // Added with the page, so a page with an answer of its own is asked first.
-  useLeaveGuard(open && close);
 
   const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
   const groupNames = groups?.map(({ groupFilterName }) => groupFilterName) ?? [];

@@ -28,7 +28,7 @@ export function DeviceFilterModal({
     onItemClick(index);
   };
   return (
-    <Overlay dim="none" onGround={close}>
+    <Overlay dim="none" onGround={close} leave={close}>
       <div className="filterdrop" style={{ top }}>
         <div className={direction === "row" ? "twofold" : ""} role="listbox" aria-label={dataList[0]}>
           {dataList.map((text, index) => (

@@ -21,9 +21,9 @@ import {
 } from "@dnd-kit/sortable";
 import { CSS, getEventCoordinates } from "@dnd-kit/utilities";
 import { type CSSProperties, type ReactNode, useContext, useEffect, useState } from "react";
+import { addBackHandler } from "#app/navigation/backKey";
 import { Covered } from "#app/navigation/covered";
 import { appText } from "#app/translation/appText";
-import { useBackKey } from "../hooks/useAppEvent";
 import "./DragOrder.css";
 
 /** A finger that moves further within the hold time scrolls. */
@@ -103,18 +103,22 @@ export function DragOrder<T>({ items, keyOf, nameOf, change, isGrid = false, cla
   const covered = useContext(Covered);
   // Else what is held would still be dropped after the list has gone.
   useEffect(() => (covered ? undefined : cancelDrag), [covered]);
-  // The list stays: one that goes while it scrolls at its edge would never stop.
-  useBackKey(() => {
-    if (lifted) cancelDrag();
-    return lifted !== undefined;
-  });
   const isHolding = lifted !== undefined;
   useEffect(() => {
     if (!isHolding) return undefined;
     // Escape puts back what is held, and would then lead back as well.
     const take = (event: KeyboardEvent) => event.key === "Escape" && event.preventDefault();
     addEventListener("keydown", take, true);
-    return () => removeEventListener("keydown", take, true);
+    // Added during the drag, so that it is called before the handler of the page. The list must stay open: if it closed
+    // while scrolling at its edge, the scrolling would never stop.
+    const removeBackHandler = addBackHandler(() => {
+      cancelDrag();
+      return true;
+    });
+    return () => {
+      removeEventListener("keydown", take, true);
+      removeBackHandler();
+    };
   }, [isHolding]);
   const ids = items.map(keyOf);
   const placeOf = (id: unknown) => ids.indexOf(String(id));
