@@ -24,7 +24,14 @@ test("what was dragged into order stays so after a reload", async () => {
   await button(page, "排序").first().tap();
   await dragTo(tile("回家"), tile("影音"));
   await dragTo(tile("吊灯"), tile("沙发灯"));
-  await press(page, "保存");
+  // The browser's back button opens the unsaved-changes prompt, and Escape closes it and opens it again.
+  const prompt = page.getByRole("alertdialog");
+  await page.goBack();
+  await prompt.waitFor();
+  await page.keyboard.press("Escape");
+  await prompt.waitFor({ state: "detached" });
+  await page.keyboard.press("Escape");
+  await prompt.getByRole("button", { name: "保存", exact: true }).tap();
   await page.getByText("常用排序").waitFor({ state: "detached" });
 
   await press(page, "餐厅");

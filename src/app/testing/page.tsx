@@ -3,6 +3,7 @@ import type { ComponentType } from "react";
 import { afterEach, beforeEach, vi } from "vitest";
 import { paintToasts } from "#app/base/toast";
 import { isPaintDue } from "#app/model/wake";
+import { pressBackKey } from "#app/navigation/backKey";
 import type { PageProps } from "#app/navigation/registers";
 import { type Route, ScreenStack } from "#app/navigation/stack";
 
@@ -47,6 +48,12 @@ export const isOn = (): boolean => screen.getByRole("switch").getAttribute("aria
 /** The values that stand beside their names. */
 export const readings = (): (string | null)[] =>
   screen.getAllByRole("definition").map(({ textContent }) => textContent);
+
+/** Presses the back key. Returns whether the unsaved-changes prompt is open then: a second press closes it. */
+export function asksToSave(): boolean {
+  act(() => void pressBackKey());
+  return screen.queryByText(/是否保存对此页面的修改/) !== null;
+}
 
 /** Time passes, where timers are fake. */
 export const wait = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));

@@ -6,6 +6,8 @@ import { useLeaveGuard } from "./useLeaveGuard";
 
 interface SaveQuestionOptions {
   text?: string;
+  /** Whether the draft differs from the stored values. A page that can't compare them calls `changed` instead. */
+  isChanged?: boolean;
   /** What the title bar's own 保存 does: it closes the page, or leaves it as it is. */
   save(): void;
   /** Closes the page. */
@@ -19,8 +21,6 @@ interface SaveQuestionOptions {
 interface SaveQuestion {
   /** The page calls it at each change that is worth the question. */
   changed(): void;
-  /** A page that stays open after a save calls it: there is nothing left to ask about. */
-  settled(): void;
   /** To be spread into the title bar. */
   guard: { leftBackWithDialog?(): void };
   /** To be drawn. */
@@ -30,14 +30,15 @@ interface SaveQuestion {
 /** For an editor: whoever leaves it after a change is asked whether to save, if they can. */
 export function useSaveQuestion({
   text = appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
+  isChanged = false,
   save,
   leave,
   isSaving,
   isLocal = false,
 }: SaveQuestionOptions): SaveQuestion {
-  const [isChanged, setChanged] = useState(false);
+  const [isMarked, setMarked] = useState(false);
   const [isAsking, setAsking] = useState(false);
-  const ask = isChanged && (isLocal || isCloudLogin()) ? () => setAsking(true) : undefined;
+  const ask = (isChanged || isMarked) && (isLocal || isCloudLogin()) ? () => setAsking(true) : undefined;
   const stay = () => setAsking(false);
   useLeaveGuard(isSaving ? stay : ask);
 
@@ -49,11 +50,9 @@ export function useSaveQuestion({
     { text: appText("不保存"), action: answer(leave) },
     { text: appText("保存"), action: answer(save) },
   ];
-  const changed = useCallback(() => setChanged(true), []);
-  const settled = useCallback(() => setChanged(false), []);
+  const changed = useCallback(() => setMarked(true), []);
   return {
     changed,
-    settled,
     guard: { leftBackWithDialog: ask },
     question: isAsking && (
       // The back key takes back the question: it must not be what drops the changes.

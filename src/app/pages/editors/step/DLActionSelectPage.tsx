@@ -8,6 +8,7 @@ import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
 import { appText } from "#app/translation/appText";
 import { BarPage } from "#app/widgets/frames/BarPage";
 import { useModel } from "#app/widgets/hooks/useModel";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { LongList } from "#app/widgets/lists/LongList";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
@@ -46,17 +47,27 @@ type Line = "scene" | "devices" | "none" | SceneListItem;
 const isHeading = (line: Line): boolean => line === "devices";
 const heightOf = (line: Line): number => (typeof line === "string" ? 50 : 60);
 
+/** The draft without items that have left the home, and with those that were added to it. */
+const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
+  ...rest,
+  zones: zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
+  devices: offer(devices.filter((item) => item.function)),
+});
+
+const storedForm = (draft: StepDraft): string => JSON.stringify(stepFrom(draft));
+
 /** What a linkage does at once. Its caller gets the whole step. */
 export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
-  const [draft, setDraft] = useState(() => draftOf(step));
+  const [opened, setOpened] = useState(() => draftOf(step));
+  const [draft, setDraft] = useState(opened);
   const [room, setRoom] = useState<string>();
   const change = (part: Partial<StepDraft>) => setDraft((now) => ({ ...now, ...part }));
   const changes = useModel("device", "vdevice", "room", "scene", "defence");
   const [known, setKnown] = useState(changes);
   if (known !== changes) {
     setKnown(changes);
-    const zones = draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId)));
-    change({ zones, devices: offer(draft.devices.filter((item) => item.function)) });
+    setOpened(refreshed);
+    setDraft(refreshed);
   }
 
   const [hand] = useState<DeviceHand>(() => {
@@ -96,12 +107,19 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       });
     return <PartRow icon={sceneIcon(scene?.imageId)} title="执行某个情景模式" value={scene?.alias} open={choose} />;
   };
+  const leave = () => navigator.pop();
   const save = () => {
     reloadAction(stepFrom(draft));
-    navigator.pop();
+    leave();
   };
+  const { guard, question } = useSaveQuestion({
+    isChanged: storedForm(draft) !== storedForm(opened),
+    save,
+    leave,
+    isSaving: false,
+  });
   return (
-    <BarPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep">
+    <BarPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep" {...guard}>
       <div className="rows">
         <PartRow
           icon="timer"
@@ -120,6 +138,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       </div>
       <RoomFilterBar room={room} changeShowDevice={setRoom} />
       <LongList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
+      {question}
     </BarPage>
   );
 }

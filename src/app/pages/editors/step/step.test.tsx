@@ -11,7 +11,7 @@ import { switchControlObj } from "#app/catalogue/kinds/switches";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
 import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, shows, toasts, type } from "#app/testing/page";
+import { asksToSave, decide, open, press, shows, toasts, type } from "#app/testing/page";
 import { DLActionDeviceConfigPage } from "./DLActionDeviceConfigPage";
 import { DLActionSelectPage } from "./DLActionSelectPage";
 import { DLDefenceSelectPage } from "./DLDefenceSelectPage";
@@ -91,6 +91,27 @@ test("an action is dropped by its tick; then a scene can be chosen, which hides 
   act(() => emit("scene"));
   expect([shows("evening"), shows("启动设备")]).toEqual([false, true]);
   expect(saved()).toEqual([]);
+});
+
+test("a changed step isn't lost by going back", () => {
+  const { top, stack, answer } = compose([lamp, zone()]);
+  const delay = (seconds: number) => {
+    press(/^延时/);
+    answer("reloadAction", seconds);
+    stack.pop();
+  };
+  delay(65);
+  expect([asksToSave(), asksToSave()]).toEqual([true, false]);
+  delay(30);
+  expect(asksToSave()).toBe(false);
+  // Another phone's changes aren't this user's.
+  AppData.defenceMap.delete("5");
+  act(() => emit("defence"));
+  expect(asksToSave()).toBe(false);
+  press("删除 lamp");
+  expect(asksToSave()).toBe(true);
+  decide("保存");
+  expect([reloadAction.mock.lastCall, top().name]).toEqual([[[]], "below"]);
 });
 
 const saveButton = vi.fn();

@@ -1,5 +1,5 @@
 import { Fragment, useState } from "react";
-import { CATEGORIES, type Category } from "#app/automation/conditions";
+import { CATEGORIES, type Category, getTriggerListV2 } from "#app/automation/conditions";
 import { type SceneListItem, toggled } from "#app/automation/editorItem";
 import { TriggerSheet } from "#app/automation/TriggerSheet";
 import type { DeviceRecord, Fields } from "#app/base/records";
@@ -9,6 +9,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useFolds } from "#app/widgets/hooks/useFolds";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
@@ -51,10 +52,21 @@ export function DLTriggerSelectPage({
       timingArray: time?.times ?? [],
       getTriggerArray: (times) => setTime({ relationship: "or", items: [], times }),
     });
+  const conditions = chosenConditions(offer, before, time);
+  const stored = JSON.stringify(getTriggerListV2(conditions, relationship));
+  const [opened] = useState(stored);
+  const leave = () => navigator.pop();
   const save = () => {
-    saveAction(chosenConditions(offer, before, time));
-    navigator.pop();
+    saveAction(conditions);
+    leave();
   };
+  const { guard, question } = useSaveQuestion({
+    text: appText("您将要退出此(添加条件)页面，是否保存对此页面的修改？"),
+    isChanged: stored !== opened,
+    save,
+    leave,
+    isSaving: false,
+  });
   const rowsOf = (category: Category) => {
     const shown = offer
       .get(category)!
@@ -79,6 +91,7 @@ export function DLTriggerSelectPage({
       navigator={navigator}
       act={save}
       className="triggers"
+      {...guard}
     >
       <div className="rows">
         <CommonCell_PTP
@@ -109,6 +122,7 @@ export function DLTriggerSelectPage({
           cancelButton={() => setAsked(undefined)}
         />
       )}
+      {question}
     </SettingsPage>
   );
 }

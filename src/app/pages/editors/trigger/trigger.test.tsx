@@ -12,7 +12,7 @@ import { BodyInfraredAlarmObj } from "#app/catalogue/kinds/presence";
 import { AppData } from "#app/model/AppData";
 import type { TimingList } from "#app/pages/editors/timing/openTimingList";
 import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, toasts } from "#app/testing/page";
+import { asksToSave, decide, open, press, toasts } from "#app/testing/page";
 import { DeviceLinkageTriggerFermaxMonitor } from "./DeviceLinkageTriggerFermaxMonitor";
 import { DeviceLinkageTriggerSmartLock } from "./DeviceLinkageTriggerSmartLock";
 import { DLTriggerSelectPage } from "./DLTriggerSelectPage";
@@ -50,11 +50,17 @@ function choose(...expression: Fields[]) {
     showTriggerCategoryMap: getTriggerCategory({ expression }),
     saveAction,
   });
+  const saved = () => getTriggerListV2(saveAction.mock.lastCall![0], "or").expression;
   const save = () => {
     press("保存");
-    return getTriggerListV2(saveAction.mock.lastCall![0], "or").expression;
+    return saved();
   };
-  return { ...page, save };
+  const answerTimes = (times: TimingTrigger[]) => {
+    press("定时");
+    act(() => (page.top().params as unknown as TimingList).getTriggerArray(times));
+    act(() => page.stack.pop());
+  };
+  return { ...page, saved, save, answerTimes };
 }
 const fill = (name: string, value: string) =>
   fireEvent.change(screen.getByRole("textbox", { name }), { target: { value } });
@@ -101,14 +107,25 @@ test("a picker's answer is the condition; a room narrows what is shown, not what
 });
 
 test("times come last, and none are no group", () => {
-  const { save, top, stack } = choose(group("time", [{ type: "timing" }]), group("people", [body]));
-  const answerTimes = (times: TimingTrigger[]) => {
-    press("定时");
-    act(() => (top().params as unknown as TimingList).getTriggerArray(times));
-    act(() => stack.pop());
-  };
+  const times = group("time", [{ type: "timing" }]);
+  const { save, answerTimes } = choose(times, group("people", [body]));
   answerTimes([]);
   expect(save()).toEqual([group("people", [body])]);
+});
+
+test("changed conditions aren't lost by going back, which first closes the list of rooms", () => {
+  const timer = { type: "timing", time: "0 30 22 * * ?", status: "start" } as const;
+  const { top, saved, answerTimes } = choose(group("people", [body]), group("time", [timer]));
+  answerTimes([]);
+  expect([asksToSave(), asksToSave()]).toEqual([true, false]);
+  answerTimes([timer]);
+  expect(asksToSave()).toBe(false);
+  press("检测到有人时");
+  press("body room 1");
+  press("全部房间");
+  expect([asksToSave(), screen.queryByRole("option"), asksToSave()]).toEqual([false, null, true]);
+  decide("保存");
+  expect([saved(), top().name]).toEqual([[group("time", [timer])], "below"]);
 });
 
 const ask = (Picker: typeof OtherDeviceLinkPage, record: DeviceRecord, category: string, condition?: Fields) => {

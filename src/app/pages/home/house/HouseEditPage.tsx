@@ -12,6 +12,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useModel } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openCityChoice } from "./openCityChoice";
@@ -37,7 +38,8 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
-  const { ask, cover } = useRequest();
+  const { ask, cover, isBusy } = useRequest();
+  const leave = () => navigator.remove(route);
 
   const searchEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(searchEnd.current), []);
@@ -80,11 +82,17 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
         };
         updateHouse({ houseId, name, location }, done, fail);
       },
-      done: () => navigator.remove(route),
+      done: leave,
     });
   };
+  const { guard, question } = useSaveQuestion({
+    isChanged: name !== own.name || location !== own.location || choice.isChanged,
+    save,
+    leave,
+    isSaving: isBusy,
+  });
   return (
-    <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save}>
+    <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save} {...guard}>
       <div className="rows">
         <CommonCell_PTP
           title={appText("家庭名称")}
@@ -120,6 +128,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
           cancleButtonAction={() => setRenaming(false)}
         />
       )}
+      {question}
       {cover}
     </SettingsPage>
   );

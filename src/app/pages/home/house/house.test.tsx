@@ -18,7 +18,7 @@ import { Covered } from "#app/navigation/covered";
 import type { PageProps } from "#app/navigation/registers";
 import { ScreenStack } from "#app/navigation/stack";
 import { WeatherView } from "#app/pages/home/weather/WeatherView";
-import { answer as answerRequest, hold, press, shows, toasts, wait } from "#app/testing/page";
+import { answer as answerRequest, asksToSave, hold, press, shows, toasts, wait } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import { useWallpaper } from "#app/widgets/hooks/useWallpaper";
 import { ChangePositionPage } from "./ChangePositionPage";
@@ -331,6 +331,37 @@ describe("the house's settings", () => {
     expect([shows("新家"), shows("三亚")]).toEqual([true, true]);
   });
 
+  test("changed settings aren't lost by going back, nor by a save that fails", () => {
+    stored.set("houseBackgroundImage", '{"1":4}');
+    openHouse();
+    const rename = (value: string) => {
+      press(/家庭名称/);
+      fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+      press("确定");
+    };
+    const move = (city: string) => {
+      press(/家庭位置/);
+      act(() => top().params!["changePosition"](city));
+      stack.pop();
+    };
+    const changes = [
+      [() => rename("新家"), () => rename("湖畔")],
+      [() => move("北京"), () => move("杭州")],
+      [() => press("家庭主题壁纸 1"), () => press("家庭主题壁纸 5")],
+    ] as const;
+    for (const [change, undo] of changes) {
+      expect(asksToSave()).toBe(false);
+      change();
+      expect([asksToSave(), asksToSave()]).toEqual([true, false]);
+      undo();
+    }
+    rename("新家");
+    press("保存");
+    expect(asksToSave()).toBe(false);
+    answer(updateHouse);
+    expect([shows("新家"), asksToSave()]).toEqual([true, true]);
+  });
+
   test("what wasn't changed here is saved as a fresh load has brought it", () => {
     openHouse();
     press(/家庭位置/);
@@ -411,6 +442,22 @@ describe("the house's settings", () => {
       expect([result.current.photo, home()]).toEqual(["aaa", expect.stringMatching(/aaa$/)]);
       add();
       expect([result.current.photo, home()]).toEqual(["ccc", expect.stringMatching(/ccc$/)]);
+    });
+
+    test("only a selected photo needs saving, not one that was added or deleted", () => {
+      const { result } = renderHook(useWallpaperChoice);
+      const isChangedBy = (change: (choice: typeof result.current) => void) => {
+        act(() => change(result.current));
+        return result.current.isChanged;
+      };
+      expect([
+        isChangedBy(({ choosePhoto }) => choosePhoto("bbb")),
+        isChangedBy(({ add }) => add("ccc")),
+        isChangedBy(({ chooseBuiltIn }) => chooseBuiltIn(3)),
+        isChangedBy(({ choosePhoto }) => choosePhoto("ccc")),
+        isChangedBy(({ remove }) => remove("ccc")),
+        isChangedBy(({ chooseBuiltIn }) => chooseBuiltIn(1)),
+      ]).toEqual([true, false, true, false, true, false]);
     });
 
     test("who saves before the phone has told of the wallpaper leaves it as it is", () => {

@@ -20,15 +20,25 @@ export function useWallpaperChoice() {
   const [photos, setPhotos] = useState<string[]>([]);
   /** "" for none; absent until the phone has told of the wallpaper in use, or another one was chosen. */
   const [photo, setPhoto] = useState<string>();
+  const [storedIndex, setStoredIndex] = useState<unknown>(USUAL_WALLPAPER);
+  const [storedPhoto, setStoredPhoto] = useState("");
   useEffect(() => {
-    readBuiltIn((kept) => setBuiltIn((chosen: unknown) => chosen ?? kept));
+    readBuiltIn((kept) => {
+      setStoredIndex(kept);
+      setBuiltIn((chosen: unknown) => chosen ?? kept);
+    });
     readPhotos(setPhotos);
-    readChosenPhoto((kept = "") => setPhoto((chosen) => chosen ?? kept));
+    readChosenPhoto((kept = "") => {
+      setStoredPhoto(kept);
+      setPhoto((chosen) => chosen ?? kept);
+    });
   }, []);
   return {
     index,
     photos,
     photo,
+    /** Whether the selected wallpaper isn't the stored one. A photo hides the built-in picture. */
+    isChanged: (photo || index) !== (storedPhoto || storedIndex),
     chooseBuiltIn(place: number) {
       setBuiltIn(place);
       setPhoto("");
@@ -37,6 +47,7 @@ export function useWallpaperChoice() {
     add(added: string) {
       addPhoto(added, () => {
         keepChosenPhoto(added);
+        setStoredPhoto(added);
         setPhotos((others) => [...others, added]);
         setPhoto(added);
         emit("changeBackgroundImage", index);
@@ -45,6 +56,7 @@ export function useWallpaperChoice() {
     remove(deleted: string) {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
       setPhotos((others) => withoutPhoto(others, deleted));
+      if (storedPhoto === deleted) setStoredPhoto("");
       // One that was only being tried leaves the wallpaper as it was.
       if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
     },

@@ -33,9 +33,6 @@ export function ChangeRoomPage({
   const choose = (room: RoomRecord) => {
     if (isShowSave) {
       setRoomId(room.roomId);
-      // Back where it was, there is nothing to save.
-      if (sameId(room.roomId, opened.roomId)) settled();
-      else changed();
       return;
     }
     changeRoomIdAction?.(room.roomId);
@@ -51,7 +48,8 @@ export function ChangeRoomPage({
       okToast: appText("更改房间成功"),
       done: leave,
     });
-  const { changed, settled, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
+  const isChanged = String(roomId) !== String(opened.roomId);
+  const { guard, question } = useSaveQuestion({ isChanged, save, leave, isSaving: isBusy });
   const rooms = [...AppData.roomMap.values()];
   return (
     <BarPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })} {...guard}>

@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useState } from "react";
+import { isReordered } from "#app/base/isReordered";
 import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { SceneFace } from "#app/pages/editors/scene/SceneBtn";
 import { cardWidth } from "#app/pages/home/card/CardGrid";
@@ -16,19 +17,25 @@ export interface OrderHandle {
 export interface OrderGridProps {
   dataSource: OrderItem[];
   isDevice?: boolean;
+  /** Called after each drop with whether the order differs from that of `dataSource`. */
+  reorder(isChanged: boolean): void;
   ref: Ref<OrderHandle>;
 }
 
 /** Scenes or device cards that are dragged into order. */
-export function OrderGrid({ dataSource, isDevice = false, ref }: OrderGridProps) {
+export function OrderGrid({ dataSource, isDevice = false, reorder, ref }: OrderGridProps) {
   const [items, setItems] = useState(dataSource);
+  const change = (next: OrderItem[]) => {
+    setItems(next);
+    reorder(isReordered(next, dataSource));
+  };
   useImperativeHandle(ref, () => ({ getSortedDataSource: () => items }), [items]);
   return (
     <DragOrder
       items={items}
       keyOf={(item) => nameOf(entryOf(item, COMMON))}
       nameOf={({ alias }) => alias ?? ""}
-      change={setItems}
+      change={change}
       isGrid
       className={isDevice ? "cards" : "frosted scenes"}
     >

@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { useRef, useState } from "react";
 import { Editable } from "#app/automation/Editable";
 import { isCloudLogin } from "#app/base/flags";
 import type { HomeRecord, SceneRecord } from "#app/base/records";
@@ -9,6 +9,7 @@ import type { PageProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import type { OrderHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
 import "./sort.css";
@@ -40,7 +41,10 @@ export function OrderPage({
 }: OrderPageProps) {
   const home = useRef<OrderHandle>(null);
   const device = useRef<OrderHandle>(null);
-  const { ask, cover } = useRequest();
+  const [areScenesMoved, setScenesMoved] = useState(false);
+  const [areDevicesMoved, setDevicesMoved] = useState(false);
+  const { ask, cover, isBusy } = useRequest();
+  const leave = () => navigator.remove(route);
 
   const _saveRoomList = () => {
     const items = [home, device].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
@@ -57,15 +61,32 @@ export function OrderPage({
         };
         save(items, saved, fail);
       },
-      done: () => navigator.remove(route),
+      done: leave,
     });
   };
+  const { guard, question } = useSaveQuestion({
+    isChanged: areScenesMoved || areDevicesMoved,
+    save: _saveRoomList,
+    leave,
+    isSaving: isBusy,
+  });
   return (
-    <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order">
+    <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order" {...guard}>
       <Editable isReady={isCloudLogin()}>
-        {scenes.length > 0 && <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} />}
-        {devices.length > 0 && <OrderSection ref={device} title={names.deviceTitle} dataSource={devices} isDevice />}
+        {scenes.length > 0 && (
+          <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} reorder={setScenesMoved} />
+        )}
+        {devices.length > 0 && (
+          <OrderSection
+            ref={device}
+            title={names.deviceTitle}
+            dataSource={devices}
+            isDevice
+            reorder={setDevicesMoved}
+          />
+        )}
       </Editable>
+      {question}
       {cover}
     </SettingsPage>
   );

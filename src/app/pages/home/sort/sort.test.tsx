@@ -10,7 +10,8 @@ import { arrayToMap } from "#app/model/MapConvertTool";
 import { pressBackKey } from "#app/navigation/backKey";
 import { Covered } from "#app/navigation/covered";
 import { sent } from "#app/testing/httpFake";
-import { open as openPage, press, toasts, wait } from "#app/testing/page";
+import { asksToSave, decide, open as openPage, press, toasts, wait } from "#app/testing/page";
+import { reverseItems } from "#app/testing/reverseItems";
 import { DragOrder } from "#app/widgets/lists/DragOrder";
 import { CommonSceneSortPage } from "./CommonSceneSortPage";
 import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
@@ -28,11 +29,6 @@ const names = () =>
   [...document.querySelectorAll("[aria-label], .dragged")].map(
     (button) => button.getAttribute("aria-label") ?? button.textContent,
   );
-/** What the user drags last goes first. */
-const turn = () => {
-  const { items, change } = vi.mocked(DragOrder).mock.lastCall![0];
-  act(() => change(items.toReversed()));
-};
 /** Answers the request that went out last; gives its path and body. */
 function answer(reply: unknown = {}, resultcode = "0") {
   const { url, body, answer } = sent.pop()!;
@@ -57,7 +53,7 @@ beforeEach(() => {
 test("rooms: the order that was confirmed is written and fetched again, also when the page has closed", () => {
   const { unmount } = open(RoomSortPage);
   press("排序");
-  turn();
+  reverseItems();
   press("完成");
   unmount();
   expect(sent).toHaveLength(0);
@@ -72,7 +68,7 @@ test("rooms: a failure keeps the new order on the screen, a way out or news of t
   const { top } = open(RoomSortPage);
   const sortMode = () => names().filter((name) => name !== "返回");
   press("排序");
-  turn();
+  reverseItems();
   press("完成");
   wait(1000);
   answer({}, "1");
@@ -82,7 +78,7 @@ test("rooms: a failure keeps the new order on the screen, a way out or news of t
   expect(sortMode()).toEqual(["hall", "bath", "attic"]);
 
   for (const leave of [() => press("返回"), () => act(() => void pressBackKey())]) {
-    turn();
+    reverseItems();
     leave();
     expect([top(), sortMode()]).toEqual(["page", []]);
     press("排序");
@@ -183,7 +179,7 @@ test.each([true, false])("with a login to the cloud (%j) favourites can be moved
 test("a room: its whole order is written as arranged", () => {
   const currentDeviceList = [device("1001"), device("ab12"), channel(8)];
   const { top } = open(RoomSceneDeviceSortPage, { roomId: "1", currentDeviceList });
-  turn();
+  reverseItems();
   press("保存");
   const commonList = [
     { type: 6, keyword: "8" },
@@ -199,4 +195,32 @@ test("a room: its whole order is written as arranged", () => {
   sent.length = 0;
   press("保存");
   expect([toasts.at(-1), sent.length]).toEqual(["还没有创建情景模式", 0]);
+});
+
+test("favorites: a changed order isn't lost by going back", () => {
+  AppData.sceneMap = arrayToMap([scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2 })], "sceneId");
+  const { top } = open(CommonSceneSortPage);
+  answer();
+  expect(asksToSave()).toBe(false);
+  reverseItems();
+  expect(asksToSave()).toBe(true);
+  decide("不保存");
+  expect(top()).toBe("below");
+});
+
+test("a room: a changed order isn't lost by going back, nor by a save that fails", () => {
+  const { top } = open(RoomSceneDeviceSortPage, { roomId: 1, currentDeviceList: [device("1001"), device("ab12")] });
+  reverseItems();
+  // The back key first cancels a drag.
+  fireEvent.keyDown(screen.getByRole("button", { name: "1001" }), { code: "Space" });
+  expect([asksToSave(), asksToSave()]).toEqual([false, true]);
+  decide("保存");
+  expect(asksToSave()).toBe(false);
+  answer({}, "1");
+  expect([names().slice(1), asksToSave(), top()]).toEqual([["ab12", "1001"], true, "page"]);
+  asksToSave();
+  reverseItems();
+  expect(asksToSave()).toBe(false);
+  press("返回");
+  expect(top()).toBe("below");
 });

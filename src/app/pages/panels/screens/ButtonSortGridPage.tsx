@@ -2,6 +2,7 @@ import { useState } from "react";
 import { Editable } from "#app/automation/Editable";
 import { configureTerminal } from "#app/automation/panel/terminalCommands";
 import { isCloudLogin } from "#app/base/flags";
+import { isReordered } from "#app/base/isReordered";
 import { sameId } from "#app/base/sameId";
 import { isSevenInch } from "#app/catalogue/kindGroups";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
@@ -11,6 +12,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
+import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import { DragOrder } from "#app/widgets/lists/DragOrder";
 import type { KeyOrder } from "./openScreens";
 import "./ButtonSortGridPage.css";
@@ -31,21 +33,31 @@ function groupsOf({ panel, screenId }: KeyOrder): Group[] {
   ];
 }
 
+const keysIn = (groups: readonly Group[]): TerminalKey[] => groups.flatMap(({ keys }) => keys);
+
 /** The keys of a screen, to be dragged into order. */
 export function ButtonSortGridPage({ navigator, route, panel, screenId }: PageProps & KeyOrder) {
-  const [groups, setGroups] = useState(() => groupsOf({ panel, screenId }));
-  const { ask, cover } = useRequest();
+  const [opened] = useState(() => groupsOf({ panel, screenId }));
+  const [groups, setGroups] = useState(opened);
+  const { ask, cover, isBusy } = useRequest();
+  const leave = () => navigator.remove(route);
   const save = () => {
-    const button_sort_list = groups.flatMap(({ keys }) => keys.map(({ button_id }) => Number(button_id)));
+    const button_sort_list = keysIn(groups).map(({ button_id }) => Number(button_id));
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
         configureTerminal(panel.deviceKey, { cmd: "button_sort", screen_id: screenId, button_sort_list }, ok, fail),
-      done: () => navigator.remove(route),
+      done: leave,
     });
   };
+  const { guard, question } = useSaveQuestion({
+    isChanged: isReordered(keysIn(groups), keysIn(opened)),
+    save,
+    leave,
+    isSaving: isBusy,
+  });
   return (
-    <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort">
+    <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort" {...guard}>
       <Editable isReady={isCloudLogin()}>
         {groups.map(
           ({ title, keys }, place) =>
@@ -72,6 +84,7 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
         )}
       </Editable>
       <p>{appText("长按拖动排序")}</p>
+      {question}
       {cover}
     </SettingsPage>
   );

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { configureTerminal } from "#app/automation/panel/terminalCommands";
 import { isCloudLogin } from "#app/base/flags";
+import { isReordered } from "#app/base/isReordered";
 import type { DeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { type TerminalScreen, terminalScreens } from "#app/catalogue/panels/terminalPanel";
@@ -23,18 +24,15 @@ const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
 /** The screens of a terminal, to be added, changed and brought into order. */
 export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps & { panel: DeviceRecord }) {
   const panel = useLiveDevice(opened);
-  const { title, most, home, pictures, asks } = screenForm(panel);
-  /** The ids as the user arranges them; absent outside sort mode. */
+  const { title, most, home, pictures } = screenForm(panel);
+  /** Ids in the order set by the user, empty until the first move; `undefined` outside sort mode. */
   const [order, setOrder] = useState<string[]>();
   const { ask, cover, isBusy } = useRequest();
   const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
   const screens = orderedFirst(listed, order ?? [], keyOf);
 
   const leave = () => navigator.remove(route);
-  const end = () => {
-    setOrder(undefined);
-    settled();
-  };
+  const end = () => setOrder(undefined);
   const save = (done = end) => {
     const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
     ask({
@@ -42,18 +40,14 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
       send: (ok, fail) => configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, ok, fail),
       okToast: appText("屏幕排序成功"),
       done,
-      failed: end,
     });
   };
-  const { changed, settled, guard, question } = useSaveQuestion({
+  const { guard, question } = useSaveQuestion({
+    isChanged: isReordered(screens, listed),
     save: () => save(leave),
     leave,
-    isSaving: asks && isBusy,
+    isSaving: isBusy,
   });
-  const arrange = (items: TerminalScreen[]) => {
-    if (asks) changed();
-    setOrder(items.map(keyOf));
-  };
   const row = (screen: TerminalScreen) => (
     <CommonCell_PTP
       key={keyOf(screen)}
@@ -69,7 +63,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
       title={appText(title)}
       navigator={navigator}
       word={appText(order ? "完成" : "排序")}
-      act={order ? () => save() : () => setOrder(screens.map(keyOf))}
+      act={order ? () => save() : () => setOrder([])}
       className="terminalscreens"
       {...guard}
     >
@@ -79,7 +73,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
             items={screens}
             keyOf={keyOf}
             nameOf={({ screen_name }) => screen_name ?? ""}
-            change={arrange}
+            change={(items) => setOrder(items.map(keyOf))}
             className="rows"
           >
             {row}

@@ -22,7 +22,7 @@ interface ScreenForm {
   captions: readonly string[];
   /** The picture of a new screen. */
   first: number;
-  /** Whoever leaves after a change is asked whether to save. */
+  /** The editor of a screen has the unsaved-changes prompt. */
   asks: boolean;
 }
 

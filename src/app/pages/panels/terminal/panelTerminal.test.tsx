@@ -20,11 +20,13 @@ import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
 import { emptyHome } from "#app/testing/emptyHome";
 import { fileDevice } from "#app/testing/fileDevice";
-import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { answer, asksToSave, decide, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { reverseItems } from "#app/testing/reverseItems";
 import { LCDTouchControlForReport } from "./LCDTouchControlForReport";
 import { LCDTouchControlPage } from "./LCDTouchControlPage";
 
 vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/widgets/lists/DragOrder"), { spy: true });
 
 const key = (button_id: number | string, button_type: number | string, more: Fields = {}) => ({
   button_id,
@@ -318,15 +320,16 @@ test("what is called by a number can be saved as it is", () => {
   expect(sent()).toMatchObject([{ button_name: "12" }, { screen_name: "8" }]);
 });
 
-test("screens and keys are sent in their order; a refused order of screens is taken back", () => {
+test("screens and keys are sent in their order", () => {
   const device = panel();
   const { unmount } = open(ScreenSettingPage, { panel: device });
   expect(shows("点击添加屏幕")).toBe(true);
   press("排序");
   press("完成");
   expect(sent()).toEqual([{ cmd: "screen_sort", screen_sort_list: [1, 2] }]);
-  answer(configurationTouchControl, "超时");
-  expect([toasts, shows("排序")]).toEqual([["超时"], true]);
+  answer(configurationTouchControl);
+  answer(LoadLCDInfo);
+  expect([toasts, shows("排序")]).toEqual([["屏幕排序成功"], true]);
   unmount();
   const { top } = open(ButtonSortGridPage, { panel: device, screenId: 1 });
   press("保存");
@@ -334,6 +337,39 @@ test("screens and keys are sent in their order; a refused order of screens is ta
   answer(configurationTouchControl);
   answer(LoadLCDInfo);
   expect(top().name).toBe("below");
+});
+
+test("a changed order of screens isn't lost by going back, nor by a save that fails", () => {
+  const { top } = open(ScreenSettingPage, { panel: panel() });
+  press("排序");
+  expect(asksToSave()).toBe(false);
+  reverseItems();
+  press("完成");
+  answer(configurationTouchControl, "超时");
+  expect([toasts, asksToSave()]).toEqual([["超时"], true]);
+  decide("保存");
+  expect(sent()[1]).toEqual({ cmd: "screen_sort", screen_sort_list: [2, 1] });
+  answer(configurationTouchControl, "超时");
+  reverseItems();
+  expect(asksToSave()).toBe(false);
+  reverseItems();
+  press("返回");
+  decide("不保存");
+  expect(top().name).toBe("below");
+});
+
+test("a changed order of keys isn't lost by going back", () => {
+  open(ButtonSortGridPage, { panel: panel(), screenId: 1 });
+  expect(asksToSave()).toBe(false);
+  reverseItems();
+  expect(asksToSave()).toBe(true);
+  decide("保存");
+  expect(sent()).toEqual([{ cmd: "button_sort", screen_id: 1, button_sort_list: [2, 1, 3, 4] }]);
+  answer(configurationTouchControl, "超时");
+  expect(asksToSave()).toBe(true);
+  asksToSave();
+  reverseItems();
+  expect(asksToSave()).toBe(false);
 });
 
 test.each([true, false])("with a login to the cloud (%j) keys can be moved", (isCloud) => {

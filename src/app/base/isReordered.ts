@@ -1,0 +1,3 @@
+/** Whether any item differs from the one at its index in `before`. */
+export const isReordered = <T>(items: readonly T[], before: readonly T[]): boolean =>
+  items.some((item, index) => item !== before[index]);
