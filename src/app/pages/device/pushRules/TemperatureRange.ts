@@ -25,9 +25,10 @@ export function rangeOf({ min, max }: Bounds): TemperatureRange {
   return max ? { ...none, selecteIndex: 2, textFou: String(max) } : none;
 }
 
-/** Only the upper end of a range keeps its point. */
+/** Selects the condition of the field. Only the upper end of a range keeps its point. */
 export const typeInto = (range: TemperatureRange, field: RangeField, text: string): TemperatureRange => ({
   ...range,
+  selecteIndex: FIELDS.findIndex(({ min, max }) => min === field || max === field),
   [field]: field === "textThi" ? text : text.replace(".", ""),
 });
 

@@ -43,7 +43,7 @@ beforeEach(() => {
 });
 
 test.each<[chosen: number, texts: [string, string?], result: Bounds | string]>([
-  [-1, ["20"], "请选择一项"],
+  [-1, [""], "请选择一项"],
   [0, ["20"], { min: 20 }],
   [0, ["2.5"], { min: 25 }],
   [0, [""], "不能为空"],
@@ -62,9 +62,9 @@ test.each<[chosen: number, texts: [string, string?], result: Bounds | string]>([
   [2, ["15"], "最低温度请不要低于16℃"],
 ])("condition %i with %j: %j", (selecteIndex, texts, result) => {
   const fields: RangeField[][] = [["textFir"], ["textSec", "textThi"], ["textFou"]];
-  const range = (fields[selecteIndex] ?? ["textFir"]).reduce(
+  const range = (fields[selecteIndex] ?? []).reduce(
     (typed, field, place) => typeInto(typed, field, texts[place]!),
-    { ...rangeOf({}), selecteIndex },
+    rangeOf({}),
   );
   expect(readBounds(range)).toEqual(result);
   // What was saved comes back into the same fields.
@@ -126,6 +126,14 @@ test("a new rule is laid over what the model holds when it is written", () => {
   expect(written()).toEqual([{ deviceKey: "T", alarmConfig: `[${JSON.stringify(cold)},${rule}]` }]);
   answer(updateDevice);
   expect([toasts.at(-1), top().name]).toEqual(["设置成功", "below"]);
+});
+
+test("a number typed into another row replaces the stored condition", () => {
+  openPage("温度≥20℃，推送消息", warm);
+  fireEvent.change(screen.getAllByRole("textbox").at(-1)!, { target: { value: "18" } });
+  press("保存");
+  wait(2000);
+  expect(writtenRules()).toEqual([cold]);
 });
 
 test("a saved rule is switched on; a refusal closes the page too", () => {

@@ -55,10 +55,13 @@ export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPi
   const [texts, setTexts] = useState(() => ROWS.map(({ bounds }) => bounds.map(() => "")));
   const [chosen, setChosen] = useState<number>();
   const finish = () => {
-    const condition = chosen === undefined ? "请选择一项" : typedBounds(ROWS[chosen]!.bounds, texts[chosen]!);
-    if (typeof condition !== "string") return okButton(condition);
-    toastShow(appText(condition));
-    okButton();
+    if (chosen === undefined) {
+      toastShow(appText("请选择一项"));
+      return okButton();
+    }
+    const condition = typedBounds(ROWS[chosen]!.bounds, texts[chosen]!);
+    if (typeof condition === "string") toastShow(appText(condition));
+    else okButton(condition);
   };
   const view = () => (
     <div className="bounds">
@@ -69,7 +72,10 @@ export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPi
           unit={unit}
           texts={texts[place]!}
           isChosen={place === chosen}
-          type={(typed) => setTexts(Object.assign([...texts], { [place]: typed }))}
+          type={(typed) => {
+            setTexts(Object.assign([...texts], { [place]: typed }));
+            setChosen(place);
+          }}
           choose={() => setChosen(place)}
         />
       ))}

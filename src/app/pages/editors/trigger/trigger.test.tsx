@@ -139,24 +139,29 @@ const ask = (Picker: typeof OtherDeviceLinkPage, record: DeviceRecord, category:
   };
 };
 
-test.each<[row: string | undefined, typed: Record<string, string>, answer: Fields | string]>([
-  ["≥ ℃", { "≥ ℃": "1.5" }, { min: 15 }],
-  ["≤ ℃", { "≤ ℃": "-5", "≥ ℃": "9" }, { max: -5 }],
-  ["≥ ≤ ℃", { "≥ ≤ ℃ 1": "9", "≥ ≤ ℃ 2": "10.5" }, { min: 9, max: 10 }],
-  ["≥ ≤ ℃", { "≥ ≤ ℃ 1": "10", "≥ ≤ ℃ 2": "10" }, "范围不正确"],
-  ["≥ ≤ ℃", { "≥ ≤ ℃ 1": "10" }, "不能为空"],
-  ["≥ ℃", { "≥ ℃": "-" }, "范围不正确"],
-  [undefined, { "≥ ℃": "9" }, "请选择一项"],
-])("bounds: with row %s chosen, %j gives %j", (row, typed, answer) => {
+test.each<[typed: Record<string, string>, selected: string, answer: Fields | string]>([
+  [{ "≥ ℃": "1.5" }, "no row", { min: 15 }],
+  [{ "≥ ℃": "9", "≤ ℃": "-5" }, "no row", { max: -5 }],
+  [{ "≤ ℃": "-5", "≥ ℃": "9" }, "≤ ℃", { max: -5 }],
+  [{ "≥ ≤ ℃ 1": "9", "≥ ≤ ℃ 2": "10.5" }, "no row", { min: 9, max: 10 }],
+  [{ "≥ ≤ ℃ 1": "10", "≥ ≤ ℃ 2": "10" }, "no row", "范围不正确"],
+  [{ "≥ ≤ ℃ 1": "10" }, "no row", "不能为空"],
+  [{ "≥ ℃": "-" }, "no row", "范围不正确"],
+  [{}, "≥ ℃", "不能为空"],
+])("bounds: typing %j and selecting %s gives %j", (typed, selected, answer) => {
   const confirm = ask(OtherDeviceLinkPage, AppData.deviceMap.get("air")!, "temperature");
   for (const [field, text] of Object.entries(typed)) fill(field, text);
-  if (row) press(row);
-  expect([confirm(), toasts]).toEqual(typeof answer === "string" ? [[[]], [answer]] : [[[answer]], []]);
+  if (selected !== "no row") press(selected);
+  // The sheet stays open unless the text is a condition.
+  expect([confirm(), toasts]).toEqual(typeof answer === "string" ? [[], [answer]] : [[[answer]], []]);
 });
 
-test("without a choice a sensor adds nothing", () => {
-  expect(ask(OtherDeviceLinkPage, AppData.deviceMap.get("body")!, "people")()).toEqual([[]]);
-  expect(toasts).toEqual(["请选择一个条件"]);
+test.each([
+  ["people", "请选择一个条件"],
+  ["light", "请选择一项"],
+])("a sensor's sheet for %s closes without a condition if nothing was set", (category, text) => {
+  expect(ask(OtherDeviceLinkPage, AppData.deviceMap.get("body")!, category)()).toEqual([[]]);
+  expect(toasts).toEqual([text]);
 });
 
 test("a door monitor offers its first mode at once", () => {
