@@ -4,8 +4,10 @@ import { SceneActionModal } from "#app/automation/SceneActionModal";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import { toastShow } from "#app/base/toast";
 import { stateOf } from "#app/model/stateInfo";
 import type { TriggerPickerProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
 
 /** The places of the users that a stored condition names, by their number or their name. */
 function storedUsers(users: readonly Fields[], condition: Fields = {}): number[] {
@@ -32,7 +34,9 @@ export function DeviceLinkageTriggerSmartLock({ device, condition, okButton, can
         />
       )}
       okButton={() =>
-        chosen.length > 0 ? okButton({ enum: chosen.map((place) => users[place]!["user_no"]) }) : okButton()
+        chosen.length > 0
+          ? okButton({ enum: chosen.map((place) => users[place]!["user_no"]) })
+          : toastShow(appText("请选择一项"))
       }
       cancelButton={cancelButton}
     />

@@ -179,3 +179,10 @@ test("a lock's users are known by number or name, and stored by number", () => {
   press("2");
   expect(confirm()).toEqual([[{ enum: ["3", "2"] }]]);
 });
+
+test("a lock needs a user: the sheet stays open without one", () => {
+  const lock = device("lock", smartLockObj, 1, { user_no_list: [{ user_no: "1" }] });
+  const confirm = ask(DeviceLinkageTriggerSmartLock, lock, "unknow", { enum: ["1"] });
+  press("1");
+  expect([confirm(), toasts]).toEqual([[], ["请选择一项"]]);
+});

@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { reportKeys } from "#app/automation/panel/reportKeys";
 import { SceneActionModal } from "#app/automation/SceneActionModal";
+import { toastShow } from "#app/base/toast";
 import type { TriggerPickerProps } from "#app/navigation/registers";
+import { appText } from "#app/translation/appText";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 
 /** Asks which keys of a panel start a linkage. */
@@ -11,7 +13,10 @@ export function TouchDeviceLinkPage({ device, category, condition, okButton, can
   const before: unknown = condition?.["enum"];
   const chosen = codes ?? (Array.isArray(before) ? before.map(Number) : []);
   const Keys = reportKeys.get(panel.deviceType);
-  const finish = () => okButton(codes && panel.attachInfo?.deviceLink.triggerNewJsonByCategory?.(category, codes));
+  const finish = () => {
+    if (chosen.length === 0) toastShow(appText("请选择一项"));
+    else okButton(codes && panel.attachInfo?.deviceLink.triggerNewJsonByCategory?.(category, codes));
+  };
   return (
     <SceneActionModal
       isFirm="back"

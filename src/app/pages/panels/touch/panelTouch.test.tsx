@@ -187,6 +187,14 @@ test("keys that report start a linkage, in the order of the taps", async () => {
   expect(result()).toEqual([{ enum: [7, 1] }]);
 });
 
+test("a panel without a selected button can't start a linkage: the sheet stays open", async () => {
+  const { result } = sheet(panel(DeviceType.TYPE_ONE_KEY_TOUCH_PANEL, [report(1)]), [1]);
+  (await screen.findByRole("button", { name: "上报平台" })).click();
+  await screen.findByRole("button", { name: "上报平台", pressed: false });
+  press("确定");
+  expect([result(), toasts]).toEqual([undefined, ["请选择一项"]]);
+});
+
 test("a switch shows the keys that the phone knows where no cloud tells of them", async () => {
   flags.__login__ = false;
   sheet(panel(DeviceType.TYPE_ONE_TOUCH_SWITCH_LAMP_CONTROL, [report(1)]));
