@@ -105,6 +105,27 @@ test.each<[string, string, Fields, Fields, Fields]>([
     { configuration: { configList: [{ button_id: 1 }] } },
   ],
   [
+    "… and the other buttons keep their settings",
+    STEM,
+    {
+      configuration: {
+        configList: [
+          { button_id: 1, a: 1 },
+          { button_id: 2, a: 1 },
+        ],
+      },
+    },
+    { configuration: { button_id: 2, a: 2 } },
+    {
+      configuration: {
+        configList: [
+          { button_id: 1, a: 1 },
+          { button_id: 2, a: 2 },
+        ],
+      },
+    },
+  ],
+  [
     "an infrared forwarder learns a key for the remote it was learned for",
     FORWARDER,
     { configuration: { learnedList: [{ code: 0, keyList: [] }] } },

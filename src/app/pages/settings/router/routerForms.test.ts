@@ -3,7 +3,12 @@ import { faultIn, optionsOf, quickSetup, readForm, warningsIn, wifiSettings, wri
 
 const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
 const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };
-const told = { opIdentification: "rapid-get", routerInterNet: internet, routerWifiInFo: wifi, model: { id: 7 } };
+const told = {
+  opIdentification: "rapid-get",
+  routerInterNet: { ...internet, mtu: 1492 },
+  routerWifiInFo: wifi,
+  model: { id: 7 },
+};
 const quick = readForm(quickSetup, told);
 
 test.each([
@@ -40,7 +45,7 @@ test.each([
 ])("%s is written, and what the form doesn't know goes back", (_case, changes, routerInterNet, routerWifiInFo) => {
   expect(writeForm(quickSetup, told, { ...quick, ...changes }, "rapid-set")).toEqual({
     opIdentification: "rapid-set",
-    routerInterNet,
+    routerInterNet: { ...routerInterNet, mtu: 1492 },
     routerWifiInFo: { ...routerWifiInFo, signalLevel: "0" },
     model: { id: 7 },
   });
