@@ -87,7 +87,7 @@ export function ActionList({
             <ActionSwitch
               chosen={canReverse ? whatAllDo(data) : anyOff(switches)}
               label={roomName}
-              canReverse={canReverse}
+              canReverse={canReverse && switches.some((item) => sceneBlock(item).supportReverse)}
               turn={(state) => turn(switches, state)}
             />
           )}

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { Crest } from "#app/automation/Crest";
 import { isCloudLogin } from "#app/base/flags";
+import { nothing } from "#app/base/nothing";
 import { toastShow } from "#app/base/toast";
 import { stateOf } from "#app/model/stateInfo";
 import type { PageProps } from "#app/navigation/registers";
@@ -21,12 +22,15 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   const node = useLiveDevice(opened);
   const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
   const [name, rename] = useState(contact.name);
-  const [signal, wire] = useState(contact.signal);
+  const [signal, setSignal] = useState(contact.signal);
   const { ask, cover } = useRequest();
+  // A gateway login can only read: the cloud stores the name and the type.
+  const isEditable = isCloudLogin();
+  const wire = isEditable ? setSignal : nothing;
 
   const openState = (type: number, state: number) => {
     // The name goes to the cloud with what the state does.
-    const fault = nameFault(nameRules.dryContact, name.trim() && name);
+    const fault = isEditable && nameFault(nameRules.dryContact, name.trim() && name);
     if (fault) return toastShow(fault);
     openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
     wire(type);
@@ -50,13 +54,14 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
         picture={node.attachInfo?.iconOnline ?? ""}
         name={name}
         placeholder={appText("最长5个汉字或15个字母")}
-        rename={rename}
+        rename={isEditable ? rename : undefined}
       />
       {SIGNALS.map(({ type, text, states }) => (
         <div key={type} className="rows">
           <CommonCell_PTP
             title={appText(text)}
             titleStyle={{ fontWeight: 600 }}
+            isOffLine={!isEditable}
             isSelected={type === signal}
             clickAction={() => wire(type)}
           />
@@ -74,7 +79,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
           )}
         </div>
       ))}
-      {isCloudLogin() && contact.isStored && (
+      {isEditable && contact.isStored && (
         <ClearButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
       )}
       <PopUpBoxModal

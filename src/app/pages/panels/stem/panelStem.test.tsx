@@ -201,6 +201,16 @@ test("a state leads to its scene once the contact has a name", () => {
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("常闭传感器");
 });
 
+test("a gateway login can't change the name and type of a contact, but opens its states", () => {
+  flags.__login__ = false;
+  keep([{ ...contact(1, state(1)), channel_name: "too long for a name" }]);
+  const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
+  press("复位开关");
+  expect([screen.queryByRole("textbox"), pressed()]).toEqual([null, ["自锁开关"]]);
+  press("长按");
+  expect([top().params, pressed()]).toMatchObject([{ spot: { signal: 2, state: 3 } }, ["自锁开关"]]);
+});
+
 test("a cleared contact is as new", async () => {
   keep([contact(1, state(1))]);
   open(FourStemNodeEditPageNew, { node, contact: 1 });
@@ -253,6 +263,12 @@ test("channels change from on to off or back, alone or with their room, and othe
       curtain,
     ),
   });
+});
+
+test("a room doesn't offer to reverse if none of its devices can", () => {
+  keep([contact(1, state(2, scene("curtain", { curtain_operation: "on" })))]);
+  open(FourStemNodeScenePageNew, { node, spot });
+  expect([isOn("hall"), shows("反转")]).toEqual([["开"], false]);
 });
 
 test("only what the contact has can be cleared, and nothing is saved before the home is there", () => {
