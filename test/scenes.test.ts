@@ -80,3 +80,24 @@ test("a new scene sets the house by a tap, and by itself on a weekday's morning"
   await home.control("clock", { at: "2027-01-05 07:29:58" });
   await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
 });
+
+test("one phone renames a scene while another one changes an action: both changes survive", async () => {
+  const [mine, theirs] = await Promise.all([home.loggedInPhone(), home.loggedInPhone()]);
+  const scene = (page: Page, name: string) => page.locator(".allscenes").getByRole("button", { name });
+  const turnLampOff = (page: Page) => page.getByRole("group", { name: "氛围灯" }).getByRole("button", { name: "关" });
+  for (const page of [mine, theirs]) {
+    await press(page, "全部");
+    await scene(page, "影音").click({ delay: 600 });
+    await turnLampOff(page).waitFor();
+  }
+  await type(theirs, "输入名称", "电影");
+  await press(theirs, "保存");
+  await home.copied(mine, "电影");
+  await turnLampOff(mine).click();
+  await press(mine, "保存");
+
+  await home.control("state", { device: "客厅氛围灯", on: true });
+  await scene(mine, "电影").tap();
+  await says(mine, "执行成功");
+  await expect.poll(() => home.isOn("客厅氛围灯")).toBe(false);
+});

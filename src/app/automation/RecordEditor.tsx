@@ -16,6 +16,7 @@ import { useModel } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
 import { Editable } from "./Editable";
+import { mergeDraft } from "./mergeDraft";
 import { Tries } from "./Tries";
 
 /** Changes these values. What is `minor` is not worth a question when the page is left. */
@@ -47,6 +48,8 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
   draftOf(stored?: Stored): Draft;
   /** The draft without what has left the home since it was opened. */
   stillThere(draft: Draft): Draft;
+  /** Fields that only make sense together: a save takes all of them from this phone, or none. */
+  linked: readonly (keyof Draft)[];
   /** Whether it can't be saved as it is, which the user is told. */
   isFaulty(draft: Draft): boolean;
   /** What the cloud gets: always the whole record. */
@@ -59,18 +62,29 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
 
 type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
-function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) {
+function Form<Draft extends object, Stored extends Commanded>(props: FormProps<Draft, Stored>) {
   const { navigator, route, record, shelf, isReady, title, children, ...sort } = props;
   // The record handed over may be older than what the cloud has told since.
   const live = () => record && (shelf.newest(record) ?? record);
   const [edited, setDraft] = useState(() => sort.draftOf(live()));
   useModel("device", "vdevice", "defence");
   const draft = sort.stillThere(edited);
+  // The draft as it was opened, then as it was sent each time.
+  const [earlier] = useState(() => [edited]);
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const deletion = useRequest();
   const [tries] = useState(() => new Tries(shelf.records, shelf.isSame));
   const leave = () => navigator.remove(route);
+
+  /** Returns the draft to save: the known record with the changes of this user. */
+  const mergedWith = (known: Stored | undefined): Draft =>
+    known
+      ? mergeDraft(
+          { earlier: earlier.map(sort.stillThere), edited: draft, newest: sort.draftOf(known) },
+          { bodyOf: (other) => sort.bodyOf(other, known), linked: sort.linked },
+        )
+      : draft;
 
   const save = () => {
     if (!isReady) return toastShow(notThereYet());
@@ -79,10 +93,14 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
     // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
     const isUnsure = session.outdated ? (stored ?? last) : stored && isOnItsWay(stored);
     if (isUnsure) return toastShow(appText("数据加载中"));
-    if (deletion.isBusy || sort.isFaulty(draft)) return;
+    if (deletion.isBusy) return;
+    const merged = mergedWith(stored);
+    // The missing part may have been deleted on another phone: show the user the merged draft.
+    if (sort.isFaulty(merged)) return setDraft(merged);
     const send = (known: Stored | undefined, ok: Ok, fail: Fail) => {
       // What is sent once more stays the same record, also for the cloud.
-      const body = sort.bodyOf(draft, known ?? last);
+      const body = sort.bodyOf(mergedWith(known), known ?? last);
+      earlier.push(draft);
       if (known) sort.update(body, ok, fail);
       else sort.add(body, ok, tries.begin(body, fail));
     };
@@ -134,7 +152,7 @@ function Form<Draft, Stored extends Commanded>(props: FormProps<Draft, Stored>) 
 }
 
 /** Makes a scene, a linkage or a zone, or changes or deletes one. Until the cloud's home is there it is only shown, and then read anew. */
-export function RecordEditor<Draft, Stored extends Commanded>(props: RecordEditorProps<Draft, Stored>) {
+export function RecordEditor<Draft extends object, Stored extends Commanded>(props: RecordEditorProps<Draft, Stored>) {
   const isReady = useCloudHome();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;
 }

@@ -120,6 +120,7 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
     deleteCover={appText("正在保存")}
     draftOf={draftOf}
     stillThere={stillThere}
+    linked={["relationship", "conditions"]}
     isFaulty={isFaulty}
     bodyOf={linkageBody}
     add={AddDeviceLink}

@@ -175,6 +175,20 @@ test("what was not touched goes back as it was; a failed save costs nothing", ()
   expect(top().name).toBe("below");
 });
 
+test("a save keeps the steps of another phone, and doesn't mix the conditions of two phones", () => {
+  edit(601);
+  press("切换");
+  const actionList = [turn("desk", true)];
+  const triggerListV2 = { relationship: "and", expression: [group("light", [darker])] };
+  AppData.sceneMap.set("601", { ...HOMECOMING, actionList, triggerListV2 });
+  press("保存");
+  expect(sent()).toEqual({
+    ...HOMECOMING,
+    actionList,
+    triggerListV2: { ...HOMECOMING.triggerListV2, relationship: "or" },
+  });
+});
+
 test("an old linkage opens in the new form, in the model too, and is saved in it", () => {
   edit(602);
   const { triggerList: _old, ...rest } = OLD;

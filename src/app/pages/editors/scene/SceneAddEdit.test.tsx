@@ -11,6 +11,7 @@ import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConne
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
+import type { ItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
 import { emptyHome } from "#app/testing/emptyHome";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
@@ -106,11 +107,35 @@ test("what was not touched goes back as it was; a failed save costs nothing", ()
   expect(top().name).toBe("below");
 });
 
-test("what the cloud has told since the editor was opened isn't undone", () => {
+test("a save keeps what another phone has saved since the editor was opened", () => {
   edit(AppData.sceneMap.get("501"));
-  AppData.sceneMap.set("501", { ...EVENING, state: "disable" });
+  const elsewhere = { alias: "night", state: "disable" };
+  const devices = [stored("hall", true), stored("attic", true)];
+  AppData.sceneMap.set("501", { ...EVENING, ...elsewhere, actionList: [...devices, zone("enable")] });
+  choose("garden", "撤防");
   press("保存");
-  expect(sent()).toEqual({ ...UNCHANGED, state: "disable" });
+  const saved = { ...UNCHANGED, ...elsewhere, actionList: [...devices, zone("disable")] };
+  expect(sent()).toEqual(saved);
+
+  // Only the reply got lost: the scene already contains what is changed back now.
+  answer(UpdateScene, "网络请求失败");
+  AppData.sceneMap.set("501", { ...EVENING, ...saved } as SceneRecord);
+  choose("garden", "布防");
+  press("保存");
+  expect(sent()).toEqual({ ...saved, actionList: [...devices, zone("enable")] });
+});
+
+test("the page shows what is missing if two phones have deleted all actions between them", () => {
+  const { top, stack } = edit(AppData.sceneMap.get("501"));
+  press("添加设备");
+  const { selectedDevice, getDeviceArray } = top().params as unknown as ItemChoice;
+  act(() => {
+    getDeviceArray([...selectedDevice], [], []);
+    stack.pop();
+  });
+  AppData.sceneMap.set("501", { ...EVENING, actionList: [zone("enable")] });
+  press("保存");
+  expect([toasts, shows("hall"), vi.mocked(UpdateScene).mock.calls]).toEqual([["请先添加设备"], false, []]);
 });
 
 test("nothing is saved from the phone's copy of the home, which lacks a part of it", () => {

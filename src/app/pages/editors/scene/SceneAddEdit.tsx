@@ -29,6 +29,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     deleteFailed={appText("删除失败")}
     draftOf={draftOf}
     stillThere={stillThere}
+    linked={["isInRoom", "roomId"]}
     isFaulty={isFaulty}
     bodyOf={sceneBody}
     add={AddScene}

@@ -83,7 +83,7 @@ beforeEach(() => {
   AppData.defenceMap.set("12", structuredClone(WINDOWS));
 });
 
-test("a zone goes back as it was, with what ends each alarm and the state that it has by now", () => {
+test("a zone is saved as it was, with what ends each alarm, and keeps its new state and another phone's changes", () => {
   const { top } = edit(AppData.defenceMap.get("12"));
   expect([shows("普通防区"), shows("不可撤防"), shows("1 分 30 秒"), shows("1路 3路")]).toEqual([
     true,
@@ -92,7 +92,7 @@ test("a zone goes back as it was, with what ends each alarm and the state that i
     true,
   ]);
   type("请输入名称", "门");
-  AppData.defenceMap.set("12", { ...WINDOWS, state: "enable" });
+  AppData.defenceMap.set("12", { ...WINDOWS, state: "enable", delayTime: "120" });
   press("保存");
   expect(updated()).toEqual({
     houseId: 7,
@@ -109,8 +109,8 @@ test("a zone goes back as it was, with what ends each alarm and the state that i
       sound("siren", "switch_ch1", true),
       sound("unit", "switch_ch1", false),
     ],
-    delayTime: 90,
-    alarmDelayTime: 90,
+    delayTime: 120,
+    alarmDelayTime: 120,
   });
   answer(UpdateSecurityLink, "网络请求失败");
   expect([toasts, top().name]).toEqual([["网络请求失败"], "page"]);

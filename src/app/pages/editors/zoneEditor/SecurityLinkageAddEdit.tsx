@@ -169,6 +169,7 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     deleteCover={appText("正在保存")}
     draftOf={draftOf}
     stillThere={stillThere}
+    linked={["defaultDefence", "delayTime"]}
     isFaulty={isFaulty}
     bodyOf={zoneBody}
     add={AddSecurityLink}
