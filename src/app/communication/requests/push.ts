@@ -6,6 +6,7 @@ import { parseRecord } from "#app/base/parseJson";
 import { AppData } from "#app/model/AppData";
 import { Storage } from "#app/model/Storage";
 import { session } from "#app/model/session";
+import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { getPushToken, type PushFault, pushClient, pushMaker, setUserAccount } from "#app/platform/push";
 import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
@@ -122,7 +123,7 @@ setLeavePush(() => closeJPushAction("fetch"));
 pushClient.addEventListener("notificationArrived", () => emit(EmittertType.RECEIVE_MESSAGE));
 pushClient.addEventListener("notificationOpened", (event) => {
   const { detail } = event as CustomEvent<string>;
-  const { type, deviceKey } = parseRecord(detail) ?? {};
-  const isCamera = (Number(type) === 4 || Number(type) === 5) && deviceKey;
-  if ((type ?? undefined) === undefined || isCamera) emit(EmittertType.ANDROID_PUSH, detail);
+  const extras = parseRecord(detail) ?? {};
+  const { type = null, deviceKey } = extras;
+  if (type === null || (isCameraMotion(extras) && deviceKey)) emit(EmittertType.ANDROID_PUSH, detail);
 });
