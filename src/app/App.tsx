@@ -3,6 +3,7 @@ import { session } from "#app/model/session";
 import { Covered } from "#app/navigation/covered";
 import type { Route, ScreenStack } from "#app/navigation/stack";
 import { PageFrame } from "#app/pages/home/main/PageFrame";
+import { fullScreen } from "#app/platform/fullScreen";
 import { isEng } from "#app/translation/appText";
 import { AlarmLayer } from "#app/widgets/dialogs/AlarmLayer";
 import { ToastLayer } from "#app/widgets/dialogs/ToastLayer";
@@ -11,6 +12,9 @@ import { seeOff } from "./seeOff";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   const navigator = useMemo(() => stack.navigatorOf(route), [stack, route]);
+  useLayoutEffect(() => {
+    if (covered) fullScreen.leave();
+  }, [covered]);
   // Who goes by keyboard or screen reader finds back to where the page was left.
   useLayoutEffect(() => {
     if (!covered) return;

@@ -3,6 +3,7 @@ import { createPortal } from "react-dom";
 import { afterPaint } from "#app/base/afterPaint";
 import { pressBackKey } from "#app/navigation/backKey";
 import { Covered } from "#app/navigation/covered";
+import { fullScreen } from "#app/platform/fullScreen";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import { useShade } from "../hooks/useSky";
 
@@ -55,6 +56,7 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
   useShade(LIGHT[dim]);
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
+    fullScreen.leave();
     const box = place.current!;
     const focused = document.activeElement;
     const before = left ?? focused;

@@ -1,4 +1,5 @@
 import { type MouseEvent, type ReactNode, useRef, useState } from "react";
+import { fullScreen } from "#app/platform/fullScreen";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useBackKey } from "#app/widgets/hooks/useAppEvent";
@@ -10,15 +11,13 @@ export function Corners({ children }: { children?: ReactNode }) {
   const tap = ({ target, currentTarget }: MouseEvent) => target === currentTarget && setBare(!isBare);
   useBackKey(() => {
     if (!document.fullscreenElement?.contains(box.current)) return false;
-    document.exitFullscreen().catch(() => {});
+    fullScreen.leave();
     return true;
   });
   const turn = () => {
     setBare(false);
-    const change = document.fullscreenElement
-      ? document.exitFullscreen()
-      : box.current!.parentElement!.requestFullscreen();
-    change.catch(() => {});
+    if (document.fullscreenElement) fullScreen.leave();
+    else fullScreen.enter(box.current!.parentElement!);
   };
   return (
     <div className={`corners ${isBare ? "bare" : ""}`} ref={box} onClick={tap}>

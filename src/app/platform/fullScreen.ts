@@ -1,0 +1,17 @@
+import { debug } from "#app/base/debug";
+
+/** The last request for full screen: the browser needs some time to grant it. */
+let entering = Promise.resolve();
+
+/**
+ * Lets one element fill the screen. The browser then hides the rest of the page and ignores taps on it, so whatever
+ * covers the element has to call `leave`.
+ */
+export const fullScreen = {
+  enter(element: Element): void {
+    entering = element.requestFullscreen().catch(debug);
+  },
+  leave(): void {
+    void entering.then(() => document.fullscreenElement && document.exitFullscreen()).catch(debug);
+  },
+};
