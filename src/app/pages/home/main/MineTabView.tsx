@@ -1,6 +1,8 @@
 import { isCloudLogin } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/registers";
+import type { Navigator } from "#app/navigation/stack";
+import { openMessageCenter } from "#app/pages/home/message/openMessageCenter";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SimpleTitleView } from "#app/widgets/frames/SimpleTitleView";
@@ -8,23 +10,30 @@ import { useModel } from "#app/widgets/hooks/useModel";
 import { useSky } from "#app/widgets/hooks/useSky";
 import "./main.css";
 
+type Open = (navigator: Navigator, name: string) => void;
+
 interface Row {
   text: string;
   picture: string;
-  component: "DeviceManagerView" | "ClassManagePage" | "MessageCenter" | "SystemMessagePage" | "SettingPage";
+  open: Open;
   /** The opened page's title, where it isn't the row's text. */
   name?: string;
 }
 
+const opener =
+  (component: "DeviceManagerView" | "ClassManagePage" | "SystemMessagePage" | "SettingPage"): Open =>
+  (navigator, name) =>
+    navigator.push({ name, component });
+
 const HOME_ROWS: Row[] = [
-  { text: "设备管理", picture: "deviceMan", component: "DeviceManagerView" },
-  { text: "分项管理", picture: "classManage", component: "ClassManagePage" },
+  { text: "设备管理", picture: "deviceMan", open: opener("DeviceManagerView") },
+  { text: "分项管理", picture: "classManage", open: opener("ClassManagePage") },
 ];
 const MESSAGE_ROWS: Row[] = [
-  { text: "设备消息", picture: "message_center", component: "MessageCenter", name: "消息中心" },
-  { text: "系统消息", picture: "message_system", component: "SystemMessagePage" },
+  { text: "设备消息", picture: "message_center", open: openMessageCenter, name: "消息中心" },
+  { text: "系统消息", picture: "message_system", open: opener("SystemMessagePage") },
 ];
-const SETTING_ROWS: Row[] = [{ text: "设置", picture: "setting", component: "SettingPage" }];
+const SETTING_ROWS: Row[] = [{ text: "设置", picture: "setting", open: opener("SettingPage") }];
 
 function ownerName(): string {
   if (isCloudLogin()) return AppData.loginAccount || AppData.userName || "";
@@ -50,13 +59,8 @@ export function MineTabView({ navigator }: PageProps) {
       <div className="menu">
         {groups.map((rows) => (
           <div className="g" key={rows[0]!.text}>
-            {rows.map(({ text, picture, component, name = text }) => (
-              <button
-                type="button"
-                className="r"
-                key={text}
-                onClick={() => navigator.push({ name: appText(name), component })}
-              >
+            {rows.map(({ text, picture, open, name = text }) => (
+              <button type="button" className="r" key={text} onClick={() => open(navigator, appText(name))}>
                 <Picture name={picture} />
                 <span className="one">{appText(text)}</span>
               </button>
