@@ -36,6 +36,7 @@ export interface Payloads {
   receiveMessage: undefined;
   browseMessage: undefined;
   clearMessage: undefined;
+  cameraMotion: undefined;
 
   /** Both with the place of the built-in picture, as the phone has stored it. */
   changeBackgroundImage: unknown;

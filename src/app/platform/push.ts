@@ -2,11 +2,14 @@ import { debug } from "#app/base/debug";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { isForeground } from "./appState";
+import { cameraMotion } from "./cameraMotion";
 import { followAlias } from "./followAlias";
+import { fullScreen } from "./fullScreen";
 import { hostSettings } from "./hostSettings";
+import { isCameraMotion } from "./isCameraMotion";
 import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
 import { playPushSound } from "./pushSounds";
-import { shownAlarms } from "./shownAlarms";
+import { type ShownAlarm, shownAlarms } from "./shownAlarms";
 
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
@@ -24,6 +27,15 @@ export function setUserAccount(_domain: string | undefined): void {}
 
 /** What keeps pushes away: no service reaches a browser, the browser shows none, or the service doesn't take this phone. */
 export type PushFault = "unreachable" | "forbidden" | "refused";
+
+/** Camera motion gets a card that closes automatically, an alarm one that stays and ends full-screen video. */
+function showCard(notification: ShownAlarm): void {
+  if (isCameraMotion(notification.extras)) cameraMotion.show(notification);
+  else {
+    shownAlarms.add(notification);
+    fullScreen.leave();
+  }
+}
 
 /**
  * The push service of all other phones. It fires "notificationArrived", and "notificationOpened" with the extras, a JSON
@@ -44,6 +56,7 @@ class PushClient extends EventTarget {
   /** The user has tapped a notification, or what the app itself shows of it. */
   open(extras: unknown): void {
     shownAlarms.open(extras);
+    cameraMotion.close();
     this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) }));
   }
 
@@ -96,7 +109,7 @@ class PushClient extends EventTarget {
     const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
     // Where no notification tells of it, it is seen once the app is in front again.
-    if (isForeground() || !mayNotify()) shownAlarms.add({ title, content, extras });
+    if (isForeground() || !mayNotify()) showCard({ title, content, extras });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
     await showNotification(title, content, extras, { silent: isHeard });

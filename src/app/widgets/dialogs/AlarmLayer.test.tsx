@@ -5,7 +5,8 @@ import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { pushClient } from "#app/platform/push";
 import { shownAlarms } from "#app/platform/shownAlarms";
-import { press } from "#app/testing/page";
+import { VLCPlayer } from "#app/platform/VLCPlayer";
+import { press, wait } from "#app/testing/page";
 import { AlarmLayer } from "./AlarmLayer";
 
 const phone = vi.hoisted(() => ({
@@ -68,16 +69,32 @@ test("alarms stay until they are touched; one leads to its page, and takes along
   const opened: unknown[] = [];
   const hear = (event: Event) => opened.push((event as CustomEvent).detail);
   pushClient.addEventListener("notificationOpened", hear);
-  const camera = { extras: { type: 4, deviceKey: "C" } };
+  const other = { extras: { type: 7 } };
   for (const content of ["大厅有人", "厨房有烟", "大厅有人"]) await alarm(content);
-  await alarm("花园有人", camera);
+  await alarm("花园有人", other);
   expect(texts()).toEqual(["报警信息大厅有人", "报警信息厨房有烟", "报警信息花园有人"]);
   press(/厨房有烟/);
   expect([opened, texts()]).toEqual([["{}"], ["报警信息花园有人"]]);
   press(/花园有人/);
-  expect([opened.at(-1), texts()]).toEqual([JSON.stringify(camera.extras), []]);
+  expect([opened.at(-1), texts()]).toEqual([JSON.stringify(other.extras), []]);
   await alarm("大厅有人");
   press("关闭");
   expect([opened.length, texts()]).toEqual([2, []]);
   pushClient.removeEventListener("notificationOpened", hear);
+});
+
+test("camera motion has one card, below all alarms: it shows the newest, closes after 6 s and makes way for a door call", async () => {
+  vi.useFakeTimers();
+  await alarm("花园有人", { extras: { type: 4, deviceKey: "A" } });
+  wait(5000);
+  await alarm("客厅有人", { extras: { type: "5", deviceKey: "B" } });
+  await alarm("花园防区报警");
+  expect(texts()).toEqual(["报警信息花园防区报警", "报警信息客厅有人"]);
+  act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
+  expect(texts()).toEqual(["报警信息花园防区报警"]);
+  act(VLCPlayer.finish);
+  wait(5999);
+  expect(texts()).toHaveLength(2);
+  wait(1);
+  expect(texts()).toEqual(["报警信息花园防区报警"]);
 });

@@ -1,47 +1,57 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { cameraMotion } from "#app/platform/cameraMotion";
+import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { pushClient } from "#app/platform/push";
 import { type ShownAlarm, shownAlarms } from "#app/platform/shownAlarms";
 import { doorCall } from "#app/platform/VLCPlayer";
 import { textAbout } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
+import { useModel } from "../hooks/useModel";
 import "./AlarmLayer.css";
 
 /** The finger that is on its way when it appears means what lies below (ms). */
 const UNTOUCHED = 500;
 
-function Alarm({ alarm }: { alarm: ShownAlarm }) {
+function Card({ alarm }: { alarm: ShownAlarm }) {
+  const isMotion = isCameraMotion(alarm.extras);
   const place = useRef<HTMLDivElement>(null);
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    // Below many others it would be out of sight.
-    place.current!.scrollIntoView({ block: "nearest" });
+    // Below many others it would be out of sight. Camera motion must not scroll alarms away.
+    if (!isMotion) place.current!.scrollIntoView({ block: "nearest" });
     const timer = setTimeout(() => setReady(true), UNTOUCHED);
     return () => clearTimeout(timer);
-  }, []);
+  }, [isMotion]);
+  const close = () => (isMotion ? cameraMotion.close() : shownAlarms.remove(alarm));
   return (
-    <div ref={place} className={isReady ? "ready" : ""}>
+    <div ref={place} className={`${isMotion ? "motion" : ""} ${isReady ? "ready" : ""}`}>
       <button type="button" onClick={() => pushClient.open(alarm.extras)}>
-        <Picture name="d_online_alarm" />
+        <Picture name={isMotion ? "d_bolt_camera" : "d_online_alarm"} />
         <span>
           <b>{alarm.title}</b>
           {alarm.content}
         </span>
       </button>
-      <button type="button" aria-label={textAbout("alarm", "关闭")} onClick={() => shownAlarms.remove(alarm)}>
+      <button type="button" aria-label={textAbout("alarm", "关闭")} onClick={close}>
         <Picture name="common_close" />
       </button>
     </div>
   );
 }
 
-/** Tells of alarms above whatever is open. */
+/**
+ * Shows alarms above all pages, and below them the newest camera motion. During a door call there is room only for the
+ * newest alarm.
+ */
 export function AlarmLayer() {
   const alarms = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
+  useModel("cameraMotion");
   const isAtDoor = useSyncExternalStore(doorCall.watch, () => doorCall.now() !== undefined);
+  const motion = isAtDoor ? undefined : cameraMotion.now();
   return (
     <div className={`alarmlayer ${isAtDoor ? "atdoor" : ""}`} role="alert" aria-atomic={false}>
-      {alarms.map((alarm) => (
-        <Alarm key={JSON.stringify(alarm)} alarm={alarm} />
+      {[...alarms, ...(motion ? [motion] : [])].map((alarm) => (
+        <Card key={JSON.stringify(alarm)} alarm={alarm} />
       ))}
     </div>
   );

@@ -9,6 +9,7 @@ import { session } from "#app/model/session";
 import type { Navigator, ScreenWork } from "#app/navigation/stack";
 import { openLogin } from "#app/pages/entry/login/openLogin";
 import { isForeground, onForeground } from "#app/platform/appState";
+import { cameraMotion } from "#app/platform/cameraMotion";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { openNotification } from "./openNotification";
 
@@ -50,6 +51,7 @@ export const mainWork: ScreenWork = (navigator) => {
     wakeNoMore();
     endVisits();
     shownAlarms.clear();
+    cameraMotion.close();
     leaveHome();
     flags.__login__ = "logout";
   };
