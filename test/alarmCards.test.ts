@@ -1,0 +1,86 @@
+import type { Page } from "playwright-core";
+import { beforeAll, expect, test } from "vitest";
+import { CAMERA_ARGUMENTS } from "./browser";
+import { button, press, says } from "./steps";
+import { testHome } from "./testHome";
+
+const home = testHome({}, undefined, CAMERA_ARGUMENTS);
+let page: Page;
+beforeAll(async () => {
+  page = await home.loggedInPhone({ viewport: { width: 360, height: 640 } });
+});
+
+const SMOKE = "厨房烟雾报警器：烟雾告警";
+const cards = () => page.getByRole("alert").getByRole("button", { name: "：" });
+
+async function detectSmoke(): Promise<void> {
+  for (const trig of [false, true]) await home.control("state", { device: "厨房烟雾报警器", function: { trig } });
+}
+const detectMotion = (camera: string) => home.control("camera", { device: camera, move: true });
+
+/** Taps the card of the smoke alarm, and returns from the message center. */
+async function openSmokeAlarm(): Promise<void> {
+  await cards().filter({ hasText: SMOKE }).click();
+  await says(page, "推送消息");
+  await page.locator(".alarm", { hasText: SMOKE }).first().waitFor();
+  expect(await cards().count()).toBe(0);
+  await press(page, "返回");
+}
+
+test("a smoke alarm between camera motions stays until it is opened; motion has one card, which closes automatically", async () => {
+  await expect.poll(() => home.control("push")).toBe(1);
+  await detectMotion("书房花园摄像头");
+  await detectSmoke();
+  for (const camera of ["书房花园摄像头", "客厅摄像头"]) await detectMotion(camera);
+  const [alarm, motion] = [`报警信息\n${SMOKE}`, "报警信息\n客厅摄像头：检测到有人移动"];
+  await expect.poll(() => cards().allInnerTexts()).toEqual([alarm, motion]);
+  await expect.poll(() => cards().allInnerTexts()).toEqual([alarm]);
+  await openSmokeAlarm();
+
+  await detectSmoke();
+  await cards().waitFor();
+  await press(page, "我的");
+  await press(page, "设备消息");
+  await says(page, "推送消息");
+  expect(await cards().count()).toBe(0);
+  await press(page, "返回");
+  await press(page, "我家");
+});
+
+test("full-screen video ends for a smoke alarm and for a door call, which can be answered sideways, but not for camera motion", async () => {
+  const isFullScreen = () => page.evaluate(() => document.fullscreenElement !== null);
+  const fillScreen = async () => {
+    await press(page, "全屏");
+    await expect.poll(isFullScreen).toBe(true);
+  };
+  await press(page, "书房");
+  await page.getByRole("button", { name: /^花园摄像头，/ }).click();
+  await press(page, "监视");
+  await fillScreen();
+  await detectMotion("客厅摄像头");
+  await cards().waitFor({ state: "attached" });
+  expect(await isFullScreen()).toBe(true);
+  await detectSmoke();
+  await openSmokeAlarm();
+
+  await fillScreen();
+  const sideways = { width: 640, height: 360 };
+  await page.setViewportSize(sideways);
+  await expect.poll(() => home.control("door")).toMatchObject({ phones: 1 });
+  await home.control("door", { ring: 1 });
+  for (const name of ["接听", "开锁", "挂断"]) {
+    const bottomEdge = async () => {
+      const { y, height } = (await button(page, name).boundingBox())!;
+      return y + height;
+    };
+    // A click would scroll to a button that a user can't reach.
+    await expect.poll(bottomEdge, { message: name }).toBeLessThan(sideways.height);
+  }
+  await press(page, "接听");
+  await detectSmoke();
+  await openSmokeAlarm();
+  await press(page, "开锁");
+  await says(page, "开锁成功");
+  await press(page, "挂断");
+  await button(page, "挂断").waitFor({ state: "detached" });
+});
