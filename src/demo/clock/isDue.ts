@@ -1,4 +1,5 @@
-const DAYS = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
+/** The days of the week as cron texts and heating schedules name them, in the order of `getDay`. */
+export const DAYS = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
 
 const numberOf = (text: string): number => DAYS.indexOf(text) + 1 || Number(text);
 

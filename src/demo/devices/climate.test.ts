@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, find, home, moveInto, notices, pushed, send as sendTo } from "../cloud/testCloud";
+import { Clock } from "../clock/Clock";
+import { call, find, home, homes, moveInto, notices, pushed, send as sendTo } from "../cloud/testCloud";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { showHouse } from "../house/showHouse";
@@ -82,4 +83,43 @@ test("a temperature rule tells once that it has come true, also when it is true 
   for (const alarmConfig of ["", "{", "[null, {}]", '[{"function":3}]'])
     call("PUT device/update", { deviceKey, alarmConfig });
   expect([pushed(), home.alarms.of(deviceKey).length]).toEqual([[], 3]);
+});
+
+describe("a weekly schedule", () => {
+  // Both have the same schedule, from Monday to Friday.
+  const [PANEL, THERMOSTAT] = ["电地暖温控面板", "联网温控器B"];
+
+  /** Returns what is reported while the clock runs for 5 s from this time on. */
+  async function reportsFrom(time: string): Promise<Fields[]> {
+    const clock = new Clock((second) => homes.runDue(second));
+    clock.turn(new Date(time).getTime());
+    clock.start();
+    await vi.advanceTimersByTimeAsync(5000);
+    clock.close();
+    return notices().map((report) => report["function"]);
+  }
+
+  test.each<[string, string, Fields[]]>([
+    ["switches the heating on when a period starts", "2027-01-04 06:29:58", [{ power_on: true, temperature: 22 }]],
+    ["switches it off when an off period starts", "2027-01-08 22:29:58", [{ power_on: false, temperature: 16 }]],
+    ["changes nothing when a period ends", "2027-01-04 07:59:58", []],
+    ["changes nothing on other days", "2027-01-09 06:29:58", []],
+  ])("%s", async (_, time, settings) => {
+    const reports = await reportsFrom(time);
+    expect(reports.filter((state) => "power_on" in state)).toEqual([...settings, ...settings]);
+  });
+
+  test("can be replaced, warms the room, and runs while the device is offline", async () => {
+    const period = { time_period_type: 1, MON: "0900,1000,1,25" };
+    send(PANEL, { configuration: { time_control_set: period } });
+    send(THERMOSTAT, { configuration: { time_control_set: { ...period, time_period_type: 0 } } });
+    expect(await reportsFrom("2027-01-04 08:59:59")).toEqual([
+      { power_on: true, temperature: 25 },
+      { current_temp: 23.5 },
+    ]);
+    send(PANEL, { function: { power_on: false } });
+    find(`空调暖通${PANEL}`)["offline"] = true;
+    expect(await reportsFrom("2027-01-04 08:59:59")).toEqual([]);
+    expect(home.house.devices.get(find(`空调暖通${PANEL}`)["deviceKey"])!.state.function["power_on"]).toBe(true);
+  });
 });

@@ -3,6 +3,7 @@ import { boxed, type Label } from "../house/boxed";
 import { emptyHouse } from "../house/emptyHouse";
 import type { House } from "../house/House";
 import type { DemoHome } from "./DemoHome";
+import { runHeatingSchedules } from "./runHeatingSchedules";
 
 const inBoxes = () => new Map(Object.values(boxed).map((label): [string, Label] => [label.deviceKey, label]));
 
@@ -47,7 +48,10 @@ export class Homes {
 
   /** Has each home do what is due this second. */
   runDue(second: Date): void {
-    for (const home of this.#all.values()) home.later(0, () => home.linkages.tick(second));
+    for (const home of this.#all.values()) {
+      home.later(0, () => home.linkages.tick(second));
+      home.later(0, () => runHeatingSchedules(home, second));
+    }
   }
 
   close(): void {
