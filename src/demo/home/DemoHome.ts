@@ -21,6 +21,7 @@ import { Guard } from "./Guard";
 import type { Home, Trouble } from "./Home";
 import { Linkages } from "./Linkages";
 import { runScene } from "./runScene";
+import { runSensorLinkage } from "./runSensorLinkage";
 import { searchSockets } from "./searchSockets";
 
 /** Under this key stands the trouble of all devices that have none of their own. */
@@ -76,6 +77,8 @@ export class DemoHome implements Home {
     device.told = device.state.function;
     this.later(0, () => this.linkages.hear(device, before, fields));
     this.later(0, () => this.guard.hear(device, fields));
+    // A reply to a phone reports nothing new.
+    if (fields["sno"] === undefined) this.later(0, () => runSensorLinkage(this, device, before));
   }
 
   write(device: Device, given: Fields): Fields {

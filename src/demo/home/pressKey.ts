@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { looselyEqual } from "#app/model/DataOperationTool";
 import type { Device } from "../devices/Device";
 import { kindOf, turnCommand } from "../devices/deviceKinds";
-import type { KeyPress, KeyTarget } from "../devices/KeyPress";
+import type { KeyDeed, KeyPress, KeyTarget } from "../devices/KeyPress";
 import type { Home } from "./Home";
 
 /** Whether a state is as a command would make it. */
@@ -32,17 +32,21 @@ function actionsOf(home: Home, { type, deviceKey, ...control }: Fields): Fields[
   return isSwitch ? turn(home, { deviceKey, channel: ch }, switch_ch1 === true) : [{ deviceKey, function: control }];
 }
 
-/** Does what a panel's key is bound to, and gives whether that is anything. */
-export function pressKey(home: Home, panel: Device, press: KeyPress): boolean {
-  const deed = kindOf(panel.record.sn)?.press?.(panel, press);
-  if (!deed || !home.isReachable(panel)) return false;
-  const { toggles = [], actions = [], controls = [], report } = deed;
+/** Makes other devices do what a key of a panel, or a sensor, has for them. */
+export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = [] }: KeyDeed): void {
   const all = [
     ...toggles.flatMap((target) => turn(home, target)),
     ...actions,
     ...controls.flatMap((control) => actionsOf(home, control)),
   ];
   home.run({ actionList: all.map((action) => ({ ...action, type: "controlDevice" })) });
-  if (report) home.report(panel, { function: report });
+}
+
+/** Does what a panel's key is bound to, and gives whether that is anything. */
+export function pressKey(home: Home, panel: Device, press: KeyPress): boolean {
+  const deed = kindOf(panel.record.sn)?.press?.(panel, press);
+  if (!deed || !home.isReachable(panel)) return false;
+  runKeyDeed(home, deed);
+  if (deed.report) home.report(panel, { function: deed.report });
   return true;
 }
