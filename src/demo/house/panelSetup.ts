@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { boundKey, panelScreen } from "../devices/multifunctionPanel";
 import type { PlannedDevice } from "./HousePlan";
 
-const [lamp, dimmer, colour] = ["照明灯光", "照明调光执行器", "照明调色执行器"];
+const [lamp, dimmer, gradualDimmer, colour] = ["照明灯光", "照明调光执行器", "照明渐变调光执行器", "照明调色执行器"];
 
 const scene = [
   { deviceKey: lamp, function: { switch_ch1: true } },
@@ -71,7 +71,7 @@ const lcd: Partial<PlannedDevice> = {
     screenList: [
       keyScreen(1, 6, "六按键", lcdKeys),
       keyScreen(2, 5, "五按键"),
-      deviceScreen(3, 4, "调光", dimmer),
+      deviceScreen(3, 4, "调光", gradualDimmer),
       deviceScreen(4, 2, "联网温控", "空调暖通联网温控器"),
       {
         ...deviceScreen(5, 7, "多联机", "空调暖通多联机网关"),

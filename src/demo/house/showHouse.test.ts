@@ -19,6 +19,7 @@ import {
   setCardState,
 } from "#app/catalogue/DataConvertCenter";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { deviceOnScreen, devicesForScreen, hasKeys, screenDeviceOf, screensOf } from "#app/catalogue/panels/lcdPanel";
 import { _getSwitchState } from "#app/catalogue/switchState";
 import { syncDeviceState } from "#app/communication/sync/syncDeviceState";
 import { AppData } from "#app/model/AppData";
@@ -208,6 +209,16 @@ test.each([
     const wrong = switchable.filter(({ kind }) => kinds.has(kind.speech) !== TAPS[name]![2](kind));
     expect([...new Set(wrong.map(({ type }) => type))], name).toEqual([]);
   }
+});
+
+test("the editor of an LCD panel offers the device that each of its screens is bound to", () => {
+  const panels = [...AppData.deviceMap.values()].filter(({ deviceType }) => deviceType === DeviceType.TYPE_LCD);
+  const deviceScreens = panels.flatMap((panel) =>
+    screensOf(panel).flatMap((screen) => (hasKeys(screen) ? [] : [{ panel, screen }])),
+  );
+  expect(deviceScreens).toHaveLength(5);
+  for (const { panel, screen } of deviceScreens)
+    expect(devicesForScreen(panel, screen.screen_type).map(screenDeviceOf)).toContainEqual(deviceOnScreen(screen));
 });
 
 test("a scene sounds the siren of a gateway", () => {
