@@ -56,7 +56,7 @@ test("a room of the host becomes a card, and a scene has it play a song", async 
   await page.goBack();
   await page.locator(".card", { hasText: "音乐" }).click({ delay: 700 });
   // Both rooms are there; the second one is taken out and comes back.
-  await page.getByRole("button", { name: "删除 音乐" }).last().click();
+  await page.getByRole("button", { name: "删除 餐厅音乐" }).click();
   await press(page, "点击添加关联设备");
   await press(page, "餐厅音乐");
   await press(page, "保存");

@@ -71,7 +71,7 @@ export const demoHouse: HousePlan = {
           name: "背景音乐",
           kind: "backgroundMusic",
           key: "6C000001",
-          channels: ["音乐", { alias: "音乐", roomId: 102 }],
+          channels: ["客厅音乐", { alias: "餐厅音乐", roomId: 102 }],
         },
       ],
       order: ["吊灯", "沙发灯", "氛围灯", "会客"],

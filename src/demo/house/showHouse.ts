@@ -91,6 +91,18 @@ const meters: Record<string, PlannedMeter[]> = {
   ],
 };
 
+/** The rooms' pictures, by number: there are only those of ordinary rooms. */
+const pictures: Record<keyof typeof families, number> = {
+  照明: 8,
+  窗帘: 2,
+  空调暖通: 23,
+  传感器: 20,
+  安防: 33,
+  能源: 27,
+  红外影音: 7,
+  面板: 16,
+};
+
 /** A house with one device of every kind, a room a family. */
 export const showHouse: HousePlan = {
   name: "样板间",
@@ -98,9 +110,9 @@ export const showHouse: HousePlan = {
   gateways: [...oneOfEach(gateways), ROUTER],
   intercoms: oneOfEach(intercoms),
   rooms: Object.entries(families).map(
-    ([name, kinds], index): PlannedRoom => ({
+    ([name, kinds]): PlannedRoom => ({
       name,
-      picture: index,
+      picture: pictures[name as keyof typeof families],
       gateway: 0,
       devices: [
         ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
