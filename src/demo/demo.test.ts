@@ -337,8 +337,11 @@ test("the cloud sends keys of its remotes and remembers the state that they set"
   expect(JSON.parse(await statusOf("卧室空调"))).toEqual(acStatus);
   expect((await post("infrared/control/1", { id: 1, keyCode: 0 })).code).toBe("6301");
 
-  const learned = async (keyCode: number) => (await post("infrared/cmd/control", { id: idOf("热水器"), keyCode })).body;
-  expect([await learned(0), await learned(1)]).toEqual([{ code: "0" }, { code: "1" }]);
+  const heat = async (acTemp: number) => {
+    const key = { id: idOf("热水器"), keyCode: 0, acStatus: { acPower: 0, acTemp } };
+    return (await post("infrared/cmd/control", key)).body;
+  };
+  expect([await heat(60), await heat(75)]).toEqual([{ code: "0" }, { code: "1" }]);
   expect(JSON.parse(await statusOf("热水器"))).toEqual({ acPower: 0, acTemp: 60 });
   await control("house");
 });

@@ -77,6 +77,23 @@ test("a key is taught by the old remote, and switches like it", async () => {
   expect(press({ ...cool, acTemp: 9 })).toBe("1");
 });
 
+test.each([
+  ["卧室电视", 24],
+  ["热水器", 47],
+  ["自定义遥控", 8],
+])("the %s remote of the show home has learned all but two of its %i buttons", (name, count) => {
+  const { code: _, ...learned } = call(`GET infrared/control/cmd/${find(`红外影音${name}`)["id"]}`);
+  expect(Object.keys(learned)).toHaveLength(count - 2);
+});
+
+test("a water heater is switched off by one key, whatever its temperature", () => {
+  const { id } = find("红外影音热水器");
+  const press = (acPower: number) =>
+    call("POST infrared/cmd/control", { id, keyCode: acPower, acStatus: { acPower, acTemp: 45 } })["code"];
+  expect([press(0), state("热水器")["acPower"]]).toEqual(["0", 0]);
+  expect([press(1), state("热水器")["acPower"]]).toEqual(["0", 1]);
+});
+
 test("an own remote is switched by its card with a key that it was taught", async () => {
   const own = remote("65");
   const press = () => call(`POST infrared/control/${own.id}`, { ...own, keyCode: 0 })["code"];

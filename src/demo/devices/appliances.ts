@@ -73,7 +73,7 @@ const air = stateful({ acMode: 0, acTemp: 10, acWindSpeed: 1, acWindDir: 1 }, 0,
 const heater = stateful({ acTemp: 60 }, 30, 75);
 
 /** All keys of a keypad, from above. */
-const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Keypad): OldKey[] =>
+export const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Keypad): OldKey[] =>
   [
     ...rows.flat(),
     ...[...sides].flatMap((side) => (isRocker(side) ? [side.up, side.down] : [side])),

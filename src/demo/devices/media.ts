@@ -6,7 +6,7 @@ import { channels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { turnWay, writeWays } from "./lamps";
-import { firstKeys, transpond } from "./transponder";
+import { transpond } from "./transponder";
 
 /** Both transponders also measure the air around them. */
 const climate = { temperature: 23.5, humidness: 48 };
@@ -40,7 +40,7 @@ export const media = {
   infraredTransponder: {
     typeName: "红外转发器",
     function: climate,
-    configuration: { learnedList: [{ code: "0", keyList: firstKeys }] },
+    configuration: { learnedList: [{ code: "0", keyList: [] }] },
     channels: channels(
       ["空调", "V_TYPE_AIR"],
       ["电视", "V_TYPE_TV"],

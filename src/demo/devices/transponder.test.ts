@@ -1,7 +1,16 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import {
+  CHANNEL_BOX_KEYPAD,
+  CHANNEL_FAN_KEYPAD,
+  CHANNEL_TV_KEYPAD,
+  COMMON_KEYPAD,
+  PROJECTOR_KEYPAD,
+} from "#app/automation/remote/keypads";
 import type { Fields } from "#app/base/records";
 import { home, load, moveInto, notices, send } from "../cloud/testCloud";
 import { showHouse } from "../house/showHouse";
+import { keysOf } from "./appliances";
+import { transponderKeys } from "./transponderKeys";
 
 vi.mock("#app/base/debug", () => ({ debug: () => {} }));
 
@@ -18,26 +27,39 @@ const learned = () => {
 
 test("a transponder answers at once, tells later whether it has learned, and sends what it has", () => {
   const told = (infrared_learn_result: string) => [
-    { infrared_learn_result, infrared_learn_key: 259, infrared_learn_code: 0 },
+    { infrared_learn_result, infrared_learn_key: 263, infrared_learn_code: 0 },
   ];
   const before = learned();
-  learn(259);
+  learn(263);
   vi.advanceTimersByTime(7999);
   expect(result()).toEqual(told("timeout"));
-  learn(259);
+  learn(263);
   home.appliances.garble();
   expect([result(), learned()]).toEqual([told("fail"), before]);
 
   home.appliances.press("电视", "开/关");
-  learn(259);
-  home.appliances.press("电视", "菜单");
+  learn(263);
+  home.appliances.press("电视", "上");
   expect(result()).toEqual(told("success"));
-  expect(learned()).toEqual([{ code: "0", keyList: [...before[0].keyList, 259] }]);
+  expect(learned()).toEqual([{ code: "0", keyList: [...before[0].keyList, 263] }]);
 
   home.appliances.press("电视", "静音");
   const last = () => home.appliances.states.get("电视")!["last"];
-  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 260 } });
+  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 264 } });
   expect(last()).toBe("静音");
-  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 259 } });
-  expect(last()).toBe("菜单");
+  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 263 } });
+  expect(last()).toBe("上");
+});
+
+test("all but two buttons of each remote are learned, and each sends what an old remote would", () => {
+  const codes = [CHANNEL_TV_KEYPAD, CHANNEL_BOX_KEYPAD, CHANNEL_FAN_KEYPAD, COMMON_KEYPAD, PROJECTOR_KEYPAD].map(
+    (keypad) => keysOf(keypad).map(({ key }) => key),
+  );
+  const airCodes = Array.from({ length: 34 }, (_, index) => 4097 + index);
+  const [{ keyList }] = learned();
+  for (const buttons of [...codes, airCodes])
+    expect(buttons.filter((button) => !keyList.includes(button))).toHaveLength(2);
+  for (const oldButton of transponderKeys.values()) expect(home.appliances.signalOf(...oldButton)).toBeDefined();
+  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 4105 } });
+  expect(home.appliances.states.get("空调")).toMatchObject({ acPower: 0, acMode: 0, acTemp: 8 });
 });

@@ -3,22 +3,17 @@ import type { Fields } from "#app/base/records";
 import type { Home } from "../home/Home";
 import type { Signal } from "./appliances";
 import type { Device } from "./Device";
-
-/** The keys that it has learned when it comes into the house, each with the key of an old remote that taught it. */
-const FIRST: Record<number, [appliance: string, key: string]> = {
-  4127: ["空调", "开"],
-  4128: ["空调", "关"],
-  258: ["电视", "开/关"],
-  7001: ["投影仪", "关"],
-};
-export const firstKeys = Object.keys(FIRST).map(Number);
+import { transponderKeys } from "./transponderKeys";
 
 /** Who waits for the result gives up after 8 s. */
 const PATIENCE = 7000;
 
-function signalOf({ appliances }: Home, { memory }: Device, key: number): Signal | undefined {
+/** Returns what is sent for a learned key; keys that the phones haven't taught it were learned before. */
+function signalOf({ appliances }: Home, { memory, state }: Device, key: number): Signal | undefined {
   if (memory[key]) return memory[key];
-  return FIRST[key] && appliances.signalOf(...FIRST[key]);
+  const [entry] = recordsIn(state.configuration["learnedList"]);
+  const oldButton = entry?.["keyList"].includes(key) ? transponderKeys.get(key) : undefined;
+  return oldButton && appliances.signalOf(...oldButton);
 }
 
 function keep({ memory, state }: Device, key: number, signal: Signal): void {

@@ -6,19 +6,12 @@ import {
   REMOTE_CATEGORY_AIR,
   REMOTE_CATEGORY_BOX,
 } from "#app/catalogue/SocketRemoteData";
+import { customLayout } from "../cloud/taughtKeys";
 import { applianceKinds } from "../devices/appliances";
 import { channels } from "../devices/channels";
 import type { KindName } from "../devices/deviceKinds";
+import { transponderKeys } from "../devices/transponderKeys";
 import type { PlannedDevice } from "./HousePlan";
-
-/** A custom remote with the keys of an air conditioner. */
-const layout = JSON.stringify({
-  btnList: [
-    { name: "开机", img: 0, keyCode: 0 },
-    { name: "关机", img: 1, keyCode: 1 },
-  ],
-  learnType: "AIR",
-});
 
 /** Matched to the code set that an appliance obeys. */
 const matched = (category: string, appliance: string) => ({
@@ -33,7 +26,7 @@ const held: Partial<VdeviceRecord>[] = [
   { controlType: CONTROL_LEARNED },
   matched(REMOTE_CATEGORY_BOX, "机顶盒"),
   { controlType: CONTROL_NONE },
-  { controlType: CONTROL_LEARNED, layout },
+  { controlType: CONTROL_LEARNED, layout: customLayout },
 ];
 
 const onTransponder = channels(
@@ -49,6 +42,7 @@ const onSocket = channels(["空调", "V_TYPE_AIR_INFRARED"]).map((remote) => ({ 
 
 /** The remotes that people have set up; out of the box there is none. */
 export const remoteSetup = {
+  infraredTransponder: { configuration: { learnedList: [{ code: "0", keyList: [...transponderKeys.keys()] }] } },
   infraredTransponderWifi: { channels: onTransponder },
   socketWiFi16A: { channels: onSocket },
   socketBle16A: { channels: onSocket },

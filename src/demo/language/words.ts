@@ -245,6 +245,8 @@ export const words: Record<string, string> = {
   已绑定: "taken",
   开机: "on",
   关机: "off",
+  循环: "circulate",
+  排风: "fan",
   爸爸: "dad",
   妈妈: "mom",
 

@@ -1,0 +1,60 @@
+import type { Fields, VdeviceRecord } from "#app/base/records";
+import { VdeviceType } from "#app/base/VdeviceType";
+import { Appliances, applianceKinds } from "../devices/appliances";
+import type { LearnedKey } from "./learnedKeys";
+
+interface CustomButton {
+  name: string;
+  /** The number of its picture. */
+  img?: number;
+  keyCode: number;
+  /** The button of the air conditioner's old remote that it was learned from; the old remote lacks two. */
+  oldButton?: [label: string, status?: Fields];
+}
+
+/** The buttons of the show home's custom remote. */
+const airButtons: CustomButton[] = [
+  { name: "开机", img: 1, keyCode: 0, oldButton: ["开"] },
+  { name: "关机", img: 2, keyCode: 1, oldButton: ["关"] },
+  { name: "循环", img: 3, keyCode: 2 },
+  { name: "睡眠", img: 4, keyCode: 3 },
+  { name: "制热 28℃", keyCode: 51, oldButton: ["制热", { acTemp: 12 }] },
+  { name: "排风 26℃", keyCode: 52, oldButton: ["新风", { acTemp: 10 }] },
+  { name: "制冷 23℃", keyCode: 53, oldButton: ["制冷", { acTemp: 7 }] },
+  { name: "除湿 23℃", keyCode: 54, oldButton: ["除湿", { acTemp: 7 }] },
+];
+
+/** The custom remote as the app stores it. */
+export const customLayout = JSON.stringify({
+  btnList: airButtons.map(({ oldButton: _, ...button }) => button),
+  learnType: "AIR",
+});
+
+const newAppliances = new Appliances();
+const signalOf = (appliance: string, label: string, status?: Fields) =>
+  newAppliances.signalOf(appliance, label, status)!;
+
+/** A water heater has a key for each state. */
+function heaterKey(label: string, acTemp: number): LearnedKey {
+  const signal = signalOf("热水器", label, { acTemp });
+  return { keyCode: String(signal.key), acStatus: signal.status!, signal };
+}
+const [COLDEST, HOTTEST] = [30, 75];
+
+const [SOURCE, SETTINGS] = [10, 13];
+
+/** What each kind of remote has learned before it came into the show home: all but two buttons or states. */
+const taught: Record<string, LearnedKey[]> = {
+  [VdeviceType.V_TYPE_HEATER_INFRARED]: [
+    heaterKey("关", 60),
+    ...Array.from({ length: HOTTEST - COLDEST - 1 }, (_, index) => heaterKey("开", COLDEST + index)),
+  ],
+  [VdeviceType.V_TYPE_TV_INFRARED]: applianceKinds["电视"].keys
+    .filter(({ key }) => key !== SOURCE && key !== SETTINGS)
+    .map(({ key, label }) => ({ keyCode: String(key), signal: signalOf("电视", label) })),
+  [VdeviceType.V_TYPE_CUSTOM_INFRARED]: airButtons.flatMap(({ keyCode, oldButton }) =>
+    oldButton ? [{ keyCode: String(keyCode), signal: signalOf("空调", ...oldButton) }] : [],
+  ),
+};
+
+export const taughtKeys = ({ type }: VdeviceRecord): LearnedKey[] => taught[String(type)] ?? [];
