@@ -104,4 +104,6 @@ export interface HousePlan {
   /** Favourites, in their order. */
   common: string[];
   energyClasses?: string[];
+  /** English for names of devices that would be too long when translated word by word. */
+  englishNames?: Record<string, string>;
 }

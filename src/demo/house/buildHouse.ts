@@ -73,7 +73,7 @@ function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: 
 const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channel ?? device!.record;
 
 /** Comes last: until then things are found by the names that the plan gives them. */
-function translate(house: House): void {
+function translate(house: House, names?: HousePlan["englishNames"]): void {
   const { record, rooms, scenes, zones, gateways, intercoms, devices, meters, energyClasses } = house;
   const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
   const parts = things.flatMap((device) => [device.record, device.state]);
@@ -83,7 +83,7 @@ function translate(house: House): void {
   );
   const screens = panels.map(({ state }) => state.configuration["screen_list"]);
   for (const part of [record, ...rooms.values(), ...scenes.values(), ...zones.values(), ...meters, ...parts])
-    Object.assign(part, inLanguage(part));
+    Object.assign(part, inLanguage(part, names));
   panels.forEach(({ state }, index) => {
     state.configuration["screen_list"] = screens[index];
   });
@@ -141,6 +141,6 @@ export function buildHouse(plan: HousePlan): House {
     if (order)
       room.roomSenenDevSortList = order.map((item) => entryOf(recordOf(findTarget(house, name + item)), "room"));
   });
-  translate(house);
+  translate(house, plan.englishNames);
   return house;
 }

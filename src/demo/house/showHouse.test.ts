@@ -30,6 +30,7 @@ import { picture } from "#app/picture/picture";
 import { chooseTable } from "#app/translation/appText";
 import { homeRequests } from "../cloud/home";
 import { DemoHome } from "../home/DemoHome";
+import { speak } from "../language/inLanguage";
 import { buildHouse } from "./buildHouse";
 import { showHouse } from "./showHouse";
 
@@ -101,6 +102,13 @@ test("one device of every kind stands in the house", () => {
   const vtypes = new Map(Object.entries(VdeviceType).filter(([name]) => !absent.test(name)));
   const found = new Set([...AppData.vDeviceMap.values()].map(({ type }) => String(type)));
   expect([...vtypes].flatMap(([name, type]) => (found.has(type) ? [] : [name]))).toEqual([]);
+});
+
+test("cards have room for the English names", () => {
+  speak("en-US");
+  moveIn();
+  speak("zh-CN");
+  expect(cards().flatMap(({ alias = "" }) => (alias.length > 13 ? [alias] : []))).toEqual([]);
 });
 
 test("every card has a picture, says how its device is, and opens or switches it", () => {

@@ -11,6 +11,7 @@ import { energyClasses, ROUTER } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 import { oldLcd, panelSetup } from "./panelSetup";
 import { remoteSetup } from "./remoteSetup";
+import { showNames } from "./showNames";
 import { terminalSetup } from "./terminalSetup";
 
 /** One of each kind; the first gateway is the one that the devices hang on. */
@@ -147,4 +148,5 @@ export const showHouse: HousePlan = {
     "红外影音客厅音乐",
   ],
   energyClasses,
+  englishNames: showNames,
 };

@@ -23,10 +23,19 @@ const translated = (text: string): string =>
       return (before ? `${before} ${english}` : english[0].toUpperCase() + english.slice(1)) + (after && " ");
     });
 
-/** What the demo home says, a text or a record full of them, in its language. */
-export const inLanguage = <T>(said: T): T =>
+/** Returns the English name that `names` has for a Chinese one. A number at its end may be left out there. */
+function nameIn(names: Record<string, string>, alias: string): string | undefined {
+  const [, name, number] = /^(.+?) ?(\d*)$/.exec(alias) ?? [];
+  return names[alias] ?? (names[name] && `${names[name]} ${number}`);
+}
+
+/** What the demo home says, a text or a record full of them, in its language. `names` has English for whole aliases. */
+export const inLanguage = <T>(said: T, names: Record<string, string> = {}): T =>
   isEnglish
-    ? JSON.parse(JSON.stringify(said), (_, value) => (typeof value === "string" ? translated(value) : value))
+    ? JSON.parse(JSON.stringify(said), (field, value) => {
+        if (typeof value !== "string") return value;
+        return (field === "alias" && nameIn(names, value)) || translated(value);
+      })
     : said;
 
 /** For what no words put together can say. */
