@@ -27,7 +27,7 @@ test("a room is to be a degree warmer, and is heated", async () => {
   await press(page, "取消");
 });
 
-test("a period is added to a weekly program", async () => {
+test("a period is added to a weekly program, and switches the heating", async () => {
   await page.getByRole("button", { name: /^联网温控器B，/ }).tap();
   await press(page, "设置");
   await press(page, "添加时段");
@@ -39,6 +39,11 @@ test("a period is added to a weekly program", async () => {
   await says(page, "保存成功");
   const { configuration } = await stateOf("联网温控器B");
   expect(configuration["time_control_set"]).toMatchObject({ SUN: "", MON: expect.stringMatching(/;0000,0500,1,20$/) });
+  // The last second of a Sunday.
+  await home.control("clock", { at: "2027-01-03 23:59:59" });
+  await expect
+    .poll(() => stateOf("联网温控器B"), { timeout: 5000 })
+    .toMatchObject({ function: { power_on: true, temperature: 20 } });
 });
 
 test("an indoor unit is set, its master gets another one, and that one obeys too", async () => {

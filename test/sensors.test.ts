@@ -25,6 +25,9 @@ test("a body sensor is told which lamps to switch, and when; a climate sensor sh
     function: { model: "control", delay_time: 300 },
     configuration: { configlist: [{ channel: 1, slave_deviceKey: deviceKey, slave_channel: 1 }] },
   });
+  await stateOf("照明灯光", { on: false });
+  await stateOf("传感器红外感应器", { function: { people: true, light: 10 } });
+  expect(await stateOf("照明灯光")).toMatchObject({ function: { switch_ch1: true } });
 
   await page.getByRole("button", { name: /^环境传感器，/ }).tap();
   await says(page, "320Lux");
