@@ -72,6 +72,12 @@ test("gateways are sought in the home's network, or in the demo home", () => {
   expect(gatewaysOf({ demo })).toEqual({ search: "127.0.0.1", discovery: 1, from: 0, link: 2 });
 });
 
+test("phones reach the cloud and the camera vendors of the settings, even on this machine", () => {
+  const cameraMakers = { lechange: "https://localhost:9000/open", ezviz: "" };
+  writeFileSync(file, JSON.stringify({ servers: { product: cloud }, cameraMakers }));
+  expect(new Set(pageAccess(readSettings()).servers)).toEqual(new Set([cloud.rest, "https://localhost:9000"]));
+});
+
 test.each([
   [{ servers: { product: cloud } }, [9981, 9985, 554, 8554], []],
   [{ servers: { product: cloud }, streamPorts: [8555] }, [9981, 9985, 8555], []],

@@ -297,11 +297,14 @@ export function pageAccess(places: Places) {
   const filmed = places.servers?.product ? intercom.search : "127.0.0.1";
   // No push service but the demo home's reaches a browser.
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
+  const makers = cameraMakers(places);
+  const addresses = [...Object.values(servers).map(({ IP }) => IP), ...Object.values(makers)];
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
   return {
-    settings: { servers, gateways, nearby, cameraMakers: cameraMakers(places), socketPassword, push, routerPage },
+    settings: { servers, gateways, nearby, cameraMakers: makers, socketPassword, push, routerPage },
     pipes: push ? [...pipes, push] : pipes,
-    servers: Object.values(servers).map(({ IP }) => new URL(IP).origin),
+    // An empty address switches off what needs its server.
+    servers: addresses.filter((address) => URL.canParse(address)).map((address) => new URL(address).origin),
     router: { ...router, orders: ROUTER_ORDERS },
     home: {
       tcp: [

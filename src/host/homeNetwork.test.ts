@@ -2,12 +2,29 @@ import { createSocket, type Socket } from "node:dgram";
 import { once } from "node:events";
 import { mkdtempSync, writeFileSync } from "node:fs";
 import { createServer } from "node:net";
-import { tmpdir } from "node:os";
+import { type NetworkInterfaceInfo, tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
-import { isNear, isPrivate } from "./homeNetwork";
+import { isClosed, isPrivate } from "./homeNetwork";
 import { type RunningHost, startHost } from "./host";
+
+/** This machine is in two networks of the home, and has containers in two more, one of them within the second. */
+vi.mock(import("node:os"), async (original) => {
+  const own = (cidr: string) => {
+    const [address] = cidr.split("/");
+    const family = address.includes(":") ? "IPv6" : "IPv4";
+    return { address, cidr, family, netmask: "", mac: "", internal: false, scopeid: 0 } as NetworkInterfaceInfo;
+  };
+  const networkInterfaces = () => ({
+    eth0: [own("192.168.1.5/24"), own("fd00::5/64")],
+    eth1: [own("10.0.0.5/8")],
+    wlan0: [own("192.168.1.6/24")],
+    docker0: [own("172.17.0.1/16")],
+    bridge: [own("10.5.0.1/16")],
+  });
+  return { ...(await original()), networkInterfaces };
+});
 
 const portOf = (server: { address(): unknown }) => (server.address() as { port: number }).port;
 const bound = async () => {
@@ -60,14 +77,26 @@ test("only addresses of a home's own network are private", () => {
     "localhost",
     "::1",
     "",
+    // This machine's.
+    "192.168.1.5",
+    "172.17.0.1",
   ];
   expect([...own, ...others].filter(isPrivate)).toEqual(own);
 });
 
-test("this machine, and what hangs on its cable, has many addresses", () => {
-  const own = ["127.0.0.1", "127.9.9.9", "0.0.0.0", "169.254.3.4", "::", "::1", "fe80::1", "::ffff:127.0.0.1"];
-  const others = ["192.168.1.9", "9.9.9.9", "2001:db8::1", "::ffff:9.9.9.9", "fd00::1"];
-  expect([...own, "::ffff:a9fe:304", ...others].filter(isNear)).toEqual([...own, "::ffff:a9fe:304"]);
+const HOST = ["127.0.0.1", "127.9.9.9", "0.0.0.0", "169.254.3.4", "::", "::1", "fe80::1", "::ffff:127.0.0.1"];
+const HOST_IN_NETWORKS = ["::ffff:a9fe:304", "192.168.1.5", "::ffff:c0a8:105", "fd00::5", "10.0.0.5", "172.17.0.1"];
+const ELSEWHERE = ["9.9.9.9", "192.168.2.9", "2001:db8::1", "::ffff:9.9.9.9"];
+
+test.each([
+  [["192.168.1.20", "192.168.1.5"], ["192.168.1.9"], ["10.0.0.9", "10.5.0.9", "172.17.0.9", "::ffff:172.17.0.9"]],
+  [["192.168.1.20", "172.17.0.1"], ["192.168.1.9"], ["172.17.0.9"]],
+  [["10.0.0.20", "10.0.0.5"], ["10.0.0.9"], ["10.5.0.9", "192.168.1.9"]],
+  // From behind a router.
+  [["192.168.7.20", "192.168.1.6"], ["192.168.1.9"], ["10.0.0.9", "172.17.0.9"]],
+])("a phone connected by %j reaches neither this machine by HTTP nor its other networks", (ends, open, closed) => {
+  const all = [...HOST, ...HOST_IN_NETWORKS, ...closed, ...ELSEWHERE, ...open];
+  expect(all.filter((address) => !isClosed(address, ends))).toEqual([...ELSEWHERE, ...open]);
 });
 
 test("a pipe to the home's network says that it stands, then carries what comes", async () => {
@@ -81,6 +110,7 @@ test("a pipe to the home's network says that it stands, then carries what comes"
 test.each([
   ["a pipe to another port", () => `pipe?host=127.0.0.1&port=${portOf(device)}&tls=false`],
   ["a pipe to this machine", () => `pipe?host=127.0.0.1&port=${portOf(stranger)}&tls=false`],
+  ["a pipe to this machine's address in the home", () => `pipe?host=192.168.1.5&port=${portOf(stranger)}&tls=false`],
   ["a pipe to the world", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
   ["datagrams from another port", () => "udp?port=53"],
 ])("%s is refused", async (_, door) => {

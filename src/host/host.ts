@@ -25,7 +25,7 @@ export interface HostOptions {
   settings: unknown;
   /** The only servers that a pipe may reach, wherever they are. */
   pipes: PipeTarget[];
-  /** Origins of the servers that `http` reaches even if they are on this machine. */
+  /** Origins of the servers that `http` reaches for all phones, even if they are on this machine. */
   servers?: string[];
   /** Serves the home's network, and there the paired phones alone. */
   lan?: LanOptions;

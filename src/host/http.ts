@@ -6,10 +6,11 @@ import {
   type ServerResponse,
 } from "node:http";
 import { request as tlsRequest } from "node:https";
+import type { Socket } from "node:net";
 import { pipeline } from "node:stream";
 import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
 import { cut } from "./cut";
-import { isNear, lookupFar } from "./homeNetwork";
+import { isClosed, lookupOpen } from "./homeNetwork";
 import { lineOf, SecureAgent } from "./SecureAgent";
 import { tellWrongCertificate } from "./wrongCertificate";
 
@@ -48,11 +49,15 @@ function readOrder(incoming: IncomingMessage): Order | undefined {
   }
 }
 
-/** Keeps a request away from this machine; checked where it connects, so that no second look-up can lead elsewhere. */
-function keptFar({ hostname }: URL): RequestOptions {
+/**
+ * Keeps a request away from addresses that are closed to the phone; checked where it connects, so that no second look-up can
+ * lead elsewhere.
+ */
+function keptFar({ hostname }: URL, { remoteAddress = "", localAddress = "" }: Socket): RequestOptions {
+  const ends = [remoteAddress, localAddress];
   // An address isn't looked up.
-  if (isNear(hostname.replace(/[[\]]/g, ""))) throw new Error("a server of this machine");
-  return { lookup: lookupFar };
+  if (isClosed(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("a closed address");
+  return { lookup: lookupOpen(ends) };
 }
 
 const isWorthPacking = ({ headers }: IncomingMessage): boolean =>
@@ -105,7 +110,7 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
     const ownLength = length > 0 && { "content-length": String(length) };
     const headers = { "accept-encoding": "gzip", ...order.headers, ...ownLength };
-    const way = servers && !servers.includes(url.origin) ? keptFar(url) : {};
+    const way = servers && !servers.includes(url.origin) ? keptFar(url, incoming.socket) : {};
     call = send(url, { ...way, agent, method: order.method, headers });
   } catch {
     refuse();

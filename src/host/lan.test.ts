@@ -18,6 +18,8 @@ const said: string[] = [];
 const lan = { folder, certificatePort: 0, tell: (line: string) => said.push(line) };
 
 const LONG = "灯".repeat(10_000);
+/** Addresses at which other machines reach this one. */
+const outer = Object.values(networkInterfaces()).flatMap((addresses = []) => addresses.filter((own) => !own.internal));
 
 /** What runs on the host's machine, for whoever gets there. */
 const server = createServer((request, reply) => {
@@ -152,17 +154,19 @@ test.each([
   await expect(get()).resolves.toBeDefined();
 });
 
+const orderTo = (address: string) =>
+  encodeURIComponent(JSON.stringify({ method: "GET", url: `http://${address}`, headers: {} }));
+
 /** The phone has the host send a request for it. */
-const forward = (cookie: string, address: string, headers = {}) => {
-  const order = encodeURIComponent(JSON.stringify({ method: "GET", url: `http://${address}`, headers: {} }));
-  return ask("/host/http", { cookie, "x-order": order, "content-length": "0", ...headers }, "POST");
-};
+const forward = (cookie: string, address: string, headers = {}) =>
+  ask("/host/http", { cookie, "x-order": orderTo(address), "content-length": "0", ...headers }, "POST");
 
 test("a phone reaches no server on the host's machine but the configured one, whatever name leads there", async () => {
   const cookie = await newPhone();
   const statusOf = async (address: string) => (await forward(cookie, address)).headers["x-reply-status"];
   expect(await statusOf(`127.0.0.1:${port}`)).toBe("200");
   const others = ["localhost", "0.0.0.0", "2130706434", "[::1]", "[::ffff:127.0.0.1]"].map((name) => `${name}:${port}`);
+  for (const { address, family } of outer) others.push(`${family === "IPv6" ? `[${address}]` : address}:${port}`);
   others.push(`127.0.0.1:${new URL(doorstep()).port}`);
   expect(await Promise.all(others.map(statusOf))).toEqual(others.map(() => undefined));
 });
@@ -204,11 +208,10 @@ test("callers that talk nonsense don't end the host", async () => {
 });
 
 test("a host that isn't told to serve the home's network can't be reached from there", async () => {
-  const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? []);
-  const outer = found.filter(({ family, internal }) => family === "IPv4" && !internal);
+  const addresses = outer.filter(({ family }) => family === "IPv4");
   const reached = ({ address }: RunningHost) =>
     Promise.all(
-      outer.map(async (own) => {
+      addresses.map(async (own) => {
         const caller = connect(Number(new URL(address).port), own.address);
         const opens = await once(caller, "connect").then(
           () => true,
@@ -219,7 +222,7 @@ test("a host that isn't told to serve the home's network can't be reached from t
       }),
     );
   const local = await startHost({ ...options, lan: undefined });
-  expect(await reached(host)).toEqual(outer.map(() => true));
-  expect(await reached(local)).toEqual(outer.map(() => false));
+  expect(await reached(host)).toEqual(addresses.map(() => true));
+  expect(await reached(local)).toEqual(addresses.map(() => false));
   await local.close();
 });
