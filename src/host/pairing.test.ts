@@ -56,12 +56,3 @@ test("an address has one wrong guess a second; it can neither keep the others fr
   void phones.pair("", STRANGER);
   expect(await guess(codes[0])).toBeDefined();
 });
-
-test("so many wrong guesses as no single address has end the code", async () => {
-  const all = Array.from({ length: 1000 }, (_, address) => phones.pair("", `10.0.${address >> 8}.${address & 255}`));
-  expect(await guess(codes[0])).toBeUndefined();
-  await Promise.all(all);
-  phones.offer();
-  expect(codes).toHaveLength(2);
-  expect(await guess(codes[1])).toBeDefined();
-});

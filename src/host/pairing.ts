@@ -3,9 +3,8 @@ import { isSame } from "./access";
 import type { KeptFiles } from "./keptFiles";
 
 const CODE_LIFE = 10 * 60 * 1000;
-/** How long an address waits for its next guess (ms), and how many end a code: more than one address has time for. */
+/** How long an address waits for its next guess (ms). */
 const REST = 1000;
-const WRONG_GUESSES = 1000;
 
 const hash = (secret: string) => createHash("sha256").update(secret).digest("hex");
 
@@ -23,7 +22,6 @@ export function pairing(files: KeptFiles, show: (code: string) => void): Pairing
   let phones = files.read("phones").split("\n");
   let code = "";
   let goodUntil = 0;
-  let wrong = 0;
   const resting = new Set<string>();
 
   return {
@@ -42,11 +40,7 @@ export function pairing(files: KeptFiles, show: (code: string) => void): Pairing
         goodUntil = 0;
         return secret;
       }
-      if (looks) {
-        resting.add(from);
-        wrong++;
-        if (wrong === WRONG_GUESSES) goodUntil = 0;
-      }
+      if (looks) resting.add(from);
       await new Promise((done) => setTimeout(done, REST));
       if (looks) resting.delete(from);
       return undefined;
@@ -55,7 +49,6 @@ export function pairing(files: KeptFiles, show: (code: string) => void): Pairing
       if (Date.now() < goodUntil) return;
       code = randomBytes(5).toString("hex");
       goodUntil = Date.now() + CODE_LIFE;
-      wrong = 0;
       show(code);
     },
   };
