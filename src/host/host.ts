@@ -1,9 +1,10 @@
+import type { RequestListener } from "node:http";
 import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
 import { type Access, FOR_BROWSERS, localEntrance } from "./access";
 import { pageFiles } from "./files";
 import type { HomePorts } from "./homeNetwork";
-import { forwardHttp } from "./http";
+import { httpEndpoint } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
 import { type NamedPipe, pairDoor } from "./pair";
@@ -52,18 +53,20 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     ["/host/pair", pairDoor(named)],
     ["/host/udp", udpDoor(home?.udp ?? [])],
   ]);
+  const forwardHttp = httpEndpoint(lan && servers);
   const askRouter = router && routerDoor(router, folder);
   const entrance = lan ? await lanEntrance(lan) : localEntrance();
   const { server } = entrance;
   let access: Access;
 
-  server.on("request", (request, reply) => {
+  const handle: RequestListener = (request, reply) => {
     reply.setHeaders(FOR_BROWSERS);
     const [path] = request.url!.split("?");
     if (!access.isOwnAddress(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
-      if (request.method === "POST" && access.phoneOf(request)) forwardHttp(request, reply, lan && servers);
+      const phone = access.phoneOf(request);
+      if (request.method === "POST" && phone) forwardHttp(request, reply, phone);
       else reply.writeHead(403).end();
     } else if (path === "/host/router") {
       const phone = access.phoneOf(request);
@@ -72,6 +75,11 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     } else if (access.welcome(path, request, reply)) {
       files(path, request, reply);
     }
+  };
+  server.on("request", (request, reply) => {
+    // A reply that waits for an earlier one on its connection has no socket yet, and wouldn't report that this one closed.
+    if (reply.socket) handle(request, reply);
+    else reply.once("socket", () => handle(request, reply));
   });
 
   const takePlace = places(SOCKETS);

@@ -1,6 +1,6 @@
 import { once } from "node:events";
 import { mkdtempSync, writeFileSync } from "node:fs";
-import { createServer, type RequestListener } from "node:http";
+import { createServer, type IncomingHttpHeaders, type RequestListener } from "node:http";
 import { createServer as createTls } from "node:https";
 import type { AddressInfo, Socket } from "node:net";
 import { tmpdir } from "node:os";
@@ -26,7 +26,10 @@ const PACKED: Record<string, [encoding: string, body: Buffer]> = {
   "/bomb": ["gzip", gzipSync(Buffer.alloc(40 << 20))],
   "/broken": ["gzip", Buffer.from("no such thing")],
 };
+/** Headers of the last request. */
+let received: IncomingHttpHeaders;
 const hear: RequestListener = ({ url, socket, headers }, reply) => {
+  received = headers;
   heard.push(url!);
   callers.push(socket);
   const [encoding, body] = PACKED[url!] ?? [];
@@ -59,8 +62,8 @@ afterAll(async () => {
 });
 
 const portOf = (kind: keyof typeof servers) => (servers[kind].address() as AddressInfo).port;
-const ask = (url: string, timeout = 5000) => {
-  const order = { method: "POST", url, headers: {}, timeout };
+const ask = (url: string, timeout = 5000, pageHeaders = {}) => {
+  const order = { method: "POST", url, headers: pageHeaders, timeout };
   const headers = { cookie, "x-order": encodeURIComponent(JSON.stringify(order)) };
   return fetch(`${host.address}/host/http`, { method: "POST", headers });
 };
@@ -97,4 +100,19 @@ test("a reply comes unpacked, however it was packed, and none is longer than it 
   for (const path of ["/gzip", "/deflate", "/br"]) expect(await textOf(path), path).toBe(LONG);
   expect(await textOf("/empty")).toBe("");
   for (const path of ["/bomb", "/broken"]) await expect(textOf(path), path).rejects.toThrow();
+});
+
+test.each([
+  { "content-length": "400" },
+  { "Content-Length": "400" },
+  { "transfer-encoding": "chunked", trailer: "x" },
+  { "Transfer-Encoding": "chunked", Connection: "close, te", TE: "trailers" },
+  { expect: "100-continue", host: "other.example", "accept-encoding": "br" },
+  { Upgrade: "other", connection: "upgrade" },
+])("a page's request has the host's own headers instead of %j", async (pageHeaders) => {
+  const server = `http://127.0.0.1:${portOf("http")}`;
+  expect((await ask(server, 1000)).status).toBe(200);
+  const expected = { ...received, token: "t" };
+  expect((await ask(server, 1000, { ...pageHeaders, token: "t" })).status).toBe(200);
+  expect(received).toEqual(expected);
 });

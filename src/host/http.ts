@@ -11,6 +11,7 @@ import { pipeline } from "node:stream";
 import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
 import { cut } from "./cut";
 import { isClosed, lookupOpen } from "./homeNetwork";
+import { places } from "./places";
 import { lineOf, SecureAgent } from "./SecureAgent";
 import { tellWrongCertificate } from "./wrongCertificate";
 
@@ -18,18 +19,35 @@ import { tellWrongCertificate } from "./wrongCertificate";
 const BODY_LIMIT = 32 * 1024 * 1024;
 const DEFAULT_WAIT = 30_000;
 const LONGEST_WAIT = 120_000;
+/** Maximum number of pending requests of all phones: each takes memory until its phone has read the reply. */
+const REQUESTS = 48;
 /** A shorter reply fits into a packet or two as it is. */
 const WORTH_PACKING = 1400;
-/** In three milliseconds the data of a thousand devices shrinks to a 27th; without a network between, that is lost time. */
-const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3 } };
+/**
+ * In three milliseconds the data of a thousand devices shrinks to a 27th; without a network between, that is lost time. The
+ * default window packs no better, and takes 7 MB more for each reply that waits for its phone.
+ */
+const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3, [constants.BROTLI_PARAM_LGWIN]: 18 } };
 
 /**
  * What follows at once goes by the same connection. Kept longer, one would meet a request just as its server closes it,
  * and nobody could tell whether that was carried out.
  */
 const KEEPING = { keepAlive: true, scheduling: "lifo", timeout: 1000 } as const;
-const PLAIN = { send: plainRequest, agent: new Agent(KEEPING) };
-const SECURE = { send: tlsRequest, agent: new SecureAgent(KEEPING) };
+const createSenders = () => ({
+  plain: { send: plainRequest, agent: new Agent(KEEPING) },
+  secure: { send: tlsRequest, agent: new SecureAgent(KEEPING) },
+});
+type Senders = ReturnType<typeof createSenders>;
+
+/**
+ * Headers that only the host sets. From a page, the length or encoding of a body could make the server read the next request
+ * as a part of this one, and `host` could name another site of the same server.
+ */
+const HOST_HEADERS = new Set([
+  ...["accept-encoding", "connection", "content-length", "expect", "host"],
+  ...["te", "trailer", "transfer-encoding", "upgrade"],
+]);
 
 /** What the page wants sent; the body travels as the body of the page's own request. */
 interface Order {
@@ -92,7 +110,12 @@ function handBack(reply: IncomingMessage, outgoing: ServerResponse, packs: boole
  * Sends one request for the page, free of the browser's rules about foreign servers. For a page on another machine it
  * goes to this one only if meant for `servers`, and the reply is packed anew.
  */
-export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse, servers?: string[]): void {
+function forwardHttp(
+  incoming: IncomingMessage,
+  outgoing: ServerResponse,
+  { plain, secure }: Senders,
+  servers?: string[],
+): void {
   const order = readOrder(incoming);
   const length = Number(incoming.headers["content-length"]);
   if (!order || !(length <= BODY_LIMIT)) {
@@ -104,12 +127,13 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
     else outgoing.writeHead(502).end();
   };
   const url = new URL(order.url);
-  const { send, agent } = url.protocol === "https:" ? SECURE : PLAIN;
+  const { send, agent } = url.protocol === "https:" ? secure : plain;
   let call: ReturnType<typeof send>;
   try {
     // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
     const ownLength = length > 0 && { "content-length": String(length) };
-    const headers = { "accept-encoding": "gzip", ...order.headers, ...ownLength };
+    const pageHeaders = Object.entries(order.headers).filter(([name]) => !HOST_HEADERS.has(name.toLowerCase()));
+    const headers = { ...Object.fromEntries(pageHeaders), "accept-encoding": "gzip", ...ownLength };
     const way = servers && !servers.includes(url.origin) ? keptFar(url, incoming.socket) : {};
     call = send(url, { ...way, agent, method: order.method, headers });
   } catch {
@@ -140,4 +164,24 @@ export function forwardHttp(incoming: IncomingMessage, outgoing: ServerResponse,
   });
   outgoing.on("close", () => giveUp());
   incoming.pipe(call);
+}
+
+/** Forwards the requests of all phones; `servers` are the origins that pages on other machines reach at any address. */
+export function httpEndpoint(servers?: string[]) {
+  const takeSlot = places(REQUESTS);
+  // On a shared connection, a phone could damage another phone's request, or reach a server that is closed to it.
+  const sendersByPhone = new Map<string, Senders>();
+
+  return (incoming: IncomingMessage, outgoing: ServerResponse, phone: string): void => {
+    const release = takeSlot(phone);
+    if (!release) {
+      // Not 403: the page would renew its secret and send the request again.
+      outgoing.writeHead(503).end();
+      return;
+    }
+    outgoing.on("close", release);
+    const senders = sendersByPhone.get(phone) ?? createSenders();
+    sendersByPhone.set(phone, senders);
+    forwardHttp(incoming, outgoing, senders, servers);
+  };
 }

@@ -5,6 +5,7 @@ import { request } from "node:https";
 import { type AddressInfo, connect } from "node:net";
 import { networkInterfaces, tmpdir } from "node:os";
 import { join } from "node:path";
+import { connect as tlsConnect } from "node:tls";
 import { brotliDecompressSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { WebSocket } from "ws";
@@ -23,7 +24,8 @@ const outer = Object.values(networkInterfaces()).flatMap((addresses = []) => add
 
 /** What runs on the host's machine, for whoever gets there. */
 const server = createServer((request, reply) => {
-  if (request.url === "/cut") reply.write(LONG, () => reply.destroy());
+  if (request.url === "/endless") reply.write(LONG);
+  else if (request.url === "/cut") reply.write(LONG, () => reply.destroy());
   else if (request.url === "/packed") reply.setHeader("content-encoding", "gzip").end(gzipSync(LONG));
   else if (request.url === "/picture") reply.setHeader("content-type", "image/png").end(LONG);
   else reply.end(request.url === "/long" ? LONG : "the server");
@@ -160,6 +162,31 @@ const orderTo = (address: string) =>
 /** The phone has the host send a request for it. */
 const forward = (cookie: string, address: string, headers = {}) =>
   ask("/host/http", { cookie, "x-order": orderTo(address), "content-length": "0", ...headers }, "POST");
+
+test("a phone that doesn't read its replies leaves room for the requests of others", async () => {
+  const [greedy, other] = [await newPhone(), await newPhone()];
+  const { host: name, port: hostPort } = new URL(host.address);
+  const head = `POST /host/http HTTP/1.1\r\nHost: ${name}\r\nCookie: ${greedy}\r\nContent-Length: 0\r\n`;
+  const sent = `${head}X-Order: ${orderTo(`127.0.0.1:${port}/endless`)}\r\n\r\n`;
+  /** Reads no more than the first line of a reply. A second request on the connection waits for the end of the first. */
+  const leaveUnread = async () => {
+    const socket = tlsConnect({ port: Number(hostPort), host: "127.0.0.1", servername: "localhost", ca });
+    socket.write(sent + sent);
+    const [start] = await once(socket, "data");
+    socket.pause();
+    return { socket, status: String(start).slice(9, 12) };
+  };
+  for (const _ of [1, 2]) {
+    const unread = await Promise.all(Array.from({ length: 60 }, leaveUnread));
+    const statuses = unread.map(({ status }) => status);
+    expect([statuses.filter((status) => status === "200").length, new Set(statuses)]).toEqual([
+      24,
+      new Set(["200", "503"]),
+    ]);
+    expect((await forward(other, `127.0.0.1:${port}`)).body).toBe("the server");
+    await Promise.all(unread.map(({ socket }) => once(socket.destroy(), "close")));
+  }
+});
 
 test("a phone reaches no server on the host's machine but the configured one, whatever name leads there", async () => {
   const cookie = await newPhone();
