@@ -13,17 +13,18 @@ if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 
 
 process.chdir(fileURLToPath(new URL("..", import.meta.url)));
 
-/** Runs a program of this project or ends with its exit code, after a word about it. */
-function run(command, args, word) {
+/** Runs a program and returns its exit code. */
+function run(command, args) {
   const { status, error } = spawnSync(command, args, { stdio: "inherit" });
   if (error) console.error(error.message);
-  if (status === 0) return;
-  if (word) console.error(word);
-  process.exit(status || 1);
+  return status ?? 1;
 }
 
-/** A tool from node_modules. */
-export const tool = (name, args) => run(`node_modules/.bin/${name}`, args);
+/** Runs a tool from node_modules, and exits with its code if it fails. */
+export function tool(name, args) {
+  const status = run(`node_modules/.bin/${name}`, args);
+  if (status !== 0) process.exit(status);
+}
 
 const packagesIn = (lock) => JSON.parse(readFileSync(lock, "utf8")).packages;
 
@@ -55,8 +56,13 @@ export function install() {
     isOnline ? "Bringing the packages …" : "npm can't reach its registry: is there a network? Trying all the same …",
   );
   const patience = isOnline ? [] : ["--fetch-retries=0"];
-  const args = ["ci", "--include=dev", ...patience, "--no-audit", "--no-fund", "--loglevel=error"];
-  run("npm", args, "Not started: the packages didn't come.");
+  // The user's npm settings may omit both. Vite and others are compiled for each machine, in optional packages.
+  const included = ["--include=dev", "--include=optional"];
+  const status = run("npm", ["ci", ...included, ...patience, "--no-audit", "--no-fund", "--loglevel=error"]);
+  // Without a network, some versions of npm exit with 0 and leave the packages incomplete.
+  if (status === 0 && installed()) return;
+  console.error("Not started: the packages didn't come.");
+  process.exit(status || 1);
 }
 
 export function build() {
