@@ -99,6 +99,17 @@ test.each([
   expect(all.filter((address) => !isClosed(address, ends))).toEqual([...ELSEWHERE, ...open]);
 });
 
+test("the console names an address in each network, for the certificate and for the app", async () => {
+  const lines: string[] = [];
+  const folder = mkdtempSync(join(tmpdir(), "page-"));
+  const lan = { folder, certificatePort: 0, tell: (line: string) => lines.push(line) };
+  const server = await startHost({ port: 0, page: folder, settings: {}, pipes: [], lan });
+  await server.close();
+  const addresses = ["192.168.1.5", "10.0.0.5", "192.168.1.6", "172.17.0.1", "10.5.0.1"];
+  expect(lines.flatMap((line) => /http:\/\/([\d.]+):/.exec(line)?.[1] ?? [])).toEqual(addresses);
+  expect(lines.flatMap((line) => /https:\/\/([\d.]+):\d+\/\?pair=\w+$/.exec(line)?.[1] ?? [])).toEqual(addresses);
+});
+
 test("a pipe to the home's network says that it stands, then carries what comes", async () => {
   const page = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false`);
   const heard: string[] = [];

@@ -2,9 +2,10 @@ import { X509Certificate } from "node:crypto";
 import { createServer as createPlainServer, type IncomingMessage, type ServerResponse } from "node:http";
 import { createServer } from "node:https";
 import type { Server } from "node:net";
-import { hostname, networkInterfaces } from "node:os";
+import { hostname } from "node:os";
 import { type Access, cookieOf, type Entrance, FOR_BROWSERS, isFor } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
+import { ownAddresses } from "./homeNetwork";
 import { keptFiles } from "./keptFiles";
 import { listen } from "./listen";
 import { type Pairing, pairing } from "./pairing";
@@ -33,12 +34,16 @@ export interface LanOptions {
   tell(line: string): void;
 }
 
-/** This machine in the home's network, its address first. */
+/** Returns the addresses at which phones reach this machine, or "localhost" if there is no network. */
+function phoneAddresses(): string[] {
+  const outer = ownAddresses().filter(({ family, internal }) => family === "IPv4" && !internal);
+  return outer.length > 0 ? outer.map(({ address }) => address) : ["localhost"];
+}
+
+/** This machine in the home's network, its addresses first. */
 function ownNames(): string[] {
-  const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? []);
-  const addresses = found.filter(({ family, internal }) => family === "IPv4" && !internal).map((own) => own.address);
   const name = hostname().toLowerCase();
-  return [...new Set([...addresses, "localhost", name, `${name.split(".")[0]}.local`])];
+  return [...new Set([...phoneAddresses(), "localhost", name, `${name.split(".")[0]}.local`])];
 }
 
 /** Shares out a server's connections by address, so that no device of the home holds up the others. */
@@ -136,14 +141,15 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
     server,
     listensOn: EVERYWHERE,
     access(port) {
-      // Asked for anew with each code: the machine may have moved to another address since.
-      const address = () => new URL(`https://${ownNames()[0]}:${port}`).origin;
-      const phones = pairing(files, (code) =>
-        tell(`App, for one more phone within ten minutes: ${address()}/?pair=${code}`),
-      );
-      tell(`Certificate for phones: http://${ownNames()[0]}:${doorstepPort} (SHA-256 ${fingerprint256})`);
+      // Read again with each code: the machine may have moved to another address since.
+      const origins = () => phoneAddresses().map((address) => new URL(`https://${address}:${port}`).origin);
+      const phones = pairing(files, (code) => {
+        for (const origin of origins()) tell(`App, for one more phone within ten minutes: ${origin}/?pair=${code}`);
+      });
+      for (const address of phoneAddresses())
+        tell(`Certificate for phones: http://${address}:${doorstepPort} (SHA-256 ${fingerprint256})`);
       phones.offer();
-      return lanAccess(address(), port, phones, (request, reply) => {
+      return lanAccess(origins()[0], port, phones, (request, reply) => {
         phones.offer();
         page(request, reply, 403);
       });
