@@ -11,7 +11,10 @@ export const canSeal = (): boolean => globalThis.crypto?.subtle !== undefined;
 /** The one key, if there is one yet. */
 export const keptKey = (): Promise<CryptoKey | undefined> => readEntry<CryptoKey>("keys", "secrets");
 
-/** The one key, made on first use. It can't be exported, so what it sealed is worthless outside this browser. */
+/**
+ * Returns the one key, made on first use. Scripts can't export it, but anyone who copies the browser's folder has it as well
+ * as the data that it encrypts.
+ */
 export async function ownKey(): Promise<CryptoKey> {
   const kept = await keptKey();
   if (kept) return kept;
