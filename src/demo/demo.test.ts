@@ -358,7 +358,10 @@ test("an alarm is pushed once, to the phones of its user alone", async () => {
   for (const trig of [true, true, false, true]) {
     await control("state", { device: "厨房烟雾报警器", function: { trig } });
   }
-  const alarm = { title: "报警信息", content: "厨房烟雾报警器：烟雾告警", sound: "default" };
+  const alarm = {
+    ...{ title: "报警信息", content: "厨房烟雾报警器：烟雾告警", sound: "default" },
+    number: expect.any(Number),
+  };
   await expect.poll(() => own.heard.map((line) => JSON.parse(line))).toEqual([alarm, alarm]);
   expect([own.heard.length, other.heard.length]).toEqual([2, 0]);
 
