@@ -2,6 +2,7 @@ import { parseRecord } from "#app/base/parseJson";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { secrets } from "#app/platform/secrets";
+import { storedPushes } from "#app/platform/storedPushes";
 import type { CachedUser } from "./sqlCache";
 
 /** What reaches the home of the last login while the phone's copy of it is still being opened. */
@@ -28,5 +29,9 @@ export const knownLogin = {
   save(login: KnownLogin): void {
     void knownLogin.get().then((now) => sameId(now?.userId, login.userId) && knownLogin.begin(login));
   },
-  delete: (): void => secrets.delete(NAME),
+  /** Deletes the notifications of this login, too. */
+  delete(): void {
+    secrets.delete(NAME);
+    storedPushes.delete();
+  },
 };

@@ -1,40 +1,79 @@
+import { addListener } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import type { PipeTarget } from "../../host/pipe";
+import { onForeground } from "./appState";
 import { type HostSocket, openHostSocket } from "./hostSocket";
 import { recordLines } from "./recordLines";
+import { shownAlarms } from "./shownAlarms";
+import { storedPushes } from "./storedPushes";
 
 const RETRY = 5000;
 /** A service that isn't there, or doesn't want the phone, hangs up sooner (ms). */
 const STEADY = 1000;
 
 /**
- * Gets the notifications for an alias until told to stop. The service knows a phone by its open connection: one record
- * a line, first the phone's alias, then what there is to notify. A lost connection comes back by itself;
- * `tell` hears whether there is one.
+ * Receives the notifications for an alias until the returned function is called, also those that the phone missed while
+ * it was asleep or the app closed. The service knows a phone by its open connection: one record a line, first the phone's
+ * alias with the number of its last notification, then the notifications. `tell` is called when the connection is lost
+ * or restored.
  */
 export function followAlias(
   service: PipeTarget,
   alias: string,
-  receive: (notification: Fields) => void,
+  receive: (notification: Fields) => Promise<void>,
   tell: (isConnected: boolean) => void,
 ): () => void {
-  let socket: HostSocket;
+  let socket: HostSocket | undefined;
   let timer: ReturnType<typeof setTimeout>;
+  /** Number of the last notification that this tab has received: other tabs may have received more. */
+  let last: number | undefined;
+  let isStopped = false;
+
+  const opened = storedPushes.open(alias).then(({ number, alarms }) => {
+    last = number;
+    if (!isStopped) shownAlarms.restore(alarms);
+  });
+
+  const hear = async ({ number, ...notification }: Fields) => {
+    last = number ?? last;
+    // The first record for a phone without a number only contains the newest one.
+    if (notification["title"] !== undefined) await receive(notification);
+    // Stored last: if the app is closed before, the service sends the notification again.
+    if (number !== undefined) storedPushes.update(() => ({ number }));
+  };
+
   const connect = () => {
-    socket = openHostSocket(["pipe", service], {
-      message: recordLines(receive),
+    clearTimeout(timer);
+    socket?.close();
+    let isSteady = false;
+    const own = openHostSocket(["pipe", service], {
+      open() {
+        timer = setTimeout(() => {
+          isSteady = true;
+          tell(true);
+        }, STEADY);
+      },
+      message: recordLines(hear),
       close() {
         clearTimeout(timer);
-        timer = setTimeout(connect, RETRY);
         tell(false);
+        if (isSteady) connect();
+        else timer = setTimeout(connect, RETRY);
       },
     });
-    timer = setTimeout(() => tell(true), STEADY);
-    socket.send(new TextEncoder().encode(`${JSON.stringify({ alias })}\n`));
+    socket = own;
+    void opened.then(() => own.send(new TextEncoder().encode(`${JSON.stringify({ alias, after: last ?? null })}\n`)));
   };
   connect();
+
+  // A connection that broke while the phone was asleep or changed its network still looks open.
+  const stopForeground = onForeground(connect);
+  const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && connect());
   return () => {
+    isStopped = true;
+    stopForeground();
+    network.remove();
     clearTimeout(timer);
-    socket.close();
+    socket?.close();
   };
 }

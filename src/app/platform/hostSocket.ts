@@ -2,6 +2,8 @@ import { type Door, doorUrl } from "./doorUrl";
 import { renewSecret } from "./http";
 
 interface HostSocketHandlers {
+  /** Called when the host has accepted the connection; the server behind it may still refuse. */
+  open?(): void;
   message(bytes: Uint8Array): void;
   /** It ended without being closed from here; `broke` when nobody closed it at all. */
   close(broke: boolean): void;
@@ -33,6 +35,7 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
     socket.onopen = () => {
       isIn = true;
       for (const bytes of waiting.splice(0)) socket.send(bytes);
+      if (!closed) handlers.open?.();
     };
     socket.onmessage = ({ data }) => {
       if (!closed) handlers.message(new Uint8Array(data));

@@ -1,4 +1,4 @@
-import { deleteEntry, inTurn, readEntry, readInTurn, writeEntry } from "./database";
+import { changeEntry, deleteEntry, inTurn, readEntry, readInTurn, writeEntry } from "./database";
 import { keptKey, ownKey, type Sealed, seal, unseal } from "./sealing";
 
 async function read(name: string): Promise<string | undefined> {
@@ -6,7 +6,20 @@ async function read(name: string): Promise<string | undefined> {
   return sealed && key && unseal(key, sealed);
 }
 
-/** Passwords and tokens that outlive the run. A secret that can't be read counts as absent. */
+/** Calls `change` again if another tab has written during the encryption: that can't run inside a transaction. */
+async function update(name: string, change: (text: string | undefined) => string | undefined): Promise<void> {
+  const key = await ownKey();
+  const sealed = await readEntry<Sealed>("secrets", name);
+  const text = change(sealed && (await unseal(key, sealed).catch(() => undefined)));
+  if (text === undefined) return;
+  const next = await seal(key, text);
+  const stored = await changeEntry<Sealed | undefined>("secrets", name, (now) =>
+    String(now?.iv) === String(sealed?.iv) ? next : now,
+  );
+  if (stored !== next) await update(name, change);
+}
+
+/** Passwords, tokens and other private texts that outlive the run. A secret that can't be read counts as absent. */
 export const secrets = {
   get(name: string, callback: (text: string | undefined) => void): void {
     readInTurn(() => read(name).catch(() => undefined)).then(callback);
@@ -15,6 +28,10 @@ export const secrets = {
     inTurn(async () => writeEntry("secrets", name, await seal(await ownKey(), text))).catch(() =>
       console.debug("secret not saved"),
     );
+  },
+  /** Reads, changes and writes back in one step. Writes nothing if `change` returns `undefined`. */
+  update(name: string, change: (text: string | undefined) => string | undefined): void {
+    inTurn(() => update(name, change)).catch(() => console.debug("secret not updated"));
   },
   delete(name: string): void {
     inTurn(() => deleteEntry("secrets", name)).catch(() => console.debug("secret not deleted"));

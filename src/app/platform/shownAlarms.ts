@@ -1,3 +1,5 @@
+import { storedPushes } from "./storedPushes";
+
 export interface ShownAlarm {
   title: string;
   content: string;
@@ -15,7 +17,18 @@ function show(next: readonly ShownAlarm[]): void {
 
 const sameText = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 
-/** The alarms that the app itself shows until the user touches them, the oldest first. */
+/** Returns the alarms that aren't in the other list. */
+const without = (alarms: readonly ShownAlarm[], others: readonly ShownAlarm[]): ShownAlarm[] =>
+  alarms.filter((alarm) => !others.some((other) => sameText(other, alarm)));
+
+/** Removes only these from the stored list: another tab may have added alarms that this one hasn't received. */
+function remove(touched: readonly ShownAlarm[]): void {
+  if (touched.length === 0) return;
+  show(without(shown, touched));
+  storedPushes.update(({ alarms }) => ({ alarms: without(alarms, touched) }));
+}
+
+/** The alarms that the app itself shows until the user touches them, the oldest first. They survive a reload. */
 export const shownAlarms = {
   now: () => shown,
   watch(watcher: () => void): () => void {
@@ -24,10 +37,15 @@ export const shownAlarms = {
   },
   /** What can still be read isn't written twice. */
   add(alarm: ShownAlarm): void {
-    if (!shown.some((other) => sameText(other, alarm))) show([...shown, alarm]);
+    if (without([alarm], shown).length === 0) return;
+    show([...shown, alarm]);
+    storedPushes.update(({ alarms }) => ({ alarms: [...without(alarms, [alarm]), alarm] }));
   },
+  /** Shows the alarms that were stored before the app was opened. */
+  restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),
   /** Takes away all that lead to the same page, where they are seen together. */
-  open: (extras: unknown): void => show(shown.filter((alarm) => !sameText(alarm.extras, extras))),
-  remove: (alarm: ShownAlarm): void => show(shown.filter((other) => other !== alarm)),
+  open: (extras: unknown): void => remove(shown.filter((alarm) => sameText(alarm.extras, extras))),
+  remove: (alarm: ShownAlarm): void => remove([alarm]),
+  /** Hides all alarms; the stored list stays. */
   clear: (): void => show([]),
 };

@@ -4,8 +4,10 @@ import { flags } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import { pushClient } from "#app/platform/push";
+import { shownAlarms } from "#app/platform/shownAlarms";
+import { storedPushes } from "#app/platform/storedPushes";
 import { sent } from "#app/testing/httpFake";
-import { closeJPushAction, registerPush } from "./push";
+import { closeJPushAction, registerPush, switchPush } from "./push";
 
 const phone = vi.hoisted(() => ({ maker: "", token: "", jPush: undefined as string | undefined }));
 
@@ -19,7 +21,10 @@ vi.mock("#app/platform/push", async (original) => ({
   getPushToken: (callback: (token: string) => void) => callback(phone.token),
 }));
 vi.mock("#app/model/Storage", () => ({
-  Storage: { get: (_key: string, callback: (text?: string) => void) => queueMicrotask(() => callback(phone.jPush)) },
+  Storage: {
+    get: (_key: string, callback: (text?: string) => void) => queueMicrotask(() => callback(phone.jPush)),
+    save: (_key: string, text: string) => void Object.assign(phone, { jPush: text }),
+  },
 }));
 
 /** All that waits here waits in microtasks. */
@@ -70,6 +75,17 @@ test.each([
   registerPush();
   await settled();
   expect(pushClient).toMatchObject({ alias, stopped: !alias });
+});
+
+test("switching pushes off deletes the stored notifications; a login page that takes the phone off push keeps them", async () => {
+  const deleteStored = vi.spyOn(storedPushes, "delete").mockReturnValue();
+  shownAlarms.add({ title: "报警信息", content: "有人", extras: {} });
+  closeJPushAction("LoginPage");
+  await settled();
+  expect([deleteStored.mock.calls.length, shownAlarms.now().length]).toEqual([0, 1]);
+  switchPush(false);
+  await settled();
+  expect([deleteStored.mock.calls.length, shownAlarms.now().length]).toEqual([1, 0]);
 });
 
 test("an alias that is refused three times ends in silence", async () => {

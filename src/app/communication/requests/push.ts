@@ -8,6 +8,8 @@ import { Storage } from "#app/model/Storage";
 import { session } from "#app/model/session";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { getPushToken, type PushFault, pushClient, pushMaker, setUserAccount } from "#app/platform/push";
+import { shownAlarms } from "#app/platform/shownAlarms";
+import { storedPushes } from "#app/platform/storedPushes";
 import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "../rest/AppUrl";
 import { standard } from "../rest/endpoint";
 import { Request, setLeavePush } from "../rest/Fetch";
@@ -114,6 +116,8 @@ export function switchPush(isOn: boolean): void {
   else
     inTurn((done) => {
       pushClient.stopPush();
+      shownAlarms.clear();
+      storedPushes.delete();
       done();
     });
 }

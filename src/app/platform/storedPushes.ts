@@ -1,0 +1,46 @@
+import { parseRecord } from "#app/base/parseJson";
+import { secrets } from "./secrets";
+import type { ShownAlarm } from "./shownAlarms";
+
+/** Notifications that this phone has received for its user, in all tabs. */
+interface StoredPushes {
+  /** The user's alias at the push service. */
+  alias: string;
+  /** Number of the last notification; `undefined` if the service has sent none. */
+  number?: number;
+  /** Alarms that the user hasn't touched yet, the oldest first. */
+  alarms: ShownAlarm[];
+}
+
+/** Stored beside the passwords. No account name contains a line break. */
+const NAME = "\npushes";
+
+const parse = (text: string | undefined) => parseRecord(text) as StoredPushes | undefined;
+
+/** The alias that this tab uses. */
+let alias: string | undefined;
+
+export const storedPushes = {
+  /** Returns what is stored for the alias, and deletes what is stored for another user. */
+  open(own: string): Promise<StoredPushes> {
+    alias = own;
+    const none: StoredPushes = { alias: own, alarms: [] };
+    secrets.update(NAME, (text) => (parse(text)?.alias === own ? undefined : JSON.stringify(none)));
+    return new Promise((done) => secrets.get(NAME, (text) => done(parse(text) ?? none)));
+  },
+
+  /** Changes nothing if another tab has deleted the entry since, because its user logged out. */
+  update(change: (pushes: StoredPushes) => Partial<StoredPushes>): void {
+    const own = alias;
+    if (own === undefined) return;
+    secrets.update(NAME, (text) => {
+      const pushes = parse(text);
+      return pushes?.alias === own ? JSON.stringify({ ...pushes, ...change(pushes) }) : undefined;
+    });
+  },
+
+  delete(): void {
+    alias = undefined;
+    secrets.delete(NAME);
+  },
+};
