@@ -4,9 +4,9 @@ import { Storage } from "#app/model/Storage";
 import { restoreServerSet } from "./restoreServerSet";
 
 const store = vi.hoisted(() => new Map<string, string>());
-vi.mock("#app/platform/database", async (original) => ({
-  ...(await original<object>()),
-  readEntry: async (_box: string, key: string) => store.get(key),
+vi.mock(import("#app/platform/database"), async (original) => ({
+  ...(await original()),
+  readEntry: async <T>(_box: string, key: string) => store.get(key) as T | undefined,
 }));
 
 const builtIn = { ...IP_CONFIG };

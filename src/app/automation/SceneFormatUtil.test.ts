@@ -25,7 +25,7 @@ import {
   SceneDeviceLinkEncodeDefence,
 } from "./SceneFormatUtil";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 const master: DeviceRecord = { deviceKey: "M", attachInfo: channelMaster(4, {}) };
 

@@ -3,7 +3,7 @@ import type { Fields, SceneRecord } from "#app/base/records";
 import { deviceLinkDataHandle, getTriggerCategory, getTriggerListV2, type StoredConditions } from "./conditions";
 import { actionListOf, replaceStep, stepsOf } from "./steps";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 test("emptied categories, and what stood for a device that is gone, are not stored", () => {
   const light = { relationship: "or", category: "light", expression: [{ deviceKey: "gone", function: { min: 1 } }] };

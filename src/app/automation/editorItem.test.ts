@@ -6,7 +6,7 @@ import { dooyaCurtainObj, specialpencloseCurtainObj } from "#app/catalogue/kinds
 import { colorLampObj } from "#app/catalogue/kinds/lamps";
 import { actionLabel, creatObjForVirtualDevice, switched } from "./editorItem";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 const item = (attachInfo: AttachInfo, action: Fields) =>
   creatObjForVirtualDevice({ vdeviceId: 7, masterDeviceKey: "M", channel: 2, attachInfo }, action);

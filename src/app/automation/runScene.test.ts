@@ -9,8 +9,8 @@ import { session } from "#app/model/session";
 import { emptyHome } from "#app/testing/emptyHome";
 import { runScene } from "./runScene";
 
-vi.mock("#app/communication/requests/SceneRequests");
-vi.mock("#app/communication/sync/InitDataAfterConnect");
+vi.mock(import("#app/communication/requests/SceneRequests"));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 
 const zone = (defenceId: number, deviceKey: string): DefenceRecord => ({
   defenceId,

@@ -10,11 +10,11 @@ import { smartLockObj } from "./kinds/locks";
 import { powerTimeControllerObj, switchControlObj } from "./kinds/switches";
 
 const store = vi.hoisted(() => new Map<string, string>());
-vi.mock("#app/model/Storage", () => ({
+vi.mock(import("#app/model/Storage"), () => ({
   Storage: {
     get: (key: string, answer: (text: string | undefined) => void) => answer(store.get(key)),
     update: (key: string, change: (text: string | undefined) => string) => store.set(key, change(store.get(key))),
-  },
+  } as never,
 }));
 
 afterEach(() => {

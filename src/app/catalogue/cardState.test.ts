@@ -29,7 +29,7 @@ import { alarmObj, gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from
 import { pushWinObj } from "./kinds/curtains";
 import { multifunctionalGatewayObj } from "./kinds/gateways";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 afterEach(() => {
   delete flags.__login__;

@@ -8,7 +8,7 @@ import { picture } from "#app/picture/picture";
 import { CURTAIN_KINDS, getVirtualImage, LOAD_KINDS } from "./DataConvertCenter";
 import { deviceTypeObjMap, unKnowObj, vdeviceTypeObjMap } from "./deviceTypes";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 interface Kind {
   name: string;

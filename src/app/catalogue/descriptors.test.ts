@@ -12,7 +12,7 @@ import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
 import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
 
 afterEach(() => {
   publish.mockClear();

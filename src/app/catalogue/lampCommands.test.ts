@@ -7,7 +7,7 @@ import { brightnessOf, dimCommand, lampCommand } from "./dimming";
 import { _getSwitchState, switchCommand } from "./switchState";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
 
 const SN = {
   actuator: "31711010001",

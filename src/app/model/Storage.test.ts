@@ -2,15 +2,15 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { toastShow } from "#app/base/toast";
 import { Storage } from "./Storage";
 
-vi.mock("#app/base/toast");
+vi.mock(import("#app/base/toast"));
 
 const box = vi.hoisted(() => ({ values: new Map<string, unknown>(), broken: false }));
-vi.mock("#app/platform/database", async (original) => ({
-  ...(await original<object>()),
-  async readEntry(_box: string, key: string) {
+vi.mock(import("#app/platform/database"), async (original) => ({
+  ...(await original()),
+  async readEntry<T>(_box: string, key: string) {
     await new Promise((done) => setTimeout(done));
     if (box.broken) throw new Error("unreadable");
-    return box.values.get(key);
+    return box.values.get(key) as T | undefined;
   },
   async writeEntry(_box: string, key: string, value: unknown) {
     box.values.set(key, value);

@@ -8,7 +8,7 @@ import { endSession } from "./session";
 import { replaceTables, saveUserInfo } from "./sqlCache";
 import { writesOf } from "./wake";
 
-vi.mock("./sqlCache");
+vi.mock(import("./sqlCache"));
 
 afterEach(() => {
   vi.useRealTimers();

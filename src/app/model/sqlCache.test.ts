@@ -5,8 +5,8 @@ import { openCopy } from "./openCopy";
 import * as cache from "./sqlCache";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("#app/platform/database", async () => (await import("#app/testing/databaseFake")).databaseOn(store));
-vi.mock("#app/platform/sqlite", () => import("#app/platform/sqliteFile"));
+vi.mock(import("#app/platform/database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
+vi.mock(import("#app/platform/sqlite"), () => import("#app/platform/sqliteFile"));
 
 type Read<R> = (ok: (result: R) => void, fail: (text: string) => void) => void;
 type Write = (record: never, ok?: () => void, fail?: (text: string) => void) => void;

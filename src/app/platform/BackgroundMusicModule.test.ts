@@ -12,7 +12,7 @@ import {
 import { hostSettings } from "./hostSettings";
 import { connectTcp } from "./tcp";
 
-vi.mock("./tcp");
+vi.mock(import("./tcp"));
 
 const socket = { write: vi.fn(), destroy: vi.fn() };
 const sent = () => socket.write.mock.calls.map(([bytes]) => JSON.parse(new TextDecoder().decode(bytes)));

@@ -3,7 +3,7 @@ import { addListener } from "#app/base/events";
 import { doorCall, VLCPlayer } from "./VLCPlayer";
 
 const media = vi.hoisted(() => ({ open: 0, listening: 0, fail: (_fault: string) => {}, see() {} }));
-vi.mock("./media/openStream", () => ({
+vi.mock(import("./media/openStream"), () => ({
   openStream(_address: string, { playing }: { playing(): void }) {
     media.open++;
     media.see = playing;
@@ -12,13 +12,13 @@ vi.mock("./media/openStream", () => ({
       if (isOpen) media.open--;
       isOpen = false;
     };
-    return { picture: {}, mute() {}, halt, close: halt };
+    return { picture: {}, mute() {}, halt, close: halt } as never;
   },
 }));
-vi.mock("./media/sound", () => ({
-  openMicrophone(_heard: unknown, failed: (fault: string) => void) {
+vi.mock(import("./media/sound"), () => ({
+  openMicrophone(_heard, failed) {
     media.listening++;
-    media.fail = failed;
+    media.fail = failed as typeof media.fail;
     return { close: () => media.listening-- };
   },
 }));

@@ -15,7 +15,7 @@ const phone = vi.hoisted(() => ({
   stored: { alarms: [] } as Fields,
   comeToForeground: () => {},
 }));
-vi.mock("./hostSocket", () => ({
+vi.mock(import("./hostSocket"), () => ({
   openHostSocket(_: unknown, handlers: Handlers): HostSocket {
     const sent: Fields[] = [];
     const send = (bytes: Uint8Array) => sent.push(JSON.parse(new TextDecoder().decode(bytes))) > 0;
@@ -24,17 +24,17 @@ vi.mock("./hostSocket", () => ({
     return connection;
   },
 }));
-vi.mock("./appState", () => ({
+vi.mock(import("./appState"), () => ({
   onForeground(callback: () => void) {
     phone.comeToForeground = callback;
     return () => {};
   },
 }));
-vi.mock("./storedPushes", () => ({
+vi.mock(import("./storedPushes"), () => ({
   storedPushes: {
     open: async () => phone.stored,
     update: (change: (stored: Fields) => Fields) => void Object.assign(phone.stored, change(phone.stored)),
-  },
+  } as never,
 }));
 
 const receive = vi.fn(async (_: Fields) => {});

@@ -3,7 +3,7 @@ import { hostSettings } from "./hostSettings";
 import { getWifiName, introduce } from "./hotspots";
 import { bindUdp } from "./udp";
 
-vi.mock("./udp");
+vi.mock(import("./udp"));
 
 const udp = { send: vi.fn(), close: vi.fn() };
 const hear = (message: object, address = "10.0.0.7") =>

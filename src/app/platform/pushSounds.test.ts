@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { playPushSound } from "./pushSounds";
 import { strike } from "./strike";
 
-vi.mock("./strike", () => ({ strike: vi.fn(() => ({})) }));
+vi.mock(import("./strike"), () => ({ strike: vi.fn(() => ({}) as never) }));
 
 /** What a browser makes of a new sound. */
 let state: "running" | "suspended";

@@ -2,8 +2,8 @@ import { expect, test, vi } from "vitest";
 import { secrets } from "./secrets";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("./database", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("./database"), async (original) => ({
+  ...(await original()),
   ...(await import("#app/testing/databaseFake")).databaseOn(store),
 }));
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { clearShelf, deleteShot, keepShot, shotsOf } from "./shots";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("./database", async () => (await import("#app/testing/databaseFake")).databaseOn(store));
+vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
 beforeEach(() => store.clear());
 
 test("each camera has its own shots, the newest first, and only the chosen one goes", async () => {

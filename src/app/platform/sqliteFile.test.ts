@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { type Row, type Statement, transact } from "./sqliteFile";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("./database", async () => (await import("#app/testing/databaseFake")).databaseOn(store));
+vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
 
 const FILE = "settings modelDB";
 const create: Statement = { sql: "CREATE TABLE IF NOT EXISTS notes (text text NOT NULL)" };

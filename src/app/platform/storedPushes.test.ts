@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("./database", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("./database"), async (original) => ({
+  ...(await original()),
   ...(await import("#app/testing/databaseFake")).databaseOn(store),
 }));
 

@@ -1,15 +1,15 @@
 /** Replaces the module `platform/database` by a map whose keys are "store key". */
-export const databaseOn = (entries: Map<string, unknown>) => ({
-  readEntry: async (box: string, key: string) => entries.get(`${box} ${key}`),
-  readEntries: async (box: string, start: string) =>
+export const databaseOn = (entries: Map<string, unknown>): Partial<typeof import("#app/platform/database")> => ({
+  readEntry: async <T>(box: string, key: string) => entries.get(`${box} ${key}`) as T | undefined,
+  readEntries: async <T>(box: string, start: string) =>
     [...entries.keys()]
       .filter((key) => key.startsWith(`${box} ${start}`))
       .sort()
-      .map((key) => entries.get(key)),
+      .map((key) => entries.get(key) as T),
   writeEntry: async (box: string, key: string, value: unknown) => void entries.set(`${box} ${key}`, value),
   deleteEntry: async (box: string, key: string) => void entries.delete(`${box} ${key}`),
-  async changeEntry(box: string, key: string, change: (now: unknown) => unknown) {
-    const next = change(entries.get(`${box} ${key}`));
+  async changeEntry<T>(box: string, key: string, change: (now: T | undefined) => T) {
+    const next = change(entries.get(`${box} ${key}`) as T | undefined);
     entries.set(`${box} ${key}`, next);
     return next;
   },

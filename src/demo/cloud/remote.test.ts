@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { showHouse } from "../house/showHouse";
 import { call, callLater, find, home, moveInto } from "./testCloud";
 
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
 beforeEach(() => moveInto(showHouse));
 afterEach(() => {

@@ -12,7 +12,7 @@ import { showHouse } from "../house/showHouse";
 import { keysOf } from "./appliances";
 import { transponderKeys } from "./transponderKeys";
 
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
 beforeEach(() => moveInto(showHouse));
 

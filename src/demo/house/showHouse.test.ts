@@ -35,8 +35,10 @@ import { buildHouse } from "./buildHouse";
 import { showHouse } from "./showHouse";
 
 const wire = vi.hoisted(() => ({ send: (_topic: string, _command: object, _ok: () => void) => {} }));
-vi.mock("#app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
-vi.mock("#app/communication/command/Mqtt", () => ({
+vi.mock(import("#app/model/Storage"), () => ({
+  Storage: { get: (_key: string, answer: () => void) => answer() } as never,
+}));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({
   publishWithResult: (gateway: string, deviceKey: string, cmd: string, fn: Fields, ok: () => void) =>
     wire.send(`${gateway}/${deviceKey}/command`, { cmd, deviceKey, function: fn }, ok),
 }));

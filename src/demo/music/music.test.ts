@@ -11,7 +11,7 @@ import { MusicHosts } from "./MusicHosts";
 import { startMusicTalk } from "./musicTalk";
 import { someSongs } from "./songs";
 
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
 const [LOUNGE, DINING] = ["1", "2"].map((digit) => digit.repeat(20));
 

@@ -25,8 +25,8 @@ import { type RunningHost, startHost } from "../../host/host";
 import { FREE_PORTS, pageAccess } from "../../settings";
 import { type RunningDemo, startDemo } from "../demo";
 
-vi.mock("#app/communication/sync/cachedHome", () => ({
-  getGatewayFromSQLite: (key: string, ok: () => void, fail: () => void) => (key === GATEWAY ? ok() : fail()),
+vi.mock(import("#app/communication/sync/cachedHome"), () => ({
+  getGatewayFromSQLite: (key, ok, fail) => (key === GATEWAY ? ok() : fail("")),
 }));
 
 const GATEWAY = "10000001";

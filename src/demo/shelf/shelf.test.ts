@@ -12,7 +12,7 @@ import { MusicHosts } from "../music/MusicHosts";
 import { codes } from "./labels";
 import { shelf } from "./shelf";
 
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
 afterEach(() => speak("zh-CN"));
 

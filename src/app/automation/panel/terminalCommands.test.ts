@@ -9,7 +9,7 @@ import { answer, toasts } from "#app/testing/page";
 import { addingOnce } from "./addingOnce";
 import { configureTerminal } from "./terminalCommands";
 
-vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 
 beforeEach(() => {
   vi.clearAllMocks();

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { debug } from "#app/base/debug";
 import { type DeviceCodeInfo, readCode } from "./deviceCode";
 
-vi.mock("#app/base/debug");
+vi.mock(import("#app/base/debug"));
 
 const SN = "320310100030000000000001";
 

@@ -10,7 +10,7 @@ import { fanCoilObj, networkingThermostatAntiSweat_A_Obj, networkingThermostatOb
 import { vVRVObj } from "./vrvUnit";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
 
 afterEach(() => {
   publish.mockClear();

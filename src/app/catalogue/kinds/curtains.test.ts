@@ -12,7 +12,7 @@ import {
 } from "./curtains";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
 afterEach(() => AppData.gatewayMap.clear());
 
 const SN = {

@@ -6,7 +6,7 @@ import { intercomDNAKEObj } from "./intercoms";
 import { vBackgroundMusicObj } from "./music";
 import { defenceObj } from "./zones";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 test("a music room's actions speak to the host's own room", () => {
   const room: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "H", type: 47, channel: 2, remark: '{"roomId":"R"}' };

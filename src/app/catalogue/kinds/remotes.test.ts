@@ -7,9 +7,9 @@ import { sent } from "#app/testing/httpFake";
 import { addVdeviceAttachInfo } from "../attachVdevice";
 
 const publish = vi.hoisted(() => vi.fn());
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: publish }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 
 const outcomes: unknown[] = [];
 const toasts: string[] = [];

@@ -3,7 +3,7 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { addAttachInfo } from "../attachDevice";
 import { callHook } from "../callHook";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 /** A serial number of each kind. */
 const SN = {

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { askMaker, type MakerReply } from "./askMaker";
 import { postToMaker } from "./postToMaker";
 
-vi.mock("./postToMaker");
+vi.mock(import("./postToMaker"));
 
 test.each<[reply: Fields, told: MakerReply, operation?: string]>([
   [

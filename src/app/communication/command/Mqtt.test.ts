@@ -19,13 +19,13 @@ import {
 } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ isOnline: true, isForeground: true, lan: [] as unknown[] }));
-vi.mock("#app/platform/appState", () => ({
+vi.mock(import("#app/platform/appState"), () => ({
   isForeground: () => phone.isForeground,
   isNetworkReachable: () => phone.isOnline,
 }));
-vi.mock("./lanLink", () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
+vi.mock(import("./lanLink"), () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
 
-vi.mock("#app/platform/mqtt", () => import("#app/testing/mqttFake"));
+vi.mock(import("#app/platform/mqtt"), () => import("#app/testing/mqttFake") as Promise<object>);
 
 let announced: boolean[] = [];
 addListener("mqttConnectionChanged", (connected) => void announced.push(connected));

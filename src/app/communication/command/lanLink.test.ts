@@ -15,10 +15,10 @@ import {
   sendTCPMessagePerformScene,
 } from "./lanLink";
 
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
-vi.mock("../sync/cachedHome");
-vi.mock("#app/platform/tcp");
-vi.mock("#app/base/uuid", () => ({ uuid: () => "n1" }));
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
+vi.mock(import("../sync/cachedHome"));
+vi.mock(import("#app/platform/tcp"));
+vi.mock(import("#app/base/uuid"), () => ({ uuid: () => "n1" }));
 
 hostSettings.gateways = { search: "", discovery: 0, from: 0, link: 9981 };
 

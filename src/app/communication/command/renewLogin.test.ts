@@ -10,12 +10,12 @@ import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import { disconnect, mqttReconnect } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ saved: {} as Partial<SavedLogin> }));
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
-vi.mock("#app/model/savedAccounts", () => ({ readSavedLogin: async () => phone.saved }));
-vi.mock("#app/model/sqlCache");
-vi.mock("#app/platform/appState", () => ({ isForeground: () => true, isNetworkReachable: () => true }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/platform/mqtt", () => import("#app/testing/mqttFake"));
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
+vi.mock(import("#app/model/savedAccounts"), () => ({ readSavedLogin: async () => phone.saved as SavedLogin }));
+vi.mock(import("#app/model/sqlCache"));
+vi.mock(import("#app/platform/appState"), () => ({ isForeground: () => true, isNetworkReachable: () => true }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/platform/mqtt"), () => import("#app/testing/mqttFake") as Promise<object>);
 
 let ends: string[] = [];
 addListener("localControlTCPClose", (reason) => {

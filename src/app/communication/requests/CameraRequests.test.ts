@@ -8,8 +8,8 @@ import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "./CameraRequests";
 
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 
 const ok = vi.fn();
 const fail = vi.fn();

@@ -4,12 +4,9 @@ import { stateOf } from "#app/model/stateInfo";
 import { configurationTouchControl, LoadLCDInfo } from "./DeviceOperationRequest";
 
 const reply = vi.hoisted(() => ({ now: {} as object }));
-vi.mock("../rest/endpoint", () => ({
-  standard: {},
-  endpoint:
-    () =>
-    (...given: unknown[]) =>
-      (given.at(-2) as (reply: object) => void)(reply.now),
+vi.mock(import("../rest/endpoint"), () => ({
+  standard: () => ({}),
+  endpoint: () => ((...given: unknown[]) => (given.at(-2) as (reply: object) => void)(reply.now)) as never,
 }));
 
 const stored = { screen_list: [1, 2], sort: [2] };

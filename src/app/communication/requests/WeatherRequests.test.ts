@@ -4,8 +4,8 @@ import { sent } from "#app/testing/httpFake";
 import { getPosition } from "./GetPosition";
 import { getCityList, getCityWeather } from "./WeatherRequests";
 
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 
 const [ok, fail] = [vi.fn(), vi.fn()];
 beforeEach(() => {

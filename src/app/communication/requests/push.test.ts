@@ -11,20 +11,20 @@ import { closeJPushAction, registerPush, switchPush } from "./push";
 
 const phone = vi.hoisted(() => ({ maker: "", token: "", jPush: undefined as string | undefined }));
 
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/platform/push", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/platform/push"), async (original) => ({
+  ...(await original()),
   get pushMaker() {
-    return phone.maker || undefined;
+    return (phone.maker || undefined) as never;
   },
   getPushToken: (callback: (token: string) => void) => callback(phone.token),
 }));
-vi.mock("#app/model/Storage", () => ({
+vi.mock(import("#app/model/Storage"), () => ({
   Storage: {
     get: (_key: string, callback: (text?: string) => void) => queueMicrotask(() => callback(phone.jPush)),
     save: (_key: string, text: string) => void Object.assign(phone, { jPush: text }),
-  },
+  } as never,
 }));
 
 /** All that waits here waits in microtasks. */

@@ -27,10 +27,10 @@ import { deleteRoom, updateRoom } from "./RoomRequests";
 import { StartScene } from "./SceneRequests";
 import { GetRoomScenceDevIdList } from "./SortRequests";
 
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/model/modelLoading", () => ({ DataClassification: vi.fn() }));
-vi.mock("../sync/messageSync", () => ({ keepMessages: vi.fn() }));
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/model/modelLoading"), () => ({ DataClassification: vi.fn() }));
+vi.mock(import("../sync/messageSync"), () => ({ keepMessages: vi.fn() }));
 
 const ok = vi.fn();
 const fail = vi.fn();

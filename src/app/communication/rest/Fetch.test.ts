@@ -7,9 +7,9 @@ import { saveUserInfo } from "#app/model/sqlCache";
 import { sent } from "#app/testing/httpFake";
 import { Request, type RequestOptions, setLeavePush } from "./Fetch";
 
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/model/sqlCache", () => ({ saveUserInfo: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/model/sqlCache"), () => ({ saveUserInfo: vi.fn() }));
 
 /** What became of the calls, each under its name. */
 let ends: [name: string, end: string, value?: unknown][];

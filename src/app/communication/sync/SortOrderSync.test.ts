@@ -9,9 +9,9 @@ import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
 
-vi.mock("#app/base/toast", () => ({ toastShow: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/model/sqlCache", () => ({
+vi.mock(import("#app/base/toast"), () => ({ toastShow: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/model/sqlCache"), () => ({
   replaceTables({ t_room, t_scene, t_commondev }: Record<string, Iterable<Fields>>) {
     log.push(`rooms ${Array.from(t_room, ({ roomId }) => roomId)}`);
     log.push(`scenes ${Array.from(t_scene, ({ sceneId }) => sceneId)}`);

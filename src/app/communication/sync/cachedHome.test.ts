@@ -16,10 +16,12 @@ import { askForOrder, roomSortAction } from "./SortOrderSync";
 import { syncDeviceState } from "./syncDeviceState";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("#app/model/Storage", () => ({ Storage: { get: (_key: string, answer: () => void) => answer() } }));
-vi.mock("#app/platform/database", async () => (await import("#app/testing/databaseFake")).databaseOn(store));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/platform/sqlite", () => import("#app/platform/sqliteFile"));
+vi.mock(import("#app/model/Storage"), () => ({
+  Storage: { get: (_key: string, answer: () => void) => answer() } as never,
+}));
+vi.mock(import("#app/platform/database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/platform/sqlite"), () => import("#app/platform/sqliteFile"));
 
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
 const house = buildHouse(showHouse);

@@ -6,7 +6,7 @@ import { fetchHostRoomList } from "#app/platform/BackgroundMusicModule";
 import { decodeBase64Content } from "../music/decodeBase64Content";
 import { getHostinfo } from "./getHostinfo";
 
-vi.mock("#app/platform/BackgroundMusicModule");
+vi.mock(import("#app/platform/BackgroundMusicModule"));
 
 const hall = [{ roomId: "1", roomName: "Hall" }];
 const asked = () => vi.mocked(fetchHostRoomList).mock.calls.map(([, address]) => address);

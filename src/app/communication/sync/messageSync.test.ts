@@ -10,10 +10,10 @@ import type { Ok } from "../requests/FetchByAccount";
 import { keepMessages, messageSync } from "./messageSync";
 
 const cloud = vi.hoisted(() => ({ ok: undefined as Ok | undefined, asked: [] as unknown[] }));
-vi.mock("../requests/DeviceRequests", () => ({
-  queryVdeviceUseDk(body: Fields, ok: Ok) {
-    cloud.asked.push(body["masterDeviceKey"]);
-    cloud.ok = ok;
+vi.mock(import("../requests/DeviceRequests"), () => ({
+  queryVdeviceUseDk(body, ok) {
+    cloud.asked.push(body.masterDeviceKey);
+    cloud.ok = ok as Ok;
   },
 }));
 

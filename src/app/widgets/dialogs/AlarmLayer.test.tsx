@@ -16,16 +16,16 @@ const phone = vi.hoisted(() => ({
   notified: [] as unknown[],
   receive: (_: Fields) => {},
 }));
-vi.mock("#app/platform/appState", () => ({ isForeground: () => phone.isInFront }));
-vi.mock("#app/platform/hostSettings", () => ({ hostSettings: { push: {} } }));
-vi.mock("#app/platform/pushSounds", () => ({ playPushSound: async () => phone.isHeard }));
-vi.mock("#app/platform/notifications", () => ({
+vi.mock(import("#app/platform/appState"), () => ({ isForeground: () => phone.isInFront }));
+vi.mock(import("#app/platform/hostSettings"), () => ({ hostSettings: { push: {} } as never }));
+vi.mock(import("#app/platform/pushSounds"), () => ({ playPushSound: async () => phone.isHeard }));
+vi.mock(import("#app/platform/notifications"), () => ({
   askForNotifications: async () => {},
   mayNotify: () => phone.isAllowed,
   onNotificationTap: () => {},
   showNotification: async (_: string, content: string) => void (phone.isAllowed && phone.notified.push(content)),
 }));
-vi.mock("#app/platform/followAlias", () => ({
+vi.mock(import("#app/platform/followAlias"), () => ({
   followAlias(_service: unknown, _alias: string, receive: typeof phone.receive) {
     phone.receive = receive;
     return () => {};

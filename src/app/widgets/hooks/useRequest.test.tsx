@@ -6,7 +6,7 @@ import { endSession } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import { type Asked, useRequest } from "./useRequest";
 
-vi.mock("#app/base/toast");
+vi.mock(import("#app/base/toast"));
 
 let ask: ReturnType<typeof useRequest>["ask"];
 function Page() {

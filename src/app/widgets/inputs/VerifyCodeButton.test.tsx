@@ -5,7 +5,7 @@ import { paintToasts } from "#app/base/toast";
 import { verifycodeLoginGetCode } from "#app/communication/requests/FetchByAccount";
 import { VerifyCodeButton } from "./VerifyCodeButton";
 
-vi.mock("#app/communication/requests/FetchByAccount");
+vi.mock(import("#app/communication/requests/FetchByAccount"));
 
 const PHONE = "13800000000";
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));

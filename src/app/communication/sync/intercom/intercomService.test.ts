@@ -15,7 +15,7 @@ import {
 } from "./intercomService";
 import { sendKeepAlivePacket } from "./unitLink";
 
-vi.mock("#app/platform/udp");
+vi.mock(import("#app/platform/udp"));
 
 const UNIT = "192.168.1.9";
 const RTSP = "rtsp://192.168.1.20/door";

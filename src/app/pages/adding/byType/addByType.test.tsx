@@ -14,13 +14,13 @@ import { AddBlueToothSocketPage } from "./AddBlueToothSocketPage";
 import { ConfigDeviceFirstPage } from "./ConfigDeviceFirstPage";
 import { DevicesofScanDevice } from "./DevicesofScanDevice";
 
-vi.mock("#app/communication/command/Mqtt", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("#app/communication/command/Mqtt"), async (original) => ({
+  ...(await original()),
   startSearchBleDevice: vi.fn(),
 }));
-vi.mock("#app/communication/requests/DeviceRequests", () => ({ addDevice: vi.fn(), getDeviceInfo: vi.fn() }));
-vi.mock("#app/platform/hotspots", () => ({ getWifiName: vi.fn() }));
-vi.mock("#app/platform/hostSettings", () => ({ hostSettings: { socketPassword: "7" } }));
+vi.mock(import("#app/communication/requests/DeviceRequests"), () => ({ addDevice: vi.fn(), getDeviceInfo: vi.fn() }));
+vi.mock(import("#app/platform/hotspots"), () => ({ getWifiName: vi.fn() }));
+vi.mock(import("#app/platform/hostSettings"), () => ({ hostSettings: { socketPassword: "7" } }));
 
 const endLook = vi.fn();
 const gateway = (deviceKey: string, more: object = {}) =>

@@ -23,11 +23,11 @@ import { EzvizConfigNetPage } from "./EzvizConfigNetPage";
 import { LeChangeConfigWifiPage } from "./LeChangeConfigWifiPage";
 import { LechangeConnectWifiPages } from "./LechangeConnectWifiPages";
 
-vi.mock("#app/communication/cameras/EzvizModule");
-vi.mock("#app/communication/cameras/LeChange");
-vi.mock("#app/communication/requests/BindRequests");
-vi.mock("#app/communication/requests/CameraRequests");
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/cameras/EzvizModule"));
+vi.mock(import("#app/communication/cameras/LeChange"));
+vi.mock(import("#app/communication/requests/BindRequests"));
+vi.mock(import("#app/communication/requests/CameraRequests"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 /** The maker answers its last call. */
 const tell = (call: (...args: never[]) => void, ...reply: unknown[]): void =>

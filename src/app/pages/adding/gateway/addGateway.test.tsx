@@ -12,7 +12,7 @@ import { AddDiraruGatewayPage } from "./AddDiraruGatewayPage";
 import { AddGatewayandIndoor } from "./AddGatewayandIndoor";
 import { AddGatewayPage } from "./AddGatewayPage";
 
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 /** Serial numbers of one device of each kind. */
 const SN = {

@@ -12,7 +12,7 @@ import { AddCollectorMeter } from "./AddCollectorMeter";
 import { AddElectricityMeter } from "./AddElectricityMeter";
 import { AddPLC } from "./AddPLC";
 
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 const PARAMS = {
   sn: "",

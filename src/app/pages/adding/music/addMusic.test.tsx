@@ -12,8 +12,8 @@ import { answer, open, press, toasts, type } from "#app/testing/page";
 import { AddBackgroundMusic } from "./AddBackgroundMusic";
 import { DevicesofBackgroundMusicDevice } from "./DevicesofBackgroundMusicDevice";
 
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/platform/BackgroundMusicModule");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/platform/BackgroundMusicModule"));
 
 const found = (arg: object = {}) => act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg }));
 const hosts = () =>

@@ -14,14 +14,14 @@ import { ManualInput } from "./ManualInput";
 import { Scan } from "./Scan";
 import { ScanandInputPage } from "./ScanandInputPage";
 
-vi.mock("#app/platform/camera", () => ({
+vi.mock(import("#app/platform/camera"), () => ({
   askForCamera: vi.fn(),
   showCamera: () => () => {},
   pictureBehind: vi.fn(),
 }));
-vi.mock("#app/platform/photos");
-vi.mock("#app/platform/qrCode");
-vi.mock("#app/platform/vibrate");
+vi.mock(import("#app/platform/photos"));
+vi.mock(import("#app/platform/qrCode"));
+vi.mock(import("#app/platform/vibrate"));
 
 const params = { sn: "old", gatewayDeviceKey: "g", isReplace: true, roomId: 7, roomName: "书房" };
 const GATEWAY = "32031010003".padEnd(24, "0");

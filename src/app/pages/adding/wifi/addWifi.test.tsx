@@ -11,8 +11,8 @@ import { stored } from "#app/testing/stored";
 import { AddWifiDevice } from "./AddWifiDevice";
 import { CommonWifiConfigPage } from "./CommonWifiConfigPage";
 
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/platform/hotspots");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/platform/hotspots"));
 
 const [, socket] = scanningDevice_wifiSocket;
 const [water] = sensorCLassDevice;

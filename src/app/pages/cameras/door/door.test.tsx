@@ -12,13 +12,13 @@ import { DoorStationMonitorPage } from "./DoorStationMonitorPage";
 import { openCalls } from "./openCalls";
 
 const ring = vi.hoisted(() => ({ heard: Promise.resolve(true), end: vi.fn() }));
-vi.mock("#app/platform/ringUser", () => ({ ringUser: () => ring }));
-vi.mock("#app/platform/notifications", () => ({
+vi.mock(import("#app/platform/ringUser"), () => ({ ringUser: () => ring }));
+vi.mock(import("#app/platform/notifications"), () => ({
   showNotification: vi.fn(async () => {}),
   takeNotificationBack: vi.fn(async () => {}),
 }));
 
-vi.mock("#app/communication/sync/intercom/intercomService", () => ({
+vi.mock(import("#app/communication/sync/intercom/intercomService"), () => ({
   openMonitorPage: vi.fn(),
   cancelRequest: vi.fn(),
 }));

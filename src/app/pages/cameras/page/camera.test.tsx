@@ -11,9 +11,9 @@ import { answer, frame, open, press, toasts } from "#app/testing/page";
 import { EzvizLivePage } from "./EzvizLivePage";
 import { LechangeLivePage } from "./LechangeLivePage";
 
-vi.mock("#app/communication/requests/CameraRequests");
-vi.mock("#app/communication/cameras/EzvizModule");
-vi.mock("#app/platform/media/sound");
+vi.mock(import("#app/communication/requests/CameraRequests"));
+vi.mock(import("#app/communication/cameras/EzvizModule"));
+vi.mock(import("#app/platform/media/sound"));
 
 const camera = (deviceKey: string, configuration: Fields = {}) => ({
   cameraData: { deviceKey, sn: deviceKey, alias: "客厅", stateInfo: JSON.stringify({ configuration }) },

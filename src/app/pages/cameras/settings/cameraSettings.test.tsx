@@ -16,10 +16,10 @@ import { LCAlarmPlansEditAndAddPages } from "./LCAlarmPlansEditAndAddPages";
 import { ModifyLCAlarmPlanPages } from "./ModifyLCAlarmPlanPages";
 import type { PlanInputs, RuleInputs } from "./openPlans";
 
-vi.mock("#app/communication/cameras/EzvizModule");
-vi.mock("#app/communication/cameras/LeChange");
-vi.mock("#app/communication/requests/CameraRequests");
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/cameras/EzvizModule"));
+vi.mock(import("#app/communication/cameras/LeChange"));
+vi.mock(import("#app/communication/requests/CameraRequests"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 beforeEach(() => {
   vi.resetAllMocks();
   flags.__login__ = true;

@@ -9,12 +9,12 @@ import { CameraLivePage } from "./CameraLivePage";
 import { CameraShotsPage } from "./CameraShotsPage";
 import { CardVideosPage } from "./CardVideosPage";
 
-vi.mock("#app/communication/cameras/Camera", () => ({
+vi.mock(import("#app/communication/cameras/Camera"), () => ({
   ...{ liveAddress: vi.fn(), recordingsOf: vi.fn(), talkTo: vi.fn() },
   shelfOf: () => "shelf",
 }));
-vi.mock("#app/platform/shots");
-vi.mock("#app/platform/media/openStream", () => ({ openStream: vi.fn() }));
+vi.mock(import("#app/platform/shots"));
+vi.mock(import("#app/platform/media/openStream"), () => ({ openStream: vi.fn() }));
 
 /** Addresses of the streams that run. */
 let running: string[];

@@ -15,8 +15,8 @@ const { publishWithResult, publish, broker } = vi.hoisted(() => ({
   publish: vi.fn(),
   broker: { client: { connected: true } },
 }));
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult, publish }));
-vi.mock("#app/communication/sync/broker", () => broker);
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult, publish }));
+vi.mock(import("#app/communication/sync/broker"), () => ({ client: broker.client as never }));
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();

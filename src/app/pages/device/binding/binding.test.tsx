@@ -14,7 +14,7 @@ import { answer, open, press, pressed, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 
 const bound = (slave_deviceKey: string, slave_channel: Id) => ({ channel: 1, slave_deviceKey, slave_channel });
 

@@ -9,7 +9,7 @@ import type { ControlViewProps } from "#app/navigation/registers";
 import { answer, isOn, press, pressed, toasts } from "#app/testing/page";
 import { HeatControl } from "./HeatControl";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.resetAllMocks();
   // What is still on its way concerns the next test no more.

@@ -11,7 +11,7 @@ import { isOn, press, readings, toasts, wait } from "#app/testing/page";
 import { ThermostatPanel } from "./ThermostatPanel";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 beforeEach(() => {
   vi.clearAllMocks();
   // What is still on its way concerns the next test no more.

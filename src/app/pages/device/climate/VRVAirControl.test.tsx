@@ -8,7 +8,7 @@ import type { ControlViewProps } from "#app/navigation/registers";
 import { press, readings, toasts } from "#app/testing/page";
 import { VRVAirControl } from "./VRVAirControl";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.resetAllMocks();
   AppData.vDeviceMap.clear();

@@ -13,7 +13,7 @@ import { NatherNewWindConfig } from "./NatherNewWindConfig";
 import { NatherNewWindController, NatherNewWindControllerL2E } from "./natherControllers";
 import { SonicleanNewWindController } from "./SonicleanNewWindController";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.resetAllMocks();
   flags.__login__ = true;

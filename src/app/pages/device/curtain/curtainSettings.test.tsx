@@ -10,7 +10,7 @@ import { TestEditPage } from "#app/testing/TestEditPage";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 
 function open(View: ComponentType<never>, configuration: Fields = {}) {
   const device = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo: JSON.stringify({ configuration }) };

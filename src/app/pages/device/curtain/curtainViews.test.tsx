@@ -13,7 +13,7 @@ import { DoubleTrackCurtain, SingleCurtainPage } from "./operationCurtains";
 import { DooyaCurtain, OpenCloseCurtain, RollingDooyaCurtain } from "./percentCurtains";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 const toast = vi.fn();
 paintToasts(toast);
 const moreCallback = vi.fn();

@@ -32,10 +32,10 @@ import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDevi
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
 
-vi.mock("#app/base/debug");
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/cameras/askMaker");
+vi.mock(import("#app/base/debug"));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/cameras/askMaker"));
 
 const SN = {
   lamp: "317110200010",

@@ -14,9 +14,9 @@ import { CollectorMeter } from "./CollectorMeter";
 import { ElectricMonitor } from "./ElectricMonitor";
 import { GuidewayAmmeter } from "./GuidewayAmmeter";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/widgets/charts/Charts", () => ({
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/widgets/charts/Charts"), () => ({
   Charts: ({ chartNameArray, chartDataArray, xAxisDataArray, xAxisName }: ComponentProps<typeof Charts>) => (
     <figure>{[...chartNameArray, xAxisDataArray, xAxisName, ...chartDataArray].join(" ")}</figure>
   ),

@@ -24,7 +24,7 @@ import { ClassManagePage } from "./ClassManagePage";
 import { EditClassManagePage } from "./EditClassManagePage";
 import "./screens";
 
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 beforeEach(() => {
   vi.resetAllMocks();
   vi.useFakeTimers();

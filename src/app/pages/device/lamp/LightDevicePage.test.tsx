@@ -5,7 +5,7 @@ import type { ControlViewProps } from "#app/navigation/registers";
 import { LightDevicePage } from "./LightDevicePage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 afterEach(() => {
   cleanup();
   publishWithResult.mockClear();

@@ -17,9 +17,9 @@ import { Told } from "#app/widgets/dialogs/Told";
 import { SmartLock } from "./SmartLock";
 import { SmartLockControlPage } from "./SmartLockControlPage";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/communication/sync/InitDataAfterConnect");
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 beforeEach(() => {
   vi.resetAllMocks();
   Object.assign(session, { loaded: true, outdated: false });

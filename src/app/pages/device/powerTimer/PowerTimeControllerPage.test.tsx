@@ -6,7 +6,7 @@ import type { ControlViewProps } from "#app/navigation/registers";
 import { PowerTimeControllerPage } from "./PowerTimeControllerPage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 afterEach(cleanup);
 
 function show(state: Fields): void {

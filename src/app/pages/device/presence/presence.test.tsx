@@ -21,7 +21,7 @@ import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";
 import { BodyInfraredSensorConfig } from "./BodyInfraredSensorConfig";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 
 const { TYPE_BODYINFRARED: PLAIN, TYPE_BODYINFRAREDALARM: ALARM, TYPE_BODYINFRARED_MICRO: MICRO } = DeviceType;
 const FOLLOWER = DeviceType.TYPE_BODYINFRARED_MEXUDOR;

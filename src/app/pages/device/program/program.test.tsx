@@ -10,7 +10,7 @@ import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemCon
 import type { PeriodInputs } from "./openPeriod";
 import type { TimePeriod } from "./timeControlSet";
 
-vi.mock("#app/communication/command/Mqtt");
+vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.clearAllMocks();
   flags.__login__ = true;

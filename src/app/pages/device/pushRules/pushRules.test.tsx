@@ -16,7 +16,7 @@ import { type AlarmConfigItem, type Bounds, newRule, replaceRule, rulesOf, title
 import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";
 import "./screens";
 
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 const [warm, cold, between] = [{ min: 20 }, { max: 18 }, { min: 18, max: 26 }].map(newRule) as [
   AlarmConfigItem,

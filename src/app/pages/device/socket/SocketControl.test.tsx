@@ -12,11 +12,11 @@ import type { ControlViewProps } from "#app/navigation/registers";
 import { answer, press, toasts } from "#app/testing/page";
 import { SocketControl } from "./SocketControl";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/FetchByAccount");
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/FetchByAccount"));
 // Drawn by a library, of which a test page has nothing to see.
-vi.mock("#app/widgets/charts/CurveChart", () => ({
-  CurveChart: ({ labels, values }: { labels: string[]; values: unknown[] }) => (
+vi.mock(import("#app/widgets/charts/CurveChart"), () => ({
+  CurveChart: ({ labels, values }: { labels: readonly string[]; values: readonly unknown[] }) => (
     <p data-testid="curve">{labels.map((label, place) => `${label} ${values[place]}`).join()}</p>
   ),
 }));

@@ -18,8 +18,8 @@ import { answer, press, toasts, wait } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 const SN = { hisense: "317111000010", haier: "317111000040", common: "317111000070", special: "320111000090" };
 const GATEWAY = { aircon_gateway_id: 0, collection_interval: 20 };

@@ -16,8 +16,8 @@ import { TestEditPage } from "#app/testing/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
 
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/platform/BackgroundMusicModule");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/platform/BackgroundMusicModule"));
 
 const ROOMS = ["客厅", "卧室", "书房"].map((roomName, place) => ({ roomId: `0${place}`, roomName }));
 const deviceOf = (channel: number, more: Fields = {}) => ({

@@ -18,7 +18,7 @@ import { press, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 const LAMPS = [
   { vdeviceId: 1, alias: "吊灯", channel: "1", roomId: "3", type: 1, commonFlag: 2, icon: 4 },

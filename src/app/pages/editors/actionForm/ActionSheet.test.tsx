@@ -16,7 +16,7 @@ import { actionForms } from "#app/navigation/registers";
 import { press, toasts } from "#app/testing/page";
 import "./screens";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 const items: SceneListItem[] = [
   ...[...deviceTypeObjMap].flatMap(([deviceType, infos]) =>

@@ -13,7 +13,7 @@ const cloud = vi.hoisted(() => ({
   deviceLearnControl: vi.fn(),
   deviceMatchControl: vi.fn(),
 }));
-vi.mock("#app/communication/requests/SocketHttpAddRemote", () => cloud);
+vi.mock(import("#app/communication/requests/SocketHttpAddRemote"), () => cloud);
 
 const ok = vi.fn();
 beforeEach(() => vi.clearAllMocks());

@@ -11,7 +11,7 @@ import { open, press, pressed, toasts } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import "./screens";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 const room = {
   vdeviceId: 1,

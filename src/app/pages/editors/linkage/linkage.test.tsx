@@ -24,7 +24,7 @@ import { Told } from "#app/widgets/dialogs/Told";
 import { DeviceLinkagePage } from "./DeviceLinkagePage";
 import { DeviceLinkNewAddEditPage } from "./DeviceLinkNewAddEditPage";
 
-vi.mock("#app/communication/requests/SceneRequests");
+vi.mock(import("#app/communication/requests/SceneRequests"));
 
 const people = choiceTrigger([
   ["有人", { people: true }],

@@ -6,7 +6,7 @@ import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
 import { draftOf, linkageBody, stillThere } from "./linkageDraft";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
 /** One device of every kind that can start linkages, known by the name of its kind. */
 const devices = [...deviceTypeObjMap].flatMap(([deviceKey, infos]) =>

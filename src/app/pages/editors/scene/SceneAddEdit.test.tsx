@@ -16,8 +16,8 @@ import { emptyHome } from "#app/testing/emptyHome";
 import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
 
-vi.mock("#app/communication/requests/SceneRequests");
-vi.mock("#app/communication/sync/InitDataAfterConnect");
+vi.mock(import("#app/communication/requests/SceneRequests"));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 
 const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
 const LEAVING = "您将要退出此(情景模式)页面，是否保存对此页面的修改？";

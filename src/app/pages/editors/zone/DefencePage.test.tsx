@@ -16,9 +16,9 @@ import { answer, frame, hold, open, press, shows, toasts, wait } from "#app/test
 import { Told } from "#app/widgets/dialogs/Told";
 import { DefencePage } from "./DefencePage";
 
-vi.mock("#app/communication/requests/SecurityLinkageHttp");
-vi.mock("#app/communication/command/lanLink");
-vi.mock("#app/communication/sync/InitDataAfterConnect");
+vi.mock(import("#app/communication/requests/SecurityLinkageHttp"));
+vi.mock(import("#app/communication/command/lanLink"));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 
 const zone = (defenceId: number, alias: string, state: string, deviceKey = "door", defaultDefence = 1) =>
   AppData.defenceMap.set(String(defenceId), {

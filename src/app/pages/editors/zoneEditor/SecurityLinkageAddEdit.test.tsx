@@ -25,8 +25,8 @@ import { answer, hold, open, press, shows, toasts, type } from "#app/testing/pag
 import type { ZoneDelay } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
 
-vi.mock("#app/communication/requests/SecurityLinkageHttp");
-vi.mock("#app/communication/sync/InitDataAfterConnect");
+vi.mock(import("#app/communication/requests/SecurityLinkageHttp"));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 
 const LEAVING = "您将要退出此(安防配置)页面，是否保存对此页面的修改？";
 const KINDS = {

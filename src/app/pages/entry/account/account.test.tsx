@@ -20,10 +20,10 @@ import { ChangeCellphoneNumber } from "./ChangeCellphoneNumber";
 import { ChangePasswordPage } from "./ChangePasswordPage";
 import { ChangeUserName } from "./ChangeUserName";
 
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/communication/requests/BindRequests");
-vi.mock("#app/model/sqlCache");
-vi.mock("#app/model/savedAccounts");
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/communication/requests/BindRequests"));
+vi.mock(import("#app/model/sqlCache"));
+vi.mock(import("#app/model/savedAccounts"));
 
 const OLD = "13800000000";
 const NEW = "13911112222";

@@ -12,10 +12,10 @@ import { bindUdp } from "#app/platform/udp";
 import { press, toasts, wait } from "#app/testing/page";
 import { LocalControlGatewayList } from "./LocalControlGatewayList";
 
-vi.mock("#app/base/debug", () => ({ debug: () => {} }));
-vi.mock("#app/communication/sync/cachedHome");
-vi.mock("#app/platform/tcp");
-vi.mock("#app/platform/udp");
+vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
+vi.mock(import("#app/communication/sync/cachedHome"));
+vi.mock(import("#app/platform/tcp"));
+vi.mock(import("#app/platform/udp"));
 
 hostSettings.gateways = { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 };
 const udp = { send: vi.fn(), close: vi.fn() };

@@ -6,10 +6,10 @@ import { IP_CONFIG, IP_CONFIG_TEST, IS_PRODUCT } from "#app/communication/rest/A
 import { IPAlertView } from "./IPAlertView";
 
 const store = vi.hoisted(() => new Map<string, string>());
-vi.mock("#app/model/Storage", () => ({
-  Storage: { save: (key: string, text: string) => store.set(key, text) },
+vi.mock(import("#app/model/Storage"), () => ({
+  Storage: { save: (key: string, text: string) => store.set(key, text) } as never,
 }));
-vi.mock("#app/platform/hostSettings", async () => {
+vi.mock(import("#app/platform/hostSettings"), async () => {
   const { FREE_PORTS, serverSets } = await import("../../../../settings");
   const at = (host: string) => ({ rest: `https://${host}:1`, broker: `ssl://${host}:2`, web: `http://${host}` });
   const servers = { product: at("real"), development: at("dev"), test: at("test") };

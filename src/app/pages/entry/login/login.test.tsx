@@ -20,15 +20,15 @@ import { logoutWork } from "./logoutWork";
 import { SMSLoginPage } from "./SMSLoginPage";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("#app/platform/database", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("#app/platform/database"), async (original) => ({
+  ...(await original()),
   ...(await import("#app/testing/databaseFake")).databaseOn(store),
 }));
-vi.mock("#app/model/sqlCache");
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/communication/sync/cachedHome");
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/push");
+vi.mock(import("#app/model/sqlCache"));
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/communication/sync/cachedHome"));
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/push"));
 
 const settle = () =>
   act(async () => {

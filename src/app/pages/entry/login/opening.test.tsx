@@ -26,17 +26,17 @@ import { openLogin } from "./openLogin";
 import { WelcomePage } from "./WelcomePage";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
-vi.mock("#app/platform/database", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("#app/platform/database"), async (original) => ({
+  ...(await original()),
   ...(await import("#app/testing/databaseFake")).databaseOn(store),
 }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/model/sqlCache");
-vi.mock("#app/communication/sync/cachedHome");
-vi.mock("#app/communication/sync/SortOrderSync");
-vi.mock("#app/communication/requests/push");
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/model/sqlCache"));
+vi.mock(import("#app/communication/sync/cachedHome"));
+vi.mock(import("#app/communication/sync/SortOrderSync"));
+vi.mock(import("#app/communication/requests/push"));
 
-vi.mock("#app/platform/mqtt", () => import("#app/testing/mqttFake"));
+vi.mock(import("#app/platform/mqtt"), () => import("#app/testing/mqttFake") as Promise<object>);
 
 const house = buildHouse(demoHouse);
 const lamp = findTarget(house, "客厅吊灯").device!.record;

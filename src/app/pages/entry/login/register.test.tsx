@@ -23,9 +23,9 @@ import { NewPasswordPage } from "./NewPasswordPage";
 import { RegisterPage } from "./RegisterPage";
 import { RegisterPageVerrifyCodeLogin } from "./RegisterPageVerrifyCodeLogin";
 
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/widgets/frames/WebView");
-vi.mock("./loginSteps");
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/widgets/frames/WebView"));
+vi.mock(import("./loginSteps"));
 
 const PAGES = { RegisterPage, RegisterPageVerrifyCodeLogin, NewPasswordPage, Register: AccountWebPage };
 const PHONE = "13912345678";

@@ -18,10 +18,10 @@ import { frame, shows } from "#app/testing/page";
 import { stored } from "#app/testing/stored";
 import { HomePageView } from "./HomePageView";
 
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/communication/sync/InitDataAfterConnect");
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/pages/home/card/CardCurrencyView", { spy: true });
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/pages/home/card/CardCurrencyView"), { spy: true });
 
 const views: ControlViewProps<DeviceRecord>[] = [];
 function TestView(props: ControlViewProps<DeviceRecord>) {

@@ -26,9 +26,9 @@ import { HouseEditPage } from "./HouseEditPage";
 import { PhotoCutView } from "./PhotoCutView";
 import { useWallpaperChoice } from "./useWallpaperChoice";
 
-vi.mock("#app/communication/requests/GetPosition");
-vi.mock("#app/communication/requests/HouseHttp");
-vi.mock("#app/communication/requests/WeatherRequests");
+vi.mock(import("#app/communication/requests/GetPosition"));
+vi.mock(import("#app/communication/requests/HouseHttp"));
+vi.mock(import("#app/communication/requests/WeatherRequests"));
 
 let stack: ScreenStack;
 

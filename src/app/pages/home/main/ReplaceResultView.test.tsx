@@ -7,7 +7,7 @@ import { AppData } from "#app/model/AppData";
 import { ScreenStack } from "#app/navigation/stack";
 import { ReplaceResultView } from "./ReplaceResultView";
 
-vi.mock("#app/communication/sync/InitDataAfterConnect", () => ({ InitDataAfterConnect: vi.fn() }));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"), () => ({ InitDataAfterConnect: vi.fn() }));
 afterEach(cleanup);
 
 const SUCCESS = "吊灯替换成功";

@@ -16,25 +16,25 @@ const { log, loads } = vi.hoisted(() => ({
   log: [] as string[],
   loads: [] as { ok(): void; fail(): void }[],
 }));
-vi.mock("#app/communication/requests/FetchByAccount", () => ({ mobileInfoUpload: () => log.push("upload") }));
-vi.mock("#app/communication/sync/InitDataAfterConnect", () => ({
-  InitDataAfterConnect(ok: () => void, fail: () => void) {
+vi.mock(import("#app/communication/requests/FetchByAccount"), () => ({ mobileInfoUpload: () => log.push("upload") }));
+vi.mock(import("#app/communication/sync/InitDataAfterConnect"), () => ({
+  InitDataAfterConnect(ok, fail) {
     log.push("load");
-    loads.push({ ok, fail });
+    loads.push({ ok: () => ok({}), fail: () => fail("") });
   },
 }));
-vi.mock("#app/communication/command/Mqtt", () => ({
+vi.mock(import("#app/communication/command/Mqtt"), () => ({
   subscribeBusinessSync: () => log.push("subscribe"),
   disconnect: () => log.push("disconnect"),
   hurryConnection: () => log.push("hurry"),
 }));
-vi.mock("#app/communication/command/lanLink", async () => {
+vi.mock(import("#app/communication/command/lanLink"), async () => {
   const events = await import("#app/base/events");
   return { cutTCPSocket: () => events.emit("localControlTCPClose", "本地控制连接断开,退出登录") };
 });
-vi.mock("#app/communication/requests/push", () => ({ registerPush: () => log.push("push") }));
-vi.mock("#app/communication/sync/intercom/intercomService", async (original) => ({
-  ...(await original<object>()),
+vi.mock(import("#app/communication/requests/push"), () => ({ registerPush: () => log.push("push") }));
+vi.mock(import("#app/communication/sync/intercom/intercomService"), async (original) => ({
+  ...(await original()),
   startIntercomService: () => log.push("door"),
 }));
 

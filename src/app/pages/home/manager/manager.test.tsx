@@ -14,8 +14,8 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
 import { DeviceManagerView } from "./DeviceManagerView";
 
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/widgets/lists/CommonCell_PTP", { spy: true });
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/widgets/lists/CommonCell_PTP"), { spy: true });
 
 const message = { topic: "", data: "{}" };
 const open = (...page: Parameters<typeof openPage>) => openPage(...page).top;

@@ -13,8 +13,8 @@ import { DeviceReplaceList } from "./DeviceReplaceList";
 import { EzvizAlarmCenter } from "./EzvizAlarmCenter";
 import { MessageCenter } from "./MessageCenter";
 
-vi.mock("#app/base/debug", () => ({ debug: vi.fn() }));
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
+vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 
 const SMOKE = "20000001";
 const SIREN = "20000002";

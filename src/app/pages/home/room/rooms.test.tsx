@@ -18,7 +18,7 @@ import { AddRoomPages } from "./AddRoomPages";
 import { DeviceOfRoom } from "./DeviceOfRoom";
 import { RoomOverviewPage } from "./RoomOverviewPage";
 
-vi.mock("#app/communication/requests/RoomRequests");
+vi.mock(import("#app/communication/requests/RoomRequests"));
 
 const HALL: RoomRecord = { roomId: 1, roomName: "hall", imageId: 5 };
 const DELETED = "该房间已经被删除，请返回。";

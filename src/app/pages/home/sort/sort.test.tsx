@@ -17,9 +17,9 @@ import { CommonSceneSortPage } from "./CommonSceneSortPage";
 import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
 import { RoomSortPage } from "./RoomSortPage";
 
-vi.mock("#app/platform/http", () => import("#app/testing/httpFake"));
-vi.mock("#app/model/sqlCache");
-vi.mock("#app/widgets/lists/DragOrder", { spy: true });
+vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
+vi.mock(import("#app/model/sqlCache"));
+vi.mock(import("#app/widgets/lists/DragOrder"), { spy: true });
 
 function open(...page: Parameters<typeof openPage>) {
   const { unmount, top } = openPage(...page);

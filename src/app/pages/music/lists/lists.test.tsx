@@ -10,7 +10,7 @@ import { CloudMusicTabs } from "./CloudMusicTabs";
 import { MusicListPage } from "./MusicListPage";
 
 const asked: { call: unknown[]; done: MusicDone }[] = [];
-vi.mock("#app/platform/musicLink", () => ({
+vi.mock(import("#app/platform/musicLink"), () => ({
   openMusicLink: () => ({
     ask: (op: string, args: unknown[], done: MusicDone) => asked.push({ call: [op, ...args], done }),
     endIdle() {},

@@ -18,7 +18,7 @@ import { MusicPlayerPage } from "./MusicPlayerPage";
 import type { NoticeName } from "./roomState";
 import "./screens";
 
-vi.mock("#app/platform/BackgroundMusicModule");
+vi.mock(import("#app/platform/BackgroundMusicModule"));
 
 const card = (remark: string | undefined, masterDeviceKey = "none") =>
   ({ alias: "客厅音乐", remark, masterDeviceKey }) as VdeviceRecord;

@@ -12,7 +12,7 @@ import { type FoundSongs, MusicSearchResultModal } from "./MusicSearchResultModa
 import { SceneSongListPage } from "./SceneSongListPage";
 import { SearchTitleView } from "./SearchTitleView";
 
-vi.mock("#app/platform/BackgroundMusicModule");
+vi.mock(import("#app/platform/BackgroundMusicModule"));
 
 const KEY = "backgroundMusicMediaList";
 const kept = () => JSON.parse(stored.get(KEY) ?? "null");

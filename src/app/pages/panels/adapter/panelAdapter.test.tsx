@@ -18,7 +18,7 @@ import { answer, hold, open, press, shows, toasts, type } from "#app/testing/pag
 import { AddBtnSelectTypePanelAdapter } from "./AddBtnSelectTypePanelAdapter";
 import { PanelAdapterPage } from "./PanelAdapterPage";
 
-vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 
 const action = (on: boolean) => ({ deviceKey: "lamp", function: { switch_ch1: on } });
 const SHORT = {

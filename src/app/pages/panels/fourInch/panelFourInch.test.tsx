@@ -27,8 +27,8 @@ import { ButtonAddReadyKey } from "./ButtonAddReadyKey";
 import { FourInchForReport } from "./FourInchForReport";
 import { FourInchPage } from "./FourInchPage";
 
-vi.mock("#app/communication/requests/DeviceOperationRequest");
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 settingsViews.add({ VirtualConfigView: async () => VirtualConfigView });
 
 const SCREEN = DeviceType.TYPE_LCD_TOUCH_CONTROL_FOURINCH;

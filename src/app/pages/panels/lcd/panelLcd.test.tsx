@@ -24,8 +24,8 @@ import { LCDPage } from "./LCDPage";
 import { LCDSendMessageView } from "./LCDSendMessageView";
 import { SpecialScreenConfigDev } from "./SpecialScreenConfigDev";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 
 const keys = (screen_id: number, total: number, ...buttonList: Fields[]) => ({
   screen_id,

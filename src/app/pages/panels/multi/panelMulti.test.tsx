@@ -24,7 +24,7 @@ import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScre
 import { MultifunctionPanelScrollComponent } from "./MultifunctionPanelScrollComponent";
 import { MultifunctionPanelScrollForReport } from "./MultifunctionPanelScrollForReport";
 
-vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 settingsViews.add({ VirtualConfigView: async () => () => <p>射灯</p> });
 
 const key = (button_id: number, button_type?: number, button_name?: string, more: Fields = {}) => ({

@@ -27,11 +27,11 @@ import { FourStemNodeEditPageNew } from "./FourStemNodeEditPageNew";
 import { FourStemNodeScenePageNew } from "./FourStemNodeScenePageNew";
 import { ReportDeviceSelectPage } from "./ReportDeviceSelectPage";
 
-vi.mock("#app/communication/command/Mqtt", () => ({
+vi.mock(import("#app/communication/command/Mqtt"), () => ({
   publishWithResult: vi.fn(),
   publishToConfigWithResult: vi.fn(),
 }));
-vi.mock("#app/communication/requests/DeviceOperationRequest", () => ({
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"), () => ({
   LoadLCDInfo: vi.fn((_, ok) => ok({})),
   configurationMultifunctionPanel: vi.fn(),
 }));

@@ -25,7 +25,7 @@ import { reverseItems } from "#app/testing/reverseItems";
 import { LCDTouchControlForReport } from "./LCDTouchControlForReport";
 import { LCDTouchControlPage } from "./LCDTouchControlPage";
 
-vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 vi.mock(import("#app/widgets/lists/DragOrder"), { spy: true });
 
 const key = (button_id: number | string, button_type: number | string, more: Fields = {}) => ({

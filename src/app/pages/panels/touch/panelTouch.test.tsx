@@ -22,8 +22,8 @@ import { TouchDeviceLinkPage } from "./TouchDeviceLinkPage";
 import { TouchPanel } from "./TouchPanel";
 import { TouchPanelEditPage } from "./TouchPanelEditPage";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/DeviceOperationRequest");
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 
 /** The channels of a switch, which save by themselves. */
 function Channels() {

@@ -21,8 +21,8 @@ const devices = vi.hoisted(() => ({
   getVirtualDeviceInfo: vi.fn(),
   updateInfraredVirtualDevice: vi.fn(),
 }));
-vi.mock("#app/communication/requests/SocketHttpAddRemote", () => cloud);
-vi.mock("#app/communication/requests/DeviceRequests", () => devices);
+vi.mock(import("#app/communication/requests/SocketHttpAddRemote"), () => cloud);
+vi.mock(import("#app/communication/requests/DeviceRequests"), () => devices);
 
 const ON = { ...AIR_UNKNOWN, acPower: 0 };
 const SOCKET = { deviceKey: "S", remoteId: 8, remoteName: "空调" };

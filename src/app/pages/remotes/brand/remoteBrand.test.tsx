@@ -14,8 +14,8 @@ const cloud = vi.hoisted(() => ({
   getSocketDeviceInfo: vi.fn(),
 }));
 const devices = vi.hoisted(() => ({ addInfraredVirtualDevice: vi.fn(), updateInfraredVirtualDevice: vi.fn() }));
-vi.mock("#app/communication/requests/SocketHttpAddRemote", () => cloud);
-vi.mock("#app/communication/requests/DeviceRequests", () => devices);
+vi.mock(import("#app/communication/requests/SocketHttpAddRemote"), () => cloud);
+vi.mock(import("#app/communication/requests/DeviceRequests"), () => devices);
 
 const { addRemote, getGrandList, getIrextList, getSocketDeviceInfo } = cloud;
 const { addInfraredVirtualDevice, updateInfraredVirtualDevice } = devices;

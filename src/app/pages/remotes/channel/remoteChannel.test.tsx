@@ -10,7 +10,7 @@ import { InfraredCustomDevice, InfraredFan, InfraredProjector, InfraredTV, Infra
 import { InfraredAir } from "./InfraredAir";
 
 const publishWithResult = vi.hoisted(() => vi.fn());
-vi.mock("#app/communication/command/Mqtt", () => ({ publishWithResult }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 
 type View = ComponentType<ControlViewProps<VdeviceRecord>>;
 

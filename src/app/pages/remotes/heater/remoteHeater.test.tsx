@@ -11,8 +11,8 @@ import { SocketWaterEditPage } from "./SocketWaterEditPage";
 
 const cloud = vi.hoisted(() => ({ deviceLearn: vi.fn(), deviceLearnControl: vi.fn(), deviceMatchControl: vi.fn() }));
 const devices = vi.hoisted(() => ({ getVirtualDeviceInfo: vi.fn() }));
-vi.mock("#app/communication/requests/SocketHttpAddRemote", () => cloud);
-vi.mock("#app/communication/requests/DeviceRequests", () => devices);
+vi.mock(import("#app/communication/requests/SocketHttpAddRemote"), () => cloud);
+vi.mock(import("#app/communication/requests/DeviceRequests"), () => devices);
 
 /** What the panel says. */
 const panel = () => {

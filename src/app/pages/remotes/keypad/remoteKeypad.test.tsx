@@ -16,8 +16,8 @@ import { answer, hold, open, press, shows, toasts } from "#app/testing/page";
 import { KeypadMatchPage } from "./KeypadMatchPage";
 import { NewFanConPage, NewInfraredFan, NewInfraredTV, NewInfraredTVBox, NewTVConPage } from "./keypadRemotes";
 
-vi.mock("#app/communication/requests/SocketHttpAddRemote");
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/requests/SocketHttpAddRemote"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 beforeEach(() => vi.resetAllMocks());
 
 const REMOTE = { id: 7, vdeviceId: 7, masterDeviceKey: "M", alias: "电视", type: "62", roomId: 3, channel: 2 };

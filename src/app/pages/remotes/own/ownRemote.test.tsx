@@ -18,8 +18,8 @@ import { NewBtnLearnPage } from "./NewBtnLearnPage";
 import { OwnEditor } from "./OwnEditor";
 import { OwnTemplate } from "./OwnTemplate";
 
-vi.mock("#app/communication/requests/DeviceRequests");
-vi.mock("#app/communication/requests/SocketHttpAddRemote");
+vi.mock(import("#app/communication/requests/DeviceRequests"));
+vi.mock(import("#app/communication/requests/SocketHttpAddRemote"));
 
 const KEYS = [
   { name: "开机", img: 1, keyCode: 0 },

@@ -7,8 +7,8 @@ import { cutPhoto, pickPhoto } from "#app/platform/photos";
 import { answer, open, press, toasts, type } from "#app/testing/page";
 import { Feedback } from "./Feedback";
 
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/platform/photos");
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/platform/photos"));
 
 const category = {
   1: [

@@ -13,8 +13,8 @@ import { RouterListPage } from "./RouterListPage";
 import { RouterSetPage } from "./RouterSetPage";
 import { WifiSetPage } from "./WifiSetPage";
 
-vi.mock("#app/communication/command/Mqtt", () => ({ publishToRouterWithResult: vi.fn() }));
-vi.mock("#app/platform/routerLink", () => ({ saveQuickSetup: vi.fn(() => () => undefined) }));
+vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishToRouterWithResult: vi.fn() }));
+vi.mock(import("#app/platform/routerLink"), () => ({ saveQuickSetup: vi.fn(() => () => undefined) }));
 
 const sent = vi.mocked(publishToRouterWithResult);
 const saved = vi.mocked(saveQuickSetup);

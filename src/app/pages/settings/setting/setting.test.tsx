@@ -16,9 +16,9 @@ import { DisplaySetting } from "./DisplaySetting";
 import { PushPhoneNumberPage } from "./PushPhoneNumberPage";
 import { SoundSetting } from "./SoundSetting";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/FetchByAccount");
-vi.mock("#app/platform/pushSounds", async (original) => ({ ...(await original<object>()), playPushSound: vi.fn() }));
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/FetchByAccount"));
+vi.mock(import("#app/platform/pushSounds"), async (original) => ({ ...(await original()), playPushSound: vi.fn() }));
 
 const chosen = () =>
   screen

@@ -9,8 +9,8 @@ import { AppData } from "#app/model/AppData";
 import { answer, open, press, shows, toasts } from "#app/testing/page";
 import { UpdateDevicePage } from "./UpdateDevicePage";
 
-vi.mock("#app/communication/command/Mqtt");
-vi.mock("#app/communication/requests/DeviceRequests");
+vi.mock(import("#app/communication/command/Mqtt"));
+vi.mock(import("#app/communication/requests/DeviceRequests"));
 
 const [LAMP, THREE_KEYS, ONE_KEY, SOCKET, WATER] = [
   "31712010001",

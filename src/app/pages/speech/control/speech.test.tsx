@@ -15,9 +15,9 @@ import { SpeechCommand } from "./SpeechCommand";
 import { SpeechControlPage } from "./SpeechControlPage";
 import { getErrorText, getSpeechSemanticName, speechErrorCodeMessage } from "./SpeechTextTool";
 
-vi.mock("#app/communication/requests/SceneRequests");
-vi.mock("#app/communication/requests/SecurityLinkageHttp");
-vi.mock("#app/platform/media/sound", () => ({ askForMicrophone: vi.fn(async () => undefined) }));
+vi.mock(import("#app/communication/requests/SceneRequests"));
+vi.mock(import("#app/communication/requests/SecurityLinkageHttp"));
+vi.mock(import("#app/platform/media/sound"), () => ({ askForMicrophone: vi.fn(async () => undefined) }));
 
 const onOff = vi.fn();
 const device = (deviceKey: string, alias: string, roomId: number, more: Fields = {}) =>
