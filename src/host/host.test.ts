@@ -137,14 +137,14 @@ const pipe = (server: { address(): unknown }, headers = { cookie }) => {
 test("a pipe carries bytes both ways, and closes when either end does", async () => {
   const page = pipe(broker);
   await once(page, "open");
-  page.send("on");
+  page.send(Buffer.from("on"));
   expect(String((await once(page, "message"))[0])).toBe(">on");
-  page.send("end");
+  page.send(Buffer.from("end"));
   await once(page, "close");
 
   const next = pipe(broker);
   await once(next, "open");
-  next.send("on");
+  next.send(Buffer.from("on"));
   await once(next, "message");
   next.terminate();
   await expect(once(joined.at(-1)!, "close")).rejects.toThrow("ECONNRESET");

@@ -62,11 +62,12 @@ async function open(at: number, through = `127.0.0.1:${door}`, more = ""): Promi
   const query = `host=127.0.0.1&port=${ports[at]}&tls=${at === 1}${more}`;
   const page = new WebSocket(`ws://${through}/host/pipe?${query}`, { headers });
   await once(page, "open");
-  page.send("first");
+  page.send(Buffer.from("first"));
   await once(page, "message");
   return page;
 }
 
+const connections = () => new Promise((done) => servers[0].getConnections((_, count) => done(count)));
 const moment = () => new Promise((done) => setTimeout(done, 100));
 
 test.each([
@@ -75,7 +76,7 @@ test.each([
 ])("what waits for a silent server is lost with the page, over %s", async (_, at) => {
   const page = await open(at);
   toServer.silence();
-  page.send("late");
+  page.send(Buffer.from("late"));
   await moment();
   page.close();
   await once(page, "close");
@@ -85,13 +86,28 @@ test.each([
   expect(heard).toBe("first");
 });
 
+test.each([
+  ["closes", (page: WebSocket) => page.close()],
+  ["disappears", (page: WebSocket) => page.terminate()],
+])("a server gets the page's last text message when the page %s, then the connection ends", async (_, leave) => {
+  const page = await open(0);
+  for (const text of ["replaced", "farewell"]) page.send(text);
+  await moment();
+  expect(heard).toBe("first");
+  leave(page);
+  await moment();
+  expect(heard).toBe("firstfarewell");
+  for (let i = 0; i < 5; i++) await moment();
+  expect(await connections()).toBe(0);
+});
+
 test("a server that owes an answer is ended even if the page sleeps", async () => {
   const page = await open(0, undefined, "&answersWithin=200");
-  page.send("second");
+  page.send(Buffer.from("second"));
   for (let i = 0; i < 3; i++) await moment();
   expect(page.readyState).toBe(page.OPEN);
   toServer.silence();
-  page.send("late");
+  page.send(Buffer.from("late"));
   for (let i = 0; i < 3; i++) await moment();
   toServer.restore();
   await moment();
@@ -110,7 +126,7 @@ test("a page that fell silent is ended before its commands fail, and what it sen
   const page = await open(0);
   for (let i = 0; i < 3; i++) await fiveSeconds();
   toHost.silence();
-  page.send("late");
+  page.send(Buffer.from("late"));
   await fiveSeconds();
   toHost.restore();
   await moment();
@@ -124,7 +140,7 @@ test.each([
   const page = await open(0);
   vi.setSystemTime(Date.now() + 60_000);
   vi.advanceTimersByTime(beat);
-  page.send("late");
+  page.send(Buffer.from("late"));
   await moment();
   expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
 });
@@ -137,7 +153,7 @@ test("a page whose answer is held up by a stream stays for as long as that flows
     read += bytes.length;
     if (read > allowed) page.pause();
   });
-  page.send("stream");
+  page.send(Buffer.from("stream"));
   // Each time more than the buffers between can hold back: only then does the host get rid of some.
   for (; allowed < 96 << 20; allowed += 12 << 20) {
     page.resume();

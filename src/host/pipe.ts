@@ -13,6 +13,9 @@ const AHEAD = 64 * 1024;
 /** After this long without a byte a server is asked whether it is still there (ms). */
 const SILENCE = 10_000;
 
+/** How long a server may take to read the closing message before its connection is reset (ms). */
+const CLOSING_TIME_MS = 500;
+
 /** What a page's WebSocket may be joined to; nothing when it asks for what it may not have. */
 export type Door = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
 
@@ -25,6 +28,7 @@ export interface PipeTarget {
 /**
  * Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other.
  * A server that answers everything does so within `answersWithin` ms or is gone, which a page can't tell in its sleep.
+ * A text message isn't forwarded: the server gets the last one as a closing message, when the page closes or disappears.
  */
 function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
   const line = plainConnect({ host, port });
@@ -38,18 +42,30 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
     clearTimeout(owing);
     owing = undefined;
   };
-  page.on("message", (data: Buffer) => {
+  let closingMessage = "";
+  page.on("message", (data: Buffer, isBinary) => {
     if (page.readyState !== page.OPEN) return;
+    if (!isBinary) {
+      closingMessage = String(data);
+      return;
+    }
     server.write(data);
     // Until it has spoken, it may still be coming about.
     if (answersWithin > 0 && server.bytesRead > 0) owing ??= setTimeout(end, answersWithin);
     // A server that stopped reading is as good as gone: what waits for it would come too late.
     if (server.writableLength > BACKLOG) end();
   });
-  page.on("close", end);
+  page.on("close", () => {
+    if (!closingMessage) return end();
+    server.write(closingMessage);
+    // A server that is blocked while it sends a stream wouldn't read the message.
+    server.resume();
+    setTimeout(end, CLOSING_TIME_MS);
+  });
   page.on("error", end);
   server.on("data", (chunk) => {
     settle();
+    if (page.readyState !== page.OPEN) return;
     page.send(chunk, () => {
       if (server.isPaused() && page.bufferedAmount < AHEAD) server.resume();
     });

@@ -14,7 +14,7 @@ import { connectTcp } from "./tcp";
 
 vi.mock(import("./tcp"));
 
-const socket = { write: vi.fn(), destroy: vi.fn() };
+const socket = { write: vi.fn(), sendOnClose: vi.fn(), destroy: vi.fn() };
 const sent = () => socket.write.mock.calls.map(([bytes]) => JSON.parse(new TextDecoder().decode(bytes)));
 const asked = () => sent().map(({ op }) => op);
 const hear = (text: string | Uint8Array, link = vi.mocked(connectTcp).mock.lastCall!) =>

@@ -18,7 +18,7 @@ const phone = vi.hoisted(() => ({
 vi.mock(import("./hostSocket"), () => ({
   openHostSocket(_: unknown, handlers: Handlers): HostSocket {
     const sent: Fields[] = [];
-    const send = (bytes: Uint8Array) => sent.push(JSON.parse(new TextDecoder().decode(bytes))) > 0;
+    const send = (bytes: Uint8Array<ArrayBuffer>) => sent.push(JSON.parse(new TextDecoder().decode(bytes))) > 0;
     const connection = { handlers, sent, send, close: vi.fn() };
     phone.connections.push(connection);
     return connection;

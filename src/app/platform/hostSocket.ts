@@ -10,15 +10,15 @@ interface HostSocketHandlers {
 }
 
 export interface HostSocket {
-  /** Whether the bytes could still be sent; they wait while the host is being reached. */
-  send(bytes: Uint8Array<ArrayBuffer>): boolean;
+  /** Whether the message could still be sent; it waits while the host is being reached. */
+  send(message: Uint8Array<ArrayBuffer> | string): boolean;
   /** Ends it; none of its later events reaches a handler. */
   close(): void;
 }
 
 /** A WebSocket to one of the host's doors. */
 export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSocket {
-  const waiting: Uint8Array<ArrayBuffer>[] = [];
+  const waiting: (Uint8Array<ArrayBuffer> | string)[] = [];
   let socket: WebSocket;
   let isIn = false;
   let closed = false;
@@ -34,7 +34,7 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
     socket.binaryType = "arraybuffer";
     socket.onopen = () => {
       isIn = true;
-      for (const bytes of waiting.splice(0)) socket.send(bytes);
+      for (const message of waiting.splice(0)) socket.send(message);
       if (!closed) handlers.open?.();
     };
     socket.onmessage = ({ data }) => {
@@ -50,9 +50,9 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
   connect(() => renewSecret().then(() => connect(giveUp), giveUp));
 
   return {
-    send(bytes) {
-      if (!isIn) waiting.push(bytes);
-      else if (socket.readyState === WebSocket.OPEN) socket.send(bytes);
+    send(message) {
+      if (!isIn) waiting.push(message);
+      else if (socket.readyState === WebSocket.OPEN) socket.send(message);
       else return false;
       return !closed;
     },

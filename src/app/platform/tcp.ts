@@ -10,6 +10,11 @@ export interface TcpHandlers {
 export interface TcpSocket {
   /** Whether the bytes could be sent. */
   write(bytes: Uint8Array<ArrayBuffer>): boolean;
+  /**
+   * Sets the text that the host sends to the server when the page closes this connection, or disappears. An empty text
+   * cancels that.
+   */
+  sendOnClose(text: string): void;
   /** Ends it, also while it is still connecting; none of its later events reaches a handler. */
   destroy(): void;
 }
@@ -21,5 +26,5 @@ export function connectTcp(host: string, port: number, handlers: TcpHandlers, na
     message: (bytes) => (bytes.length > 0 ? handlers.data(bytes) : handlers.connect()),
     close: handlers.close,
   });
-  return { write: socket.send, destroy: socket.close };
+  return { write: socket.send, sendOnClose: socket.send, destroy: socket.close };
 }

@@ -33,7 +33,7 @@ const take = () => log.splice(0).join(" | ");
 const [ok, fail] = [() => void log.push("ok"), (text = "") => void log.push(`fail ${text}`.trim())];
 
 let gateway: TcpHandlers;
-const socket = { write: vi.fn(), destroy: vi.fn() };
+const socket = { write: vi.fn(), sendOnClose: vi.fn(), destroy: vi.fn() };
 const sent = () =>
   socket.write.mock.calls.splice(0).flatMap(([bytes]) => [...new FrameReader().read(bytes)].map(Object.values));
 const says = (...payloads: (object | string)[]) => {

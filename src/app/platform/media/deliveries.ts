@@ -64,10 +64,8 @@ export function deliveries({ ask }: RtspTalk, bind: (handlers: PairHandlers) => 
     greet(): void {
       for (const greeting of greetings) greeting();
     },
-    /** Tells whether a server may go on sending, since that isn't bound to the connection. */
-    close(): boolean {
+    close(): void {
       for (const pair of pairs) pair.close();
-      return pairs.length > 0;
     },
   };
 }

@@ -24,8 +24,8 @@ export interface Stream {
   close(): void;
 }
 
-/** How long a worker may take to tell its server that nobody watches any more (ms). */
-const FAREWELL = 1000;
+/** How long a worker has to end its session with the server before it is terminated (ms). */
+const WORKER_CLOSE_MS = 2500;
 
 /** Shows what a camera or a door station of the home sees. The address may come from the network. A recording begins `from` (s). */
 export function openStream(address: string, handlers: StreamHandlers, from = 0): Stream {
@@ -43,7 +43,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
     if (!worker.onmessage) return;
     worker.onmessage = null;
     order({ isOver: true });
-    setTimeout(() => worker.terminate(), FAREWELL);
+    setTimeout(() => worker.terminate(), WORKER_CLOSE_MS);
   };
   const end = (reason: StreamEnd) => {
     halt();

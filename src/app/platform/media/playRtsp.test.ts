@@ -50,6 +50,7 @@ function play({
   const ends: StreamEnd[] = [];
   const pairs: PairHandlers[] = [];
   const greeted: number[][] = [];
+  let farewell = "";
   let player!: TcpHandlers;
   let number = 65_534;
 
@@ -100,6 +101,9 @@ function play({
     queueMicrotask(handlers.connect);
     return {
       write: (bytes: Uint8Array) => Boolean(queueMicrotask(() => answer(new TextDecoder().decode(bytes)))) || true,
+      sendOnClose(text: string) {
+        farewell = text;
+      },
       destroy: () => void asked.push("END"),
     };
   };
@@ -121,6 +125,8 @@ function play({
     lose: () => number++,
     send: (...packets: number[][]) => player.data(Uint8Array.from(packets.flat())),
     hangUp: () => player.close(true),
+    /** What the host sends to the server if the page disappears now, and whether the server would accept that. */
+    farewell: () => [farewell.split("\r\n")[0], isKnown(farewell)],
   };
 }
 
@@ -131,7 +137,7 @@ const settle = () => vi.advanceTimersByTimeAsync(1);
 test.each(["", ', qop="auth", algorithm=MD5'])(
   "logs in by digest%s and says that it still watches",
   async (question) => {
-    const { asked, ends, send, video, stream } = play({ description: H264 + A_LAW, question });
+    const { asked, ends, send, video, stream, farewell } = play({ description: H264 + A_LAW, question });
     await settle();
     expect(asked.map((request) => request.split(" RTSP")[0])).toEqual([
       "DESCRIBE rtsp://192.168.1.7/gate",
@@ -146,9 +152,12 @@ test.each(["", ', qop="auth", algorithm=MD5'])(
       await vi.advanceTimersByTimeAsync(1000);
     }
     expect(asked.slice(5)).toEqual([expect.stringMatching(/^GET_PARAMETER rtsp:.*\r\n(.+\r\n)*Session: 7\r\n/)]);
+    expect(farewell()).toEqual(["TEARDOWN rtsp://192.168.1.7/gate RTSP/1.0", true]);
     stream.close();
     await vi.advanceTimersByTimeAsync(60_000);
-    expect([asked.slice(6), ends]).toEqual([["END"], []]);
+    expect([methods(asked).slice(6), farewell()[0], ends]).toEqual([["TEARDOWN", "END"], "", []]);
+    const numbers = asked.slice(0, -1).map((request) => Number(/CSeq: (\d+)/.exec(request)?.[1]));
+    expect(numbers).toEqual([1, 2, 3, 4, 5, 6, 7]);
   },
 );
 
@@ -240,7 +249,10 @@ test("a refused sound leaves the picture, and a server that answers no sign of l
     send(video(second, NEXT));
     await vi.advanceTimersByTimeAsync(1000);
   }
-  expect([methods(asked).slice(3), ends]).toEqual([["PLAY", "GET_PARAMETER", "GET_PARAMETER", "GET_PARAMETER"], []]);
+  stream.close();
+  await settle();
+  const signs = ["GET_PARAMETER", "GET_PARAMETER", "GET_PARAMETER"];
+  expect([methods(asked).slice(3), ends]).toEqual([["PLAY", ...signs, "TEARDOWN", "END"], []]);
 });
 
 test("cut and senseless packets change nothing", async () => {
@@ -250,6 +262,25 @@ test("cut and senseless packets change nothing", async () => {
   send([0x24, 0, 0, 3, 0x80, 96, 0], [0x24, 9, 0, 0], ...odd.map((data) => video(0, data)));
   send(video(1, SPS, false), video(1, KEY));
   expect([pictures.length, ends]).toEqual([1, []]);
+});
+
+test("a session that the server opens only after its viewer has left is ended, too", async () => {
+  const { asked, say, stream } = play({ session: "", instead: { SETUP: "" } });
+  await settle();
+  stream.close();
+  await settle();
+  expect(methods(asked)).toEqual(["DESCRIBE", "SETUP"]);
+  say("RTSP/1.0 200 OK\r\nSession: 9\r\n\r\n");
+  await settle();
+  expect([methods(asked).slice(2), asked[2]]).toEqual([["TEARDOWN", "END"], expect.stringContaining("Session: 9\r\n")]);
+});
+
+test("a connection ends although the server doesn't confirm TEARDOWN; the host sends that once more", async () => {
+  const { asked, stream, farewell } = play({ instead: { TEARDOWN: "" } });
+  await settle();
+  stream.close();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([methods(asked).slice(3), farewell()[0]]).toEqual([["TEARDOWN", "END"], expect.stringContaining("TEARDOWN")]);
 });
 
 /** A packet as it travels by itself. */
@@ -300,6 +331,7 @@ test("a redirect is followed, with the login only to the same address", async ()
   expect([methods(round.asked).filter((each) => each === "END").length, round.ends]).toEqual([4, ["refused"]]);
   near.send(near.video(1, SPS, false), near.video(1, KEY));
   near.stream.close();
+  await settle();
   expect([near.pictures.length, near.asked.at(-1)]).toEqual([1, "END"]);
 });
 

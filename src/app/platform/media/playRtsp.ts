@@ -33,8 +33,8 @@ interface RtspStream {
 const SILENCE = 10_000;
 /** Pictures from which one can begin may lie far apart, but not so far (ms). */
 const PATIENCE = 20_000;
-/** How long what a server is told last may take to leave (ms). */
-const FAREWELL = 500;
+/** Timeout for the reply to TEARDOWN (ms). The host then sends it again. */
+const TEARDOWN_TIMEOUT_MS = 2000;
 /** So often servers may send us on. */
 const MOVES = 3;
 
@@ -66,9 +66,14 @@ export function playRtsp(
     clearTimeout(silence);
     clearTimeout(patience);
     clearInterval(signs);
-    if (!tracks.close()) return socket.destroy();
-    talk.ask("TEARDOWN", url, [], () => {});
-    setTimeout(socket.destroy, FAREWELL);
+    tracks.close();
+    // Without TEARDOWN a camera keeps the session for a minute, and may allow only one.
+    const timeout = setTimeout(socket.destroy, TEARDOWN_TIMEOUT_MS);
+    talk.end(url, () => {
+      clearTimeout(timeout);
+      socket.sendOnClose("");
+      socket.destroy();
+    });
   };
   const end = (reason: StreamEnd) => {
     if (isOver) return;
@@ -125,7 +130,10 @@ export function playRtsp(
     });
 
   const read = rtspReader({
-    reply: (reply) => isOver || talk.hear(reply),
+    reply(reply) {
+      talk.hear(reply);
+      if (!isOver) socket.sendOnClose(talk.teardown(url));
+    },
     packet: (channel, packet) => isOver || tracks.packet(channel, packet),
   });
   const socket = ways.connectTcp(
@@ -135,7 +143,7 @@ export function playRtsp(
       connect: begin,
       data(bytes) {
         // Once it plays, answers alone don't count.
-        if (!signs) listen();
+        if (!signs && !isOver) listen();
         if (!read(bytes)) end("lost");
       },
       close: () => end("lost"),

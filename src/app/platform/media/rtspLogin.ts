@@ -6,13 +6,13 @@ import type { StreamAddress } from "./streamAddress";
 const hash = (...parts: string[]): string => bytesToHex(md5(utf8ToBytes(parts.join(":"))));
 
 /**
- * Answers a server's question for name and password, for any later request. Only by digest: whoever asks for the
- * password itself doesn't get it.
+ * Returns a function that creates the `Authorization` header of a request; `number` counts the requests of this login,
+ * from 1. `undefined` if the server doesn't accept "Digest", because "Basic" would send the password itself.
  */
 export function rtspLogin(
   { head }: RtspReply,
   { name, password }: StreamAddress,
-): ((method: string, url: string) => string) | undefined {
+): ((method: string, url: string, number: number) => string) | undefined {
   const questions = [...head.matchAll(/^WWW-Authenticate:\s*Digest (.*)$/gim)].map(([, question]) => question);
   const question = questions.find((each) => !/algorithm="?(?!MD5\b(?!-))/i.test(each));
   if (!question || !name) return undefined;
@@ -20,13 +20,12 @@ export function rtspLogin(
   const [realm = "", nonce = "", opaque] = ["realm", "nonce", "opaque"].map(said);
   const isCounted = /\bqop="?[^"]*\bauth\b(?!-)/i.test(question);
   const own = hash(name, realm, password);
-  let count = 0;
 
-  return (method, url) => {
+  return (method, url, number) => {
     const fields = [`username="${name}"`, `realm="${realm}"`, `nonce="${nonce}"`, `uri="${url}"`];
     const order = hash(method, url);
     if (isCounted) {
-      const nc = (++count).toString(16).padStart(8, "0");
+      const nc = number.toString(16).padStart(8, "0");
       const cnonce = bytesToHex(crypto.getRandomValues(new Uint8Array(8)));
       const response = hash(own, nonce, nc, cnonce, "auth", order);
       fields.push(`response="${response}"`, `qop=auth`, `nc=${nc}`, `cnonce="${cnonce}"`);

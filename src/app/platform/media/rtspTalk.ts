@@ -11,6 +11,10 @@ export interface RtspTalk {
   /** A server may want to know who is there at any request, and anew when its question has grown old. */
   ask(method: string, url: string, more: string[], done: Done): void;
   hear(reply: RtspReply): void;
+  /** The request that would end the session now. Empty if there is no session. */
+  teardown(url: string): string;
+  /** Ends the session, also if the server is still creating it. Calls `done` when the server has confirmed that. */
+  end(url: string, done: () => void): void;
   /** How often it has to hear from us (ms). */
   pace(): number;
 }
@@ -22,20 +26,30 @@ export function rtspTalk(address: StreamAddress, write: (bytes: Uint8Array<Array
   let session = "";
   let lasts = USUAL;
   let count = 0;
+  /** Number of requests sent before the login. */
+  let countBefore = 0;
+  /** Method of the last request. */
+  let last = "";
 
-  const send = (method: string, url: string, more: string[]) => {
-    const lines = [`${method} ${url} RTSP/1.0`, `CSeq: ${++count}`, "User-Agent: home", ...more];
+  const compose = (method: string, url: string, more: string[] = []) => {
+    const next = count + 1;
+    const lines = [`${method} ${url} RTSP/1.0`, `CSeq: ${next}`, "User-Agent: home", ...more];
     if (session) lines.push(`Session: ${session}`);
-    if (login) lines.push(`Authorization: ${login(method, url)}`);
-    write(new TextEncoder().encode(`${lines.join("\r\n")}\r\n\r\n`));
+    if (login) lines.push(`Authorization: ${login(method, url, next - countBefore)}`);
+    return `${lines.join("\r\n")}\r\n\r\n`;
+  };
+  const send = (method: string, url: string, more: string[]) => {
+    last = method;
+    write(new TextEncoder().encode(compose(method, url, more)));
+    count++;
   };
 
-  return {
+  const talk: RtspTalk = {
     ask(method, url, more, done) {
       const hear = (mayAsk: boolean) => (reply: RtspReply) => {
         const renewed = mayAsk && reply.status === 401 ? rtspLogin(reply, address) : undefined;
         if (!renewed) return done(reply);
-        login = renewed;
+        [login, countBefore] = [renewed, count];
         answered = hear(false);
         send(method, url, more);
       };
@@ -51,6 +65,14 @@ export function rtspTalk(address: StreamAddress, write: (bytes: Uint8Array<Array
       answered = undefined;
       hear?.(reply);
     },
+    teardown: (url) => (session ? compose("TEARDOWN", url) : ""),
+    end(url, done) {
+      const leave = () => (session ? talk.ask("TEARDOWN", url, [], done) : done());
+      // The reply to SETUP contains the session. Keep-alive requests may never get a reply.
+      if (answered && (last === "SETUP" || last === "PLAY")) answered = leave;
+      else leave();
+    },
     pace: () => (lasts * 1000) / 2,
   };
+  return talk;
 }

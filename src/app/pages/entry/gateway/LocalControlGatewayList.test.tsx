@@ -19,7 +19,7 @@ vi.mock(import("#app/platform/udp"));
 
 hostSettings.gateways = { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 };
 const udp = { send: vi.fn(), close: vi.fn() };
-const tcp = { write: vi.fn(), destroy: vi.fn() };
+const tcp = { write: vi.fn(), sendOnClose: vi.fn(), destroy: vi.fn() };
 
 beforeEach(() => {
   vi.resetAllMocks();
