@@ -10,9 +10,11 @@ interface Taker {
   take(packet: RtpPacket): void;
   /** The server has ended it. */
   gone(): void;
+  /** How many later packets to wait for a missing one. */
+  reorder: number;
 }
 
-const UNSUPPORTED_TRANSPORT = 461;
+const UNAUTHORIZED = 401;
 
 const numberIn = (reply: RtspReply, name: string): number | undefined => {
   const number = new RegExp(`${name}=(\\d+)`).exec(headerOf(reply, "Transport") ?? "")?.[1];
@@ -20,20 +22,21 @@ const numberIn = (reply: RtspReply, name: string): number | undefined => {
 };
 
 const reader =
-  ({ payload }: Track, { take, gone }: Taker) =>
+  ({ payload }: Track, { take, gone }: Omit<Taker, "reorder">) =>
   (bytes: Uint8Array) => {
     const packet = rtpPacket(bytes);
     if (packet?.payload === payload) take(packet);
     else if (saysBye(bytes)) gone();
   };
 
-/** Orders tracks: each comes over the connection itself or, from a server that doesn't do that, by datagrams. */
+/** Requests the tracks of a stream: over the RTSP connection or, if the server rejects that for the first track, over UDP. */
 export function deliveries({ ask }: RtspTalk, bind: (handlers: PairHandlers) => Pair) {
   const channels = new Map<number, (bytes: Uint8Array) => void>();
   const pairs: Pair[] = [];
   const greetings: (() => void)[] = [];
+  let usesUdp = false;
 
-  const byDatagrams = (track: Track, { take, gone }: Taker, done: () => void, refused: () => void) => {
+  const byDatagrams = (track: Track, { take, gone, reorder }: Taker, done: () => void, refused: () => void) => {
     const pair = bind({
       bound: (port) =>
         ask("SETUP", track.url, [`Transport: RTP/AVP;unicast;client_port=${port}-${port + 1}`], (reply) => {
@@ -42,17 +45,20 @@ export function deliveries({ ask }: RtspTalk, bind: (handlers: PairHandlers) => 
           if (from) greetings.push(() => pair.greet(from));
           done();
         }),
-      data: reader(track, { take: inOrder(take), gone }),
+      data: reader(track, { take: inOrder(take, reorder), gone }),
       failed: refused,
     });
     pairs.push(pair);
   };
 
   return {
-    order(track: Track, taker: Taker, done: () => void, refused: () => void): void {
+    order(track: Track, taker: Taker, done: () => void, refused: () => void) {
+      if (usesUdp) return byDatagrams(track, taker, done, refused);
       const channel = channels.size;
       ask("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
-        if (reply.status === UNSUPPORTED_TRANSPORT) return byDatagrams(track, taker, done, refused);
+        // The status should be 461, but some servers return 400.
+        usesUdp = channel === 0 && reply.status !== 200 && reply.status !== UNAUTHORIZED;
+        if (usesUdp) return byDatagrams(track, taker, done, refused);
         if (reply.status !== 200) return refused();
         const given = numberIn(reply, "interleaved") ?? channel;
         for (const each of [given, given + 1]) channels.set(each, reader(track, taker));

@@ -15,7 +15,7 @@ test.each<[what: string, sent: number[], taken: number[]]>([
   ],
 ])("packets that come %s", (_, sent, taken) => {
   const found: number[] = [];
-  const take = inOrder(({ number }) => found.push(number));
+  const take = inOrder(({ number }) => found.push(number), 16);
   for (const number of sent) take({ number } as RtpPacket);
   expect(found).toEqual(taken);
 });

@@ -31,8 +31,8 @@ interface Answers {
   question?: string;
   password?: string;
   session?: string;
-  /** It sends by datagrams alone. */
-  isLoose?: boolean;
+  /** Its reply to SETUP over TCP, if it sends only over UDP. */
+  udpOnly?: string;
 }
 
 /** A server of streams that answers at once, and a player that watches it. */
@@ -42,7 +42,7 @@ function play({
   question,
   password = "secret",
   session = "7;timeout=20",
-  isLoose = false,
+  udpOnly,
 }: Answers = {}) {
   const asked: string[] = [];
   const pictures: Picture[] = [];
@@ -71,8 +71,8 @@ function play({
     }
     const body = method === "DESCRIBE" ? description : "";
     const transport = /Transport: .*/.exec(request)?.[0] ?? "X: y";
-    if (isLoose && transport.includes("TCP")) return say("RTSP/1.0 461 Unsupported Transport\r\n\r\n");
-    const own = isLoose ? `;server_port=${6000 + 2 * pairs.length}` : "";
+    if (udpOnly && transport.includes("TCP")) return say(`RTSP/1.0 ${udpOnly}\r\n\r\n`);
+    const own = udpOnly ? `;server_port=${6000 + 2 * pairs.length}` : "";
     const lines = [`Session: ${session}`, transport + own, `Content-Length: ${body.length}`];
     say(`RTSP/1.0 200 OK\r\n${lines.join("\r\n")}\r\n\r\n${body}`);
   };
@@ -286,14 +286,16 @@ test("a connection ends although the server doesn't confirm TEARDOWN; the host s
 /** A packet as it travels by itself. */
 const alone = (packet: number[]) => Uint8Array.from(packet.slice(4));
 
-test("a server that sends by datagrams is heard in its own order, and told when nobody watches", async () => {
+const REJECTED = "461 Unsupported Transport";
+test.each([REJECTED, "400 Bad Request"])("a server that rejects TCP with %s sends over UDP", async (udpOnly) => {
   const { asked, pictures, sounds, ends, pairs, greeted, stream, video, sound, lose } = play({
     description: H264 + A_LAW,
-    isLoose: true,
+    udpOnly,
   });
   await settle();
   const transports = asked.flatMap((request) => /Transport: (.*)/.exec(request)?.[1] ?? []);
-  expect(transports.filter((each) => !each.includes("TCP"))).toEqual([
+  expect(transports).toEqual([
+    "RTP/AVP/TCP;unicast;interleaved=0-1",
     "RTP/AVP;unicast;client_port=50000-50001",
     "RTP/AVP;unicast;client_port=50002-50003",
   ]);
@@ -315,9 +317,19 @@ test("a server that sends by datagrams is heard in its own order, and told when 
   expect(sounds).toEqual([[1, 2]]);
 
   stream.close();
-  expect(methods(asked.splice(6))).toEqual(["FREE", "FREE"]);
-  await vi.advanceTimersByTimeAsync(1000);
-  expect([methods(asked.splice(6)), ends]).toEqual([["TEARDOWN", "END"], []]);
+  await settle();
+  expect([methods(asked).slice(5), ends]).toEqual([["FREE", "FREE", "TEARDOWN", "END"], []]);
+});
+
+test("over UDP, a lost audio packet delays the next one only until another arrives", async () => {
+  const { sounds, pairs, sound, lose } = play({ description: H264 + A_LAW, udpOnly: REJECTED });
+  await settle();
+  const receive = (code: number) => pairs[1].data(alone(sound(8, [code])));
+  receive(1);
+  lose();
+  receive(2);
+  receive(3);
+  expect(sounds).toEqual([[1], [2], [3]]);
 });
 
 test("a redirect is followed, with the login only to the same address", async () => {
@@ -337,7 +349,7 @@ test("a redirect is followed, with the login only to the same address", async ()
 
 test.each(["the connection", "datagrams"])("the end of a stream is heard at once, by %s", async (way) => {
   const isLoose = way === "datagrams";
-  const { ends, send, pairs } = play({ description: H264 + A_LAW, isLoose });
+  const { ends, send, pairs } = play({ description: H264 + A_LAW, udpOnly: isLoose ? REJECTED : undefined });
   await settle();
   // A report that has nothing to tell, and a good bye.
   const report = [0x80, 200, 0, 1, 0, 0, 0, 7];

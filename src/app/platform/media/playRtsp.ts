@@ -35,6 +35,8 @@ const SILENCE = 10_000;
 const PATIENCE = 20_000;
 /** Timeout for the reply to TEARDOWN (ms). The host then sends it again. */
 const TEARDOWN_TIMEOUT_MS = 2000;
+/** How many later packets to wait for a missing one, over UDP. Waiting for more than one of audio would be heard as a gap. */
+const [VIDEO_REORDER, AUDIO_REORDER] = [16, 1];
 /** So often servers may send us on. */
 const MOVES = 3;
 
@@ -116,9 +118,12 @@ export function playRtsp(
       listen();
       for (const unit of soundUnits(sound!, data)) handlers.sound(unit, sound!);
     };
-    const orderSound = () => tracks.order(sound!, { take: takeSound, gone() {} }, play, play);
+    const orderSound = () => {
+      tracks.order(sound!, { take: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
+    };
     // A picture without its sound is better than none.
-    tracks.order(video, { take: takeVideo, gone: () => end("lost") }, sound ? orderSound : play, refuse);
+    const taker = { take: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
+    tracks.order(video, taker, sound ? orderSound : play, refuse);
   };
   const begin = () =>
     talk.ask("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
