@@ -8,6 +8,8 @@ export interface DoorCall {
   kind: "ring" | "talk" | "watch";
   picture?: MediaStream;
   isEnded?: boolean;
+  /** The stream ended because this browser can't show it. */
+  isUnsupported?: boolean;
   /** One sees who is there. */
   isSeen?: boolean;
   isUnlocking?: boolean;
@@ -44,7 +46,7 @@ function play(): void {
   closeStream();
   stream = openStream(address, {
     playing: () => change({ isSeen: true }),
-    ended: () => change({ isEnded: true, isSeen: false }),
+    ended: (reason) => change({ isEnded: true, isSeen: false, isUnsupported: reason === "unsupported" }),
   });
   if (call?.kind !== "ring") stream.mute(false);
   change({ picture: stream.picture, isEnded: false, isSeen: false });

@@ -9,7 +9,8 @@ interface LiveViewProps {
   isEnded?: boolean;
   /** Why it ended. */
   fault?: string;
-  again(): void;
+  /** Called by the button that tries again. There is none if omitted: another try can't help. */
+  again?(): void;
   /** For snapshots. */
   screen?: RefObject<HTMLVideoElement | null>;
   /** Lies on the picture. */
@@ -29,7 +30,7 @@ export function LiveView({ picture, isEnded, fault, again, screen, children }: L
     <div className={`view ${isEnded ? "ended" : ""}`}>
       <video ref={fill} muted autoPlay playsInline />
       {children}
-      {isEnded && (
+      {isEnded && again && (
         <button type="button" className="start" aria-label={appText("重试")} onClick={again}>
           <Picture name="common_refresh.png" />
         </button>

@@ -39,7 +39,12 @@ export function DoorCallPage() {
         {appText("门口机")}
         {call.fault && <small>{appText(FAULTS[call.fault])}</small>}
       </h1>
-      <LiveView picture={call.picture} isEnded={call.isEnded} again={doorCall.again} />
+      <LiveView
+        picture={call.picture}
+        isEnded={call.isEnded}
+        fault={call.isUnsupported ? appText("此手机无法播放该视频") : undefined}
+        again={call.isUnsupported ? undefined : doorCall.again}
+      />
       <div className="keys" inert={!isReady}>
         <button
           type="button"

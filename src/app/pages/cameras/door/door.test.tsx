@@ -4,6 +4,7 @@ import { expect, test, vi } from "vitest";
 import { openMonitorPage } from "#app/communication/sync/intercom/intercomService";
 import { pressBackKey } from "#app/navigation/backKey";
 import { ScreenStack } from "#app/navigation/stack";
+import { openStream, type StreamEnd } from "#app/platform/media/openStream";
 import { showNotification, takeNotificationBack } from "#app/platform/notifications";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { open, press, toasts, wait } from "#app/testing/page";
@@ -17,6 +18,8 @@ vi.mock(import("#app/platform/notifications"), () => ({
   showNotification: vi.fn(async () => {}),
   takeNotificationBack: vi.fn(async () => {}),
 }));
+
+vi.mock(import("#app/platform/media/openStream"));
 
 vi.mock(import("#app/communication/sync/intercom/intercomService"), () => ({
   openMonitorPage: vi.fn(),
@@ -50,6 +53,20 @@ test("a ring that comes under a finger takes no tap at first", () => {
   expect(isReady()).toBe(true);
   press("接听");
   expect(isReady()).toBe(true);
+  act(VLCPlayer.finish);
+});
+
+test.each<[StreamEnd, shown: string]>([
+  ["unsupported", "此手机无法播放该视频"],
+  ["lost", "重试"],
+])("a call whose video is %s shows %s", (reason, shown) => {
+  vi.mocked(openStream).mockReturnValue({ picture: null, mute() {}, close() {} } as never);
+  VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
+  VLCPlayer.startPlaying();
+  open(DoorCallPage);
+  act(() => vi.mocked(openStream).mock.lastCall![1].ended(reason));
+  const onVideo = document.querySelectorAll(".view > :not(video)");
+  expect(Array.from(onVideo, (part) => part.textContent || part.getAttribute("aria-label"))).toEqual([shown]);
   act(VLCPlayer.finish);
 });
 
