@@ -47,14 +47,11 @@ function accountByPassword(accounts: Accounts, body: Fields): Account {
   return account;
 }
 
-/** Whoever was in before logs in again by the same name, of whatever kind it is. */
-function accountByAnyName(accounts: Accounts, { email: name, password }: Fields): Account {
-  const type = [...NAMES].find(([, { member }]) => accounts.find(member, name))?.[0] ?? "email";
-  return accountByPassword(accounts, { type, [type]: name, password });
-}
+const accountByEmail = (accounts: Accounts, body: Fields): Account =>
+  accountByPassword(accounts, { ...body, type: "email" });
 
 const login =
-  (find: typeof accountByAnyName) =>
+  (find: typeof accountByPassword) =>
   ({ accounts, body, replyHeaders }: CloudCall) => {
     const account = find(accounts, body);
     const { id, userName, domain, phone, email, refusal } = account;
@@ -141,7 +138,7 @@ export const accountRequests: CloudRequest[] = [
       body["type"] === "code" ? accountByCode(accounts, body) : accountByPassword(accounts, body),
     ),
   },
-  { name: "LOGIN", method: "POST", path: "/noauth/user/credential", handle: login(accountByAnyName) },
+  { name: "LOGIN", method: "POST", path: "/noauth/user/credential", handle: login(accountByEmail) },
   { name: "REFRESH_TOKEN", method: "POST", path: "/noauth/user/refreshToken", handle: refresh },
   { name: "LOGIN_VERIFY_CODE", method: "POST", path: "/noauth/user/registration/v2/verification", handle: sendCode },
   { name: "GET_VERIFY_CODE", method: "POST", path: "/noauth/user/verifyMobile", handle: sendCode },

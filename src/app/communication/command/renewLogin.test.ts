@@ -7,6 +7,8 @@ import type { AccountWithSecret, SavedLogin } from "#app/model/savedAccounts";
 import { endSession, session } from "#app/model/session";
 import { sent } from "#app/testing/httpFake";
 import { MqttClient as FakeClient } from "#app/testing/mqttFake";
+import { LOGIN_VERIFY } from "../rest/AppUrl";
+import { appOnPhone } from "../rest/appOnPhone";
 import { disconnect, mqttReconnect } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ saved: {} as Partial<SavedLogin> }));
@@ -58,8 +60,7 @@ afterEach(() => {
 
 test("a login that the broker refuses is renewed by the cloud, kept and connected with", async () => {
   await refuse();
-  expect([sent.length, sent[0].url, session.isRefused]).toEqual([1, expect.stringContaining("/credential"), true]);
-  expect(JSON.parse(sent[0].body!)).toMatchObject({ email: "lin", password: "mine" });
+  expect([sent.length, session.isRefused]).toEqual([1, true]);
   sent[0].answer(undefined, RENEWED);
   expect(client().address).toMatchObject({ user: "b", password: "new" });
   expect(knownLogin.save).toHaveBeenCalledWith(expect.objectContaining({ brokerPassword: "new", token: "t2" }));
@@ -69,6 +70,21 @@ test("a login that the broker refuses is renewed by the cloud, kept and connecte
   client().go();
   await refuse();
   expect(sent).toHaveLength(2);
+});
+
+test.each([
+  ["username", "lin"],
+  ["wechat", "13800000000"],
+  ["email", "lin@home.example"],
+])("a login by %s is renewed by the login page's request", async (type, userName) => {
+  AppData.loginAccount = userName;
+  save({ ...byPassword, userName });
+  await refuse();
+  expect(sent[0]).toMatchObject({
+    url: expect.stringContaining(LOGIN_VERIFY),
+    headers: { transactionId: expect.any(String) },
+  });
+  expect(JSON.parse(sent[0].body!)).toEqual({ type, [type]: userName, password: "mine", ...appOnPhone });
 });
 
 test("while the broker refuses renewed logins too, the cloud is asked for others, ever more seldom", async () => {

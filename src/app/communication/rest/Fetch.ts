@@ -1,10 +1,12 @@
+import { accountType } from "#app/base/accountType";
 import { EmittertType } from "#app/base/EmittertType";
 import { emit } from "#app/base/events";
 import type { Fields } from "#app/base/records";
+import { uuid } from "#app/base/uuid";
 import { AppData, DataHandle, type LoginReply } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
-import { IP_CONFIG, LOGIN, REFRESH_TOKEN } from "./AppUrl";
+import { IP_CONFIG, LOGIN_VERIFY, REFRESH_TOKEN } from "./AppUrl";
 import { appOnPhone } from "./appOnPhone";
 import { getErrorMessage } from "./errorTexts";
 import type { Result } from "./readReply";
@@ -38,10 +40,13 @@ export function refreshTokenRquest(ok: Ok<LoginReply>, refused: Refused, lost: (
   sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, hand(ok, refused), lost);
 }
 
-/** Logs the account of the last login in once more, for a new token. */
+/** Repeats the last login by password, for new credentials. Unlike the login page's request, `refused` gets the result code. */
 export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
-  const body = { email: AppData.loginAccount, password: AppData.password, ...appOnPhone };
-  sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN, headers: {}, body }, hand(ok, refused), lost);
+  const { loginAccount = "", password } = AppData;
+  const type = accountType(loginAccount);
+  const body = { type, [type]: loginAccount, password, ...appOnPhone };
+  const headers = { transactionId: uuid() };
+  sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN_VERIFY, headers, body }, hand(ok, refused), lost);
 }
 
 let leavePush = () => {};

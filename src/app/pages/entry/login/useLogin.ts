@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import { accountType } from "#app/base/accountType";
 import { EmittertType } from "#app/base/EmittertType";
 import { addListener, emit, type Subscription } from "#app/base/events";
 import { flags } from "#app/base/flags";
@@ -14,7 +15,6 @@ import type { AccountWithSecret } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
 import { isOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
-import { accountType } from "#app/widgets/inputs/accountForm";
 import { completeLogin, isStillSaved, servers } from "./loginSteps";
 import { useRefusal } from "./useRefusal";
 
