@@ -32,11 +32,30 @@ const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).in
 const fileMeters = (meters: MeterRecord[]): Map<string, MeterRecord> =>
   new Map(meters.map((meter) => [meterKeyOf(meter), meter]));
 
-/** So long (ms) the fresh home has the thread for itself: it is to be seen before it is kept. */
-const SEEN = 100;
+/** Delay before the loaded home is written to the cache, so that it renders first (ms). */
+const CACHE_DELAY_MS = 100;
 
-/** The favourites' table keeps what it has until their order comes. */
-function rebuildCache(): void {
+/** The last loaded home, while it waits to be written to the cache; `hasOrder`: its order has arrived. */
+let unwritten: { login: number; hasOrder: boolean } | undefined;
+
+/**
+ * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they are
+ * written with it: otherwise a page that closes in between would leave its rooms with the devices of the previous home.
+ */
+export function cacheOrder(): void {
+  if (unwritten?.login === session.number) {
+    unwritten.hasOrder = true;
+    return;
+  }
+  replaceTables({
+    t_room: AppData.roomMap.values(),
+    t_scene: AppData.sceneMap.values(),
+    t_commondev: AppData.commonDevMap.values(),
+  });
+}
+
+/** Writes the loaded home to the cache. The table of favorites stays as it is until their order has arrived. */
+function rebuildCache(hasOrder: boolean): void {
   replaceTables({
     t_user: [userInfo()],
     t_house: AppData.houseMap.values(),
@@ -48,7 +67,17 @@ function rebuildCache(): void {
     t_scene: AppData.sceneMap.values(),
     t_device: AppData.deviceMap.values(),
     t_vdevice: AppData.vDeviceMap.values(),
+    ...(hasOrder && { t_commondev: AppData.commonDevMap.values() }),
   });
+}
+
+function scheduleCache(): void {
+  const load = { login: session.number, hasOrder: false };
+  unwritten = load;
+  setTimeout(() => {
+    if (unwritten === load) unwritten = undefined;
+    if (session.number === load.login) rebuildCache(load.hasOrder);
+  }, CACHE_DELAY_MS);
 }
 
 /** Describes what the maps were filled with; `link` joins channels and masters. */
@@ -90,8 +119,7 @@ export function DataClassification(houseList: HouseRecord[] | undefined, sort = 
   );
   complete(fileVdevices);
   if (isCloudLogin() && flags.__loginWay__ !== "loacl") {
-    const login = session.number;
-    setTimeout(() => session.number === login && rebuildCache(), SEEN);
+    scheduleCache();
     sort();
   }
 }

@@ -1,18 +1,25 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
-import type { Fields } from "#app/base/records";
+import { flags } from "#app/base/flags";
+import type { Fields, HouseRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
+import { DataClassification } from "#app/model/modelLoading";
 import { sent } from "#app/testing/httpFake";
+import { loadTestHouse } from "#app/testing/testHouse";
 import { askForOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
+/** The names of the tables that were written to the cache together. */
+const written = vi.hoisted(() => [] as string[][]);
 
 vi.mock(import("#app/base/toast"), () => ({ toastShow: vi.fn() }));
 vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/model/sqlCache"), () => ({
-  replaceTables({ t_room, t_scene, t_commondev }: Record<string, Iterable<Fields>>) {
+  replaceTables(tables: Record<string, Iterable<Fields>>) {
+    written.push(Object.keys(tables));
+    const { t_room, t_scene, t_commondev } = tables;
     log.push(`rooms ${Array.from(t_room, ({ roomId }) => roomId)}`);
     log.push(`scenes ${Array.from(t_scene, ({ sceneId }) => sceneId)}`);
     log.push(`favourites ${Array.from(t_commondev, ({ id }) => id)}`);
@@ -71,6 +78,24 @@ test("the home takes the cloud's order, known or not, and so does the cache", ()
     ...["! room", "! defence", "! scene", "done"],
     ...["rooms 3,2,1", "scenes 14,13,11,12,10", "favourites 102,104"],
   ]);
+});
+
+test("a loaded home is written to the cache together with its order; a later order is written separately", () => {
+  vi.useFakeTimers();
+  loadTestHouse();
+  Object.assign(flags, { __login__: true, __loginWay__: "internet" });
+  written.length = 0;
+  DataClassification([{ houseId: 5, roomList: [{ roomId: 1 }, { roomId: 2 }] } as HouseRecord], roomSortAction);
+  sent[0].answer(undefined, { roomList: [{ id: 2 }] });
+  expect(written).toEqual([]);
+  vi.advanceTimersByTime(100);
+  const ordered = ["t_room", "t_scene", "t_commondev"];
+  expect(written).toEqual([expect.arrayContaining([...ordered, "t_house", "t_device"])]);
+  expect(log).toContain("rooms 2,1");
+  roomSortAction();
+  sent[1].answer();
+  expect(written.slice(1)).toEqual([ordered]);
+  vi.useRealTimers();
 });
 
 test("an order that comes before its home waits for it", () => {

@@ -5,8 +5,8 @@ import type { Fields, RoomContentEntry, SceneRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
+import { cacheOrder } from "#app/model/modelLoading";
 import { orderedFirst } from "#app/model/orderedFirst";
-import { replaceTables } from "#app/model/sqlCache";
 import { appText } from "#app/translation/appText";
 import { GetRoomScenceDevIdList, type HouseOrder } from "../requests/SortRequests";
 
@@ -39,15 +39,6 @@ function orderScenes(favourites: HouseOrder["commonList"]): void {
   for (const scene of free) scene.commonId = ids.get(String(scene.sceneId)) ?? scene.commonId;
   const ordered = orderedFirst(free, ids.keys(), (scene) => scene.sceneId);
   AppData.sceneMap = arrayToMap([...ordered, ...scenes.filter(isRoomScene)], "sceneId");
-}
-
-/** The cached login shows rows as they are stored, so the tables are written anew in the new order. */
-function rewriteCache(): void {
-  replaceTables({
-    t_room: AppData.roomMap.values(),
-    t_scene: AppData.sceneMap.values(),
-    t_commondev: AppData.commonDevMap.values(),
-  });
 }
 
 function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseOrder): void {
@@ -88,7 +79,7 @@ export function askForOrder(known: ReadOrder = (next) => next()): AskedOrder {
   const take = (order: HouseOrder, done = () => {}) => {
     applyOrder(order);
     done();
-    rewriteCache();
+    cacheOrder();
   };
   GetRoomScenceDevIdList(
     (order) => answered(() => take(order, finish)),
