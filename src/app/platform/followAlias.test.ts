@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
+import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { followAlias } from "./followAlias";
 import type { HostSocket, openHostSocket } from "./hostSocket";
@@ -113,4 +114,12 @@ test("the service is told the number of the last notification, also after a relo
   await vi.advanceTimersByTimeAsync(0);
   expect(newest().sent).toEqual([{ alias: "home", after: 7 }]);
   expect(shownAlarms.now()).toEqual([alarm]);
+});
+
+test("a notification that arrives after the main page has closed is neither shown nor stored as received", async () => {
+  await deliver({ number: 5 });
+  flags.__login__ = "logout";
+  await deliver({ number: 7, title: "报警信息", content: "有人" });
+  flags.__login__ = true;
+  expect([receive.mock.calls, phone.stored["number"]]).toEqual([[], 5]);
 });

@@ -1,4 +1,5 @@
 import { addListener } from "#app/base/events";
+import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import type { PipeTarget } from "../../host/pipe";
 import { onForeground } from "./appState";
@@ -35,6 +36,9 @@ export function followAlias(
   });
 
   const hear = async ({ number, ...notification }: Fields) => {
+    // After the main page has closed, notifications don't count as received: if the user has only left for the gateway
+    // login, the service sends them again when the home is next opened.
+    if (flags.__login__ === "logout") return;
     last = number ?? last;
     // The first record for a phone without a number only contains the newest one.
     if (notification["title"] !== undefined) await receive(notification);

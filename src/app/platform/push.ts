@@ -1,5 +1,4 @@
 import { debug } from "#app/base/debug";
-import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { isForeground } from "./appState";
 import { cameraMotion } from "./cameraMotion";
@@ -104,8 +103,6 @@ class PushClient extends EventTarget {
   }
 
   async #receive({ title: heading, content: text, extras = {}, sound }: Fields): Promise<void> {
-    // The service hears of a logout a moment later.
-    if (flags.__login__ === "logout") return;
     const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
     // Where no notification tells of it, it is seen once the app is in front again.

@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { pushClient } from "#app/platform/push";
 import { shownAlarms } from "#app/platform/shownAlarms";
@@ -56,14 +55,6 @@ test.each([
     expect([texts().length, phone.notified.length]).toEqual([row.shown, row.notified]);
   },
 );
-
-test("who has logged out gets none, although the service only hears of that later", async () => {
-  flags.__login__ = "logout";
-  phone.isHeard = false;
-  await alarm("有人");
-  flags.__login__ = true;
-  expect([texts(), phone.notified]).toEqual([[], []]);
-});
 
 test("alarms stay until they are touched; one leads to its page, and takes along what is seen there", async () => {
   const opened: unknown[] = [];
