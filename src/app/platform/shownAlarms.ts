@@ -1,3 +1,4 @@
+import { isRecord } from "#app/base/parseJson";
 import { storedPushes } from "./storedPushes";
 
 export interface ShownAlarm {
@@ -16,6 +17,9 @@ function show(next: readonly ShownAlarm[]): void {
 }
 
 const sameText = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
+
+/** The type in the extras decides which page an alarm opens. `null`, or no type, is the message center. */
+const typeOf = (extras: unknown): unknown => (isRecord(extras) ? (extras["type"] ?? null) : null);
 
 /** Returns the alarms that aren't in the other list. */
 const without = (alarms: readonly ShownAlarm[], others: readonly ShownAlarm[]): ShownAlarm[] =>
@@ -44,7 +48,7 @@ export const shownAlarms = {
   /** Shows the alarms that were stored before the app was opened. */
   restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),
   /** Takes away all that lead to the same page, where they are seen together. */
-  open: (extras: unknown): void => remove(shown.filter((alarm) => sameText(alarm.extras, extras))),
+  open: (extras: unknown): void => remove(shown.filter((alarm) => typeOf(alarm.extras) === typeOf(extras))),
   remove: (alarm: ShownAlarm): void => remove([alarm]),
   /** Hides all alarms; the stored list stays. */
   clear: (): void => show([]),

@@ -62,8 +62,9 @@ test("alarms stay until they are touched; one leads to its page, and takes along
   pushClient.addEventListener("notificationOpened", hear);
   const other = { extras: { type: 7 } };
   for (const content of ["大厅有人", "厨房有烟", "大厅有人"]) await alarm(content);
+  await alarm("车库有人", { extras: { deviceKey: "C" } });
   await alarm("花园有人", other);
-  expect(texts()).toEqual(["报警信息大厅有人", "报警信息厨房有烟", "报警信息花园有人"]);
+  expect(texts()).toEqual(["报警信息大厅有人", "报警信息厨房有烟", "报警信息车库有人", "报警信息花园有人"]);
   press(/厨房有烟/);
   expect([opened, texts()]).toEqual([["{}"], ["报警信息花园有人"]]);
   press(/花园有人/);
