@@ -105,8 +105,9 @@ class PushClient extends EventTarget {
   async #receive({ title: heading, content: text, extras = {}, sound }: Fields): Promise<void> {
     const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
-    // Where no notification tells of it, it is seen once the app is in front again.
-    if (isForeground() || !mayNotify()) showCard({ title, content, extras });
+    // Also in the background: the browser may discard the page before the user taps its notification, and only the card
+    // survives that.
+    showCard({ title, content, extras });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
     await showNotification(title, content, extras, { silent: isHeard });

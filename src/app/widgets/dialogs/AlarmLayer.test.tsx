@@ -43,16 +43,16 @@ beforeEach(() => {
 });
 
 test.each([
-  { isInFront: true, isHeard: true, shown: 1, notified: 0 },
-  { isInFront: true, isHeard: false, shown: 1, notified: 1 },
-  { isInFront: false, isHeard: true, shown: 0, notified: 1 },
-  { isInFront: false, isHeard: true, isAllowed: false, shown: 1, notified: 0 },
+  { isInFront: true, isHeard: true, isAllowed: true, notified: 0 },
+  { isInFront: true, isHeard: false, isAllowed: true, notified: 1 },
+  { isInFront: false, isHeard: true, isAllowed: true, notified: 1 },
+  { isInFront: false, isHeard: true, isAllowed: false, notified: 0 },
 ])(
-  "an alarm, the app in front $isInFront and heard $isHeard, notifications allowed $isAllowed, is shown $shown and notified $notified times",
+  "an alarm has a card and $notified notifications if the app is in front: $isInFront, it is heard: $isHeard, notifications are allowed: $isAllowed",
   async (row) => {
     Object.assign(phone, row, { notified: [] });
     await alarm("有人");
-    expect([texts().length, phone.notified.length]).toEqual([row.shown, row.notified]);
+    expect([texts().length, phone.notified.length]).toEqual([1, row.notified]);
   },
 );
 
