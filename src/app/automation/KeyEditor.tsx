@@ -162,7 +162,6 @@ export function KeyEditor({
       </Editable>
       <BottomSelectedModal
         isShow={isChoosing}
-        isLow
         title={appText("屏幕")}
         say={String}
         dataList={(screens ?? []).map((screen) => ({

@@ -1,4 +1,4 @@
-import { Mark } from "#app/widgets/controls/Mark";
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 interface OneOfThem {
   isMultipleChoice?: false;
@@ -25,15 +25,12 @@ export function SceneActionCell(props: SceneActionCellProps) {
     props.onClickCellFun(marked.includes(index) ? others : [...others, index]);
   };
   return props.sceneActionArray.map((text, index) => (
-    <button
-      type="button"
+    <CommonCell_PTP
       key={index}
-      className="row"
-      aria-pressed={marked.includes(index)}
-      onClick={() => choose(index)}
-    >
-      <span className="one">{text}</span>
-      <Mark isSelected={marked.includes(index)} />
-    </button>
+      title={text}
+      cHeight={45}
+      isSelected={marked.includes(index)}
+      clickAction={() => choose(index)}
+    />
   ));
 }

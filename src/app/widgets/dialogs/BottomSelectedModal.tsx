@@ -1,15 +1,14 @@
 import { appText } from "#app/translation/appText";
-import { Mark } from "../controls/Mark";
-import { Picture } from "../controls/Picture";
 import { usePress } from "../hooks/usePress";
 import { usePull } from "../hooks/usePull";
+import { CommonCell_PTP } from "../lists/CommonCell_PTP";
 import { Overlay } from "./Overlay";
 import "./BottomSelectedModal.css";
 
 export interface Choice {
   title: string;
   picture?: string;
-  /** Whether its mark is ticked; without it there is no mark. */
+  /** Whether this value is the selected one. Omitted for actions. */
   isSelected?: boolean;
   /** Barred for now: the reason, or "" for none. A tap is told all the same, and its owner answers. */
   blocked?: string;
@@ -28,24 +27,34 @@ interface BottomSelectedModalProps<T extends Choice> {
   okAction?(): void;
   /** Names that people gave are shown as they stand: `String`. */
   say?(title: string): string;
-  /** For lists of any length: takes four tenths of the screen. */
+  /** Takes four tenths of the screen, however many choices there are. */
   isLow?: boolean;
 }
 
-const ChoiceButton = ({ title, picture, isSelected, blocked, tap, hold }: Choice & { tap(): void; hold?(): void }) => (
-  <button
-    type="button"
-    className={blocked === undefined ? "" : "blocked"}
-    aria-pressed={isSelected}
-    {...usePress(tap, hold)}
-  >
-    {picture && <Picture name={picture} size={34} />}
-    <span>
-      {title}
-      {blocked && <small className="twolines">{blocked}</small>}
-    </span>
-    {isSelected !== undefined && <Mark isSelected={isSelected} />}
+type ChoiceProps = Choice & { tap(): void; hold?(): void };
+
+const ActionButton = ({ title, tap, hold }: ChoiceProps) => (
+  <button type="button" {...usePress(tap, hold)}>
+    {title}
   </button>
+);
+
+/** A value, or an action with an icon. */
+const ChoiceRow = ({ title, picture, isSelected, blocked, tap, hold }: ChoiceProps) => (
+  <CommonCell_PTP
+    title={
+      <>
+        {title}
+        {blocked && <small className="twolines">{blocked}</small>}
+      </>
+    }
+    cHeight={blocked ? 80 : 50}
+    isOffLine={blocked !== undefined}
+    leftImage={picture}
+    isSelected={isSelected}
+    clickAction={tap}
+    longPressAction={hold}
+  />
 );
 
 /** A floating sheet of choices at the bottom of the screen. Its caller hides it. */
@@ -69,15 +78,18 @@ export function BottomSelectedModal<T extends Choice>({
           {title}
         </h3>
         <div>
-          {dataList.map((item, place) => (
-            <ChoiceButton
-              key={place}
-              {...item}
-              title={say(item.title)}
-              tap={() => clickAction(item)}
-              hold={holdAction && (() => holdAction(item))}
-            />
-          ))}
+          {dataList.map((item, place) => {
+            const Entry = item.isSelected === undefined && !item.picture ? ActionButton : ChoiceRow;
+            return (
+              <Entry
+                key={place}
+                {...item}
+                title={say(item.title)}
+                tap={() => clickAction(item)}
+                hold={holdAction && (() => holdAction(item))}
+              />
+            );
+          })}
         </div>
         {okAction && (
           <footer>

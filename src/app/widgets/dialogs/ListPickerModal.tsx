@@ -1,4 +1,4 @@
-import { Picture } from "../controls/Picture";
+import { CommonCell_PTP } from "../lists/CommonCell_PTP";
 import { Overlay } from "./Overlay";
 import "./ListPickerModal.css";
 
@@ -7,6 +7,8 @@ interface ListPickerModalProps {
   titleArray: string[];
   /** Pictures beside the titles, when there is one for each. */
   imageArray?: string[];
+  /** The current value, -1 if there is none. If omitted, a tap opens the next page. */
+  selectedIndex?: number;
   show: boolean;
   /** A tap beside the list, or the back key. */
   dismissModal(): void;
@@ -18,6 +20,7 @@ export function ListPickerModal({
   heading,
   titleArray,
   imageArray = [],
+  selectedIndex,
   show,
   dismissModal,
   onClick,
@@ -29,10 +32,15 @@ export function ListPickerModal({
         <h2>{heading}</h2>
         <div>
           {titleArray.map((title, index) => (
-            <button type="button" className="row" key={index} onClick={() => onClick({ index, title })}>
-              {imageArray.length === titleArray.length && <Picture name={imageArray[index]!} size={34} />}
-              <span className="one">{title}</span>
-            </button>
+            <CommonCell_PTP
+              key={index}
+              title={title}
+              leftImage={imageArray.length === titleArray.length ? imageArray[index] : undefined}
+              {...(selectedIndex === undefined
+                ? { rightImage: "common_click_right" }
+                : { isSelected: index === selectedIndex })}
+              clickAction={() => onClick({ index, title })}
+            />
           ))}
         </div>
       </div>

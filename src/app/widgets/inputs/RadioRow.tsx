@@ -1,6 +1,7 @@
 import type { Option } from "#app/base/askedValue";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import { Mark } from "../controls/Mark";
 import "./RadioRow.css";
 
 interface RadioRowProps<T extends Id> {
@@ -18,6 +19,7 @@ export const RadioRow = <T extends Id>({ label, options, chosen, choose }: Radio
       {options.map(({ id, title }) => (
         <label key={id}>
           <input type="radio" name={label} checked={sameId(chosen, id)} onChange={() => choose(id)} />
+          <Mark isSelected={sameId(chosen, id)} />
           {title}
         </label>
       ))}

@@ -1,3 +1,4 @@
+import { Mark } from "../controls/Mark";
 import { Overlay } from "../dialogs/Overlay";
 
 interface DeviceFilterModalProps {
@@ -36,12 +37,12 @@ export function DeviceFilterModal({
               type="button"
               role="option"
               aria-selected={index === selectedIndex}
-              className="one"
               style={{ paddingLeft: leftPadding }}
               key={index}
               onClick={() => choose(index)}
             >
-              {text}
+              <span className="one">{text}</span>
+              {direction === "column" && <Mark isSelected={index === selectedIndex} />}
             </button>
           ))}
         </div>

@@ -72,6 +72,7 @@ export function useCameraForm(
         value: appText(kind.cameraName),
         choices: supportCameraTypeArray.map((choice) => ({
           title: appText(choice.cameraName),
+          isSelected: choice.cameraType === kind.cameraType,
           choose: () => setKind({ ...choice, isCanNotChangeCamreaType: false }),
         })),
         isLocked: kind.isCanNotChangeCamreaType,

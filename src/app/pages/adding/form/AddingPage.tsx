@@ -8,9 +8,10 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { endEditing } from "#app/widgets/inputs/endEditing";
 import "./AddingPage.css";
 
-/** One of the values of a row. */
+/** One of the values of a row, or an action if `isSelected` is omitted. */
 interface RowChoice {
   title: string;
+  isSelected?: boolean;
   choose(): void;
 }
 

@@ -1,5 +1,6 @@
 import { type Dispatch, type SetStateAction, useState } from "react";
 import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import { appText } from "#app/translation/appText";
 import type { AddingRow } from "./AddingPage";
@@ -22,7 +23,11 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
   const row = {
     label: appText("所属房间："),
     value: chosen ? (chosen.roomName ?? "") : appText("没有房间"),
-    choices: rooms.map((room) => ({ title: room.roomName ?? "", choose: () => choose(room) })),
+    choices: rooms.map((room) => ({
+      title: room.roomName ?? "",
+      isSelected: sameId(room.roomId, chosen?.roomId),
+      choose: () => choose(room),
+    })),
   };
   return { row, roomId: chosen?.roomId };
 }
@@ -36,7 +41,11 @@ export function useGatewayRow(fixed?: string): { row: AddingRow; gatewayDeviceKe
   const row = {
     label: appText("所属网关："),
     value: gateways.length === 0 ? appText("当前没有在线网关") : (chosen?.alias ?? ""),
-    choices: gateways.map((gateway) => ({ title: gateway.alias ?? "", choose: () => choose(gateway) })),
+    choices: gateways.map((gateway) => ({
+      title: gateway.alias ?? "",
+      isSelected: gateway === chosen,
+      choose: () => choose(gateway),
+    })),
     isLocked: fixed !== undefined,
   };
   return { row, gatewayDeviceKey: chosen?.deviceKey };

@@ -30,10 +30,11 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
     label: appText("选择分项："),
     value: chosen ? appText(chosen) : appText("请选择分项"),
     choices: [
-      ...names.map((name) => ({
-        title: appText(name),
-        choose: () => (name === OWN ? setAsks(true) : choose(name)),
-      })),
+      ...names.map((name) =>
+        name === OWN
+          ? { title: appText(OWN), choose: () => setAsks(true) }
+          : { title: appText(name), isSelected: name === chosen, choose: () => choose(name) },
+      ),
       { title: appText(OWN), choose: () => openClasses(navigator, { changeBlock: take }) },
       { title: appText("取消"), choose: () => choose("") },
     ],

@@ -75,7 +75,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
         gateway.row,
         room.row,
         !kind.isFirst && kind.row,
-        isMetered && { ...energy.row, label: appText("选择分项") },
+        isMetered && energy.row,
       ]}
       faults={[
         !name && appText("名称不能为空"),

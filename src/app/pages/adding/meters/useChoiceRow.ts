@@ -21,7 +21,11 @@ export function useChoiceRow<T extends { title: string; value: unknown }>(offer:
   const row: AddingRow = {
     label: appText(label),
     value: chosen?.title ?? appText(unchosen),
-    choices: choices.map((choice) => ({ title: choice.title, choose: () => take(choice) })),
+    choices: choices.map((choice) => ({
+      title: choice.title,
+      isSelected: choice === chosen,
+      choose: () => take(choice),
+    })),
   };
   return { row, chosen };
 }

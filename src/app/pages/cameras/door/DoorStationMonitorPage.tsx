@@ -4,6 +4,7 @@ import { cancelRequest, openMonitorPage } from "#app/communication/sync/intercom
 import type { PageProps } from "#app/navigation/registers";
 import { isAndroid } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
+import { Mark } from "#app/widgets/controls/Mark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
 import { TitleView } from "#app/widgets/frames/TitleView";
@@ -80,6 +81,7 @@ export function DoorStationMonitorPage({ navigator }: PageProps) {
                   }}
                 >
                   {appText(item[0])}
+                  <Mark isSelected={item[1] === station} />
                 </button>
               ))}
             </div>

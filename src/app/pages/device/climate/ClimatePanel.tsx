@@ -31,7 +31,14 @@ export interface RoundButton {
   press?(): void;
   command?(): Command;
   /** Asks first, from below. */
-  ask?: { title: string; choices: readonly ClimateChoice[]; open?(): void; command(value: never): Command };
+  ask?: {
+    title: string;
+    choices: readonly ClimateChoice[];
+    /** Title of the value that the device reports. */
+    current: string;
+    open?(): void;
+    command(value: never): Command;
+  };
 }
 
 const idOf = ({ id, label }: RoundButton): string => id ?? label;
@@ -95,7 +102,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
         <BottomSelectedModal
           isShow
           title={appText(ask.title)}
-          dataList={ask.choices}
+          dataList={ask.choices.map((choice) => ({ ...choice, isSelected: choice.title === ask.current }))}
           clickAction={choose}
           cancelAction={() => setAsking(undefined)}
         />

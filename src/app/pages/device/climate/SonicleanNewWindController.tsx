@@ -34,6 +34,7 @@ const VOLUMES = [0, 1, 2, 3, 4, 5].map((value) => ({ title: `${value}档`, value
 export function SonicleanNewWindController({ data }: ControlViewProps<DeviceRecord>) {
   const { power_on, heat_state, run_mode_state, wind_size_state, machine_state, auto_clean_state } =
     stateOf(data).function;
+  const runMode = Number(run_mode_state) === 0 ? "手动" : "自动";
   const hasVolume = isSet(wind_size_state);
   return (
     <ClimatePanel
@@ -41,7 +42,7 @@ export function SonicleanNewWindController({ data }: ControlViewProps<DeviceReco
       readings={{
         small: [
           { name: appText("加热"), value: appText(Number(heat_state) === 1 ? "开启" : "关闭") },
-          { name: appText("模式"), value: appText(Number(run_mode_state) === 0 ? "手动" : "自动") },
+          { name: appText("模式"), value: appText(runMode) },
           { name: appText("风量"), value: hasVolume ? `${wind_size_state}${appText("档")}` : "" },
         ],
         large: [
@@ -66,12 +67,17 @@ export function SonicleanNewWindController({ data }: ControlViewProps<DeviceReco
             ask: {
               title: "选择风量",
               choices: VOLUMES,
+              current: `${wind_size_state}档`,
               command: (wind_size: number) => ({ power_on: true, wind_size }),
             },
           },
         ],
         [
-          modeButton({ choices: RUN_MODES, command: (run_mode: number) => ({ power_on: true, run_mode }) }),
+          modeButton({
+            choices: RUN_MODES,
+            current: runMode,
+            command: (run_mode: number) => ({ power_on: true, run_mode }),
+          }),
           powerButton(() => ({ power_on: !power_on })),
         ],
       ]}

@@ -7,7 +7,7 @@ import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import type { ControlViewProps } from "#app/navigation/registers";
-import { isOn, press, readings, toasts, wait } from "#app/testing/page";
+import { isOn, press, pressed, readings, toasts, wait } from "#app/testing/page";
 import { ThermostatPanel } from "./ThermostatPanel";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
@@ -96,6 +96,12 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
   const { current_temp: _room, rev_speed, ...rest } = { ...ON, ...state, ...(command as Fields) };
   const whole = kind === "antiSweat" ? rest : { ...rest, rev_speed };
   expect(sent()).toEqual(typeof command === "string" ? [] : [whole]);
+});
+
+test("the sheet of modes marks the one that the panel shows", () => {
+  render(view("classic", { ...ON, model: "heart" }));
+  press("模式");
+  expect(pressed()).toEqual(["制热"]);
 });
 
 test("a floor-heating panel hears only of what it has", () => {

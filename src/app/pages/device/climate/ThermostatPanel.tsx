@@ -23,13 +23,16 @@ function wishOf(temperature: unknown): number {
   return whole >= 5 && whole <= 35 ? Number(temperature) : 25;
 }
 
+const modeOf = ({ model }: Fields) => model || "cold";
+const speedOf = ({ rev_speed }: Fields) => rev_speed || "middle";
+
 function readingsOf({ hasHumidity, modes, speeds }: ThermostatForm, state: Fields): Reading[] {
-  const { current_temp, humidness, model, rev_speed } = state;
+  const { current_temp, humidness, model } = state;
   return [
     { name: appText("室温"), value: current_temp || 25, unit: appText("℃") },
     ...(hasHumidity ? [{ name: appText("湿度"), value: humidness || 30, unit: "%RH" }] : []),
-    ...(modes.length > 0 ? [{ name: appText("模式"), value: climateWord(model || "cold") }] : []),
-    ...(speeds(model).length > 0 ? [{ name: appText("风速"), value: climateWord(rev_speed || "middle") }] : []),
+    ...(modes.length > 0 ? [{ name: appText("模式"), value: climateWord(modeOf(state)) }] : []),
+    ...(speeds(model).length > 0 ? [{ name: appText("风速"), value: climateWord(speedOf(state)) }] : []),
   ];
 }
 
@@ -84,8 +87,8 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
     callOffElectric(data);
     return tell({ power_on: !power_on, temperature: wish });
   };
-  const mode = modeButton({ choices: wordChoices(form.modes), command: setMode });
-  const speed = speedButton(form.speeds(model), (next) => tell({ power_on: true, rev_speed: next }));
+  const mode = modeButton({ choices: wordChoices(form.modes), current: climateWord(modeOf(state)), command: setMode });
+  const speed = speedButton(form.speeds(model), speedOf(state), (next) => tell({ power_on: true, rev_speed: next }));
   const program: RoundButton = {
     label: appText("设置"),
     picture: "air_setting",

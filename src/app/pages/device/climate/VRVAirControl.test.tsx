@@ -5,7 +5,7 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import type { ControlViewProps } from "#app/navigation/registers";
-import { press, readings, toasts } from "#app/testing/page";
+import { press, pressed, readings, toasts } from "#app/testing/page";
 import { VRVAirControl } from "./VRVAirControl";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -96,7 +96,7 @@ test.each<[string, Reported, choice: string, reason: string]>([
 ])("a mode is barred with its reason while %s", (_, entries, choice, reason) => {
   open(...entries);
   press("模式");
-  const barred = screen.getAllByRole("button").filter(({ className }) => className === "blocked");
+  const barred = screen.getAllByRole("button").filter((button) => button.querySelector(".gone"));
   expect(barred.map(({ textContent }) => textContent)).toEqual([choice + reason]);
   fireEvent.click(barred[0]!);
   press("模式");
@@ -105,6 +105,15 @@ test.each<[string, Reported, choice: string, reason: string]>([
   const others = choice === "制热" ? "制冷" : "制热";
   expect(toasts).toEqual([reason, `存在其他设备处于${others}状态，请全部关闭后，再选择${choice}`]);
   expect(written()).toEqual([]);
+});
+
+test.each([
+  ["模式", "除湿"],
+  ["风速", "高速"],
+])("%s marks the reported value %s", (button, value) => {
+  open({ slave_mode: "dry", slave_speed: "high" });
+  press(button);
+  expect(pressed()).toEqual([value]);
 });
 
 test("a mode that another unit has barred since the choices opened is refused", () => {

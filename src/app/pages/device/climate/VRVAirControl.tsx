@@ -79,11 +79,12 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
         [
           modeButton({
             choices: modes,
+            current: climateWord(slave_mode),
             open: () => setBarred(barredNow()),
             command: setMode,
           }),
           undefined,
-          speedButton(["high", "middle", "low"], (speed) => tell({ slave_speed: speed })),
+          speedButton(["high", "middle", "low"], slave_speed, (speed) => tell({ slave_speed: speed })),
         ],
       ]}
     />

@@ -7,7 +7,7 @@ import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
 import { endSession } from "#app/model/session";
 import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
-import { answer, press, readings, toasts } from "#app/testing/page";
+import { answer, press, pressed, readings, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { NatherNewWindConfig } from "./NatherNewWindConfig";
 import { NatherNewWindController, NatherNewWindControllerL2E } from "./natherControllers";
@@ -71,6 +71,19 @@ const L2E = {
   temperature: 235,
   filter_work_time: 125,
 };
+
+test.each<[Kind, state: Fields, button: string, marked: string[]]>([
+  ["nather", { fan_speed: "" }, "风速", ["低速"]],
+  ["nather", { model: "time_interval_model" }, "模式", ["时段"]],
+  ["L2E", L2E, "开机", []],
+  ["L2E", L2E, "排风风速", ["高速"]],
+  ["soniclean", { run_mode_state: "0" }, "模式", ["手动"]],
+  ["soniclean", { wind_size_state: 3 }, "风量", ["3档"]],
+])("%s with %j marks in %s: %j", (kind, state, button, marked) => {
+  render(view(kind, state));
+  press(button);
+  expect(pressed()).toEqual(marked);
+});
 
 test.each<[Kind, state: Fields, button: string, choice: string | undefined, command?: Fields]>([
   ["nather", { ...AIRS, power_on: false }, "开关", undefined, { power_on: true }],

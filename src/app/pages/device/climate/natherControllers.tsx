@@ -19,14 +19,16 @@ const roomReading = (value: unknown): Reading => ({ name: appText("室内温度"
 /** One fan, and keys on the unit that can be locked. */
 export function NatherNewWindController({ data }: FreshAirProps) {
   const { power_on, fan_speed, model, lock_panel, temperature, temp_sensor_fault } = stateOf(data).function;
+  const mode = climateWord(model || "manual_model");
+  const speed = fan_speed || "low";
   const run = (news: Fields): Fields => ({ power_on: true, fan_speed, model, lock_panel, ...news });
   return (
     <ClimatePanel
       record={data}
       readings={{
         small: [
-          { name: appText("模式"), value: climateWord(model || "manual_model") },
-          { name: appText("风速"), value: climateWord(fan_speed || "low") },
+          { name: appText("模式"), value: mode },
+          { name: appText("风速"), value: climateWord(speed) },
         ],
         large: [
           temp_sensor_fault === 1
@@ -36,12 +38,13 @@ export function NatherNewWindController({ data }: FreshAirProps) {
       }}
       buttons={[
         [
-          speedButton(SPEEDS, (next) => run({ fan_speed: next })),
+          speedButton(SPEEDS, speed, (next) => run({ fan_speed: next })),
           lockButton(lock_panel, () => (power_on ? { lock_panel: !lock_panel } : undefined)),
         ],
         [
           modeButton({
             choices: wordChoices(["time_interval_model", "manual_model"]),
+            current: mode,
             command: (next: string) => run({ model: next }),
           }),
           powerButton(() => ({ power_on: !power_on })),
@@ -96,19 +99,23 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
       buttons={[
         [
           {
-            ...speedButton(SPEEDS, (next) => tell({ supply_fan_speed: next })),
+            ...speedButton(SPEEDS, supply_fan_speed, (next) => tell({ supply_fan_speed: next })),
             label: appText("送风风速"),
             picture: "air_supply",
           },
           {
-            ...speedButton(SPEEDS, (next) => tell({ exhaust_fan_speed: next })),
+            ...speedButton(SPEEDS, exhaust_fan_speed, (next) => tell({ exhaust_fan_speed: next })),
             label: appText("排风风速"),
             picture: "air_exhaust",
           },
         ],
         [
           {
-            ...modeButton({ choices: wordChoices(L2E_MODES), command: (next: string) => tell({ mode: next }) }),
+            ...modeButton({
+              choices: wordChoices(L2E_MODES),
+              current: climateWord(mode),
+              command: (next: string) => tell({ mode: next }),
+            }),
             id: "mode",
             // Off is a mode: any other one turns it on.
             label: appText(state["mode"] === "power_off" ? "开机" : "模式"),

@@ -42,10 +42,14 @@ export const modeButton = (ask: Ask): RoundButton => ({
   ask: { title: "选择模式", ...ask },
 });
 
-export const speedButton = (speeds: readonly string[], command: (speed: string) => Fields): RoundButton => ({
+export const speedButton = (
+  speeds: readonly string[],
+  current: unknown,
+  command: (speed: string) => Fields,
+): RoundButton => ({
   label: appText("风速"),
   picture: "air_windspeed",
-  ask: { title: "选择风速", choices: wordChoices(speeds), command },
+  ask: { title: "选择风速", choices: wordChoices(speeds), current: climateWord(current), command },
 });
 
 /** Locks the keys on the device itself; it says what they are, not what a tap does. */

@@ -29,7 +29,7 @@ export function AddNewVirtualPage({
     () => offered ?? candidatesOf(deviceType, maxNumber, roomId, selectDeviceList),
   );
   /** The channel whose kind is being chosen. */
-  const [picking, setPicking] = useState<number>();
+  const [picking, setPicking] = useState<VirtualConfigRow>();
 
   const choose = (row: VirtualConfigRow) => {
     selectDeviceList.push(row);
@@ -38,7 +38,7 @@ export function AddNewVirtualPage({
   };
   const pick = ({ index, title }: { index: number; title: string }) => {
     const named = (row: VirtualConfigRow) => ({ ...row, alias: title + row.channel, vDeviceIcon: index + 1 });
-    setCandidates(candidates.map((row) => (row.channel === picking ? named(row) : row)));
+    setCandidates(candidates.map((row) => (row === picking ? named(row) : row)));
     setPicking(undefined);
   };
 
@@ -52,7 +52,7 @@ export function AddNewVirtualPage({
                 type="button"
                 className="kind"
                 aria-label={`${appText("选择设备类型")} ${row.alias}`}
-                onClick={() => setPicking(row.channel)}
+                onClick={() => setPicking(row)}
               >
                 <Picture name={vDeviceIcon(row.vDeviceIcon)} size={50} />
                 <Picture name="common_edit" className="badge" />
@@ -78,6 +78,7 @@ export function AddNewVirtualPage({
         heading={appText("选择设备类型")}
         titleArray={TITLES}
         imageArray={PICTURES}
+        selectedIndex={(picking?.vDeviceIcon ?? 0) - 1}
         show={picking !== undefined}
         dismissModal={() => setPicking(undefined)}
         onClick={pick}

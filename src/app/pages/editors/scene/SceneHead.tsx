@@ -47,7 +47,6 @@ function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
         title={label}
         dataList={rooms}
         say={String}
-        isLow
         clickAction={({ roomId }) => {
           close();
           edit({ roomId });

@@ -4,6 +4,7 @@ import type { PageProps } from "#app/navigation/registers";
 import { openLogin } from "#app/pages/entry/login/openLogin";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
+import { Mark } from "#app/widgets/controls/Mark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { AccountFrame } from "#app/widgets/frames/AccountFrame";
 import { useGatewayLogin } from "./useGatewayLogin";
@@ -47,7 +48,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
             return (
               <button type="button" key={key} aria-pressed={isSelected} onClick={() => setChosen(reply)}>
                 <span className="one">{key}</span>
-                {isSelected && <Picture name="common_selected" size={22} />}
+                <Mark isSelected={isSelected} />
               </button>
             );
           })

@@ -123,7 +123,6 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
       <MessageRow navigator={navigator} panel={panel} />
       <BottomSelectedModal
         isShow={isAdding}
-        isLow
         title={appText("添加屏幕")}
         say={String}
         dataList={screenTemplates(panel).map((template) => ({

@@ -74,11 +74,12 @@ interface WishChoice extends Choice {
   wish: AirWish;
 }
 
-const choicesOf = (field: Sheet, isOn: boolean): WishChoice[] =>
+const choicesOf = (field: Sheet, status: AirStatus): WishChoice[] =>
   Object.entries(WORDS[field].words).map(([value, [title]]) => ({
     title,
+    isSelected: status[field] === Number(value),
     wish: { [field]: Number(value) },
-    ...(!isOn && { blocked: "" }),
+    ...(!isAirOn(status) && { blocked: "" }),
   }));
 
 interface KeyProps {
@@ -137,7 +138,7 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemote
         <BottomSelectedModal
           isShow
           title={appText(SHEETS[sheet])}
-          dataList={choicesOf(sheet, isOn)}
+          dataList={choicesOf(sheet, status)}
           clickAction={choose(tap)}
           holdAction={hold && choose(hold)}
           cancelAction={() => open(undefined)}

@@ -77,17 +77,19 @@ export function DisplaySetting({ navigator, route }: PageProps) {
     leave(navigator);
   };
   return (
-    <SettingsPage title={appText(title)} navigator={navigator} act={save} className="ticks">
-      {rows.map(({ text, size }, index) => (
-        <SelectableCell
-          key={text}
-          leftContext={appText(text)}
-          textSyle={{ fontSize: size }}
-          isSelected={index === chosen}
-          index={index}
-          onClickCell={setChosen}
-        />
-      ))}
+    <SettingsPage title={appText(title)} navigator={navigator} act={save}>
+      <div className="rows">
+        {rows.map(({ text, size }, index) => (
+          <SelectableCell
+            key={text}
+            leftContext={appText(text)}
+            textSyle={{ fontSize: size }}
+            isSelected={index === chosen}
+            index={index}
+            onClickCell={setChosen}
+          />
+        ))}
+      </div>
     </SettingsPage>
   );
 }

@@ -1,6 +1,5 @@
 import type { CSSProperties } from "react";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import "./setting.css";
 
 interface SelectableCellProps {
   leftContext: string;
@@ -10,7 +9,7 @@ interface SelectableCellProps {
   onClickCell(index: number): void;
 }
 
-/** One of a few choices, of which only the chosen one has a tick. */
+/** A large row for one of a few values. */
 export const SelectableCell = ({ leftContext, textSyle, isSelected, index, onClickCell }: SelectableCellProps) => (
   <CommonCell_PTP
     title={leftContext}

@@ -55,16 +55,18 @@ export function SoundSetting({ navigator }: PageProps) {
     });
   };
   return (
-    <SettingsPage title={appText("推送声音")} navigator={navigator} act={save} className="ticks">
-      {NAMES.map((name, index) => (
-        <SelectableCell
-          key={name}
-          leftContext={appText(name)}
-          isSelected={index === chosen}
-          index={index}
-          onClickCell={choose}
-        />
-      ))}
+    <SettingsPage title={appText("推送声音")} navigator={navigator} act={save}>
+      <div className="rows">
+        {NAMES.map((name, index) => (
+          <SelectableCell
+            key={name}
+            leftContext={appText(name)}
+            isSelected={index === chosen}
+            index={index}
+            onClickCell={choose}
+          />
+        ))}
+      </div>
       {cover}
     </SettingsPage>
   );
