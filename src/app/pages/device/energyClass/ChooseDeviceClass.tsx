@@ -32,7 +32,7 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
   return (
     <div className="rows">
       <button type="button" className="row" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
-        <span className="one">{appText("选择分项")}</span>
+        <span className="one">{appText("选择分项：")}</span>
         {/* The phone's copy of the home doesn't know it. */}
         {!isOpen && session.loaded && <span className="val one">{isNoClass(chosen) ? appText(chosen) : chosen}</span>}
         <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />

@@ -153,5 +153,5 @@ test.each([
   await settingsViews.prepare("ChooseDeviceClass");
   AppData.deviceMap.set("S", { deviceKey: "S", deviceType });
   open(DeviceInfoView, {}, { data: { deviceKey: "S" } });
-  expect(shows("选择分项")).toBe(asks);
+  expect(shows("选择分项：")).toBe(asks);
 });

@@ -116,7 +116,7 @@ export function VirtualConfigCell({
         </div>
       )}
       <CommonCell_PTP
-        title={appText("所属房间")}
+        title={appText("所属房间：")}
         value={roomNameOf({ roomId }) ?? appText("无房间")}
         rightImage="common_click_right"
         clickAction={chooseRoom}
