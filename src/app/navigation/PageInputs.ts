@@ -5,8 +5,14 @@ import type { PageProps } from "./registers";
 // biome-ignore lint/suspicious/noEmptyInterface: each `screens.ts` extends it
 export interface PageInputs {}
 
-/** A page's inputs without those that every page gets from the screen stack. The conditional type keeps the members of a union apart. */
-type Own<Props> = Props extends unknown ? Omit<Props, keyof PageProps> & { [Given in keyof PageProps]?: never } : never;
+/**
+ * A page's inputs without those that every page gets from the screen stack. The conditional type keeps the members of a
+ * union apart. The first mapped type makes the compiler's messages list the inputs, which `Omit` doesn't. The second
+ * makes the compiler reject inputs of a page that has none: a type without members would accept them.
+ */
+type Own<Props> = Props extends unknown
+  ? { [Input in keyof Props as Exclude<Input, keyof PageProps>]: Props[Input] } & { [Given in keyof PageProps]?: never }
+  : never;
 
 /** The inputs of the pages that a `screens.ts` registers. */
 export type InputsOf<Rows> = {
@@ -21,8 +27,6 @@ export type PageFor<Inputs> = {
 }[keyof PageInputs];
 
 /** A page to open, with its inputs. */
-export type Opening = {
-  [Page in keyof PageInputs]: { name: string; component: Page; data?: Fields; isQuit?: boolean } & Params<
-    PageInputs[Page]
-  >;
-}[keyof PageInputs];
+export type Opening<Pages extends keyof PageInputs = keyof PageInputs> = {
+  [Page in Pages]: { name: string; component: Page; data?: Fields; isQuit?: boolean } & Params<PageInputs[Page]>;
+}[Pages];

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
-import type { Opening } from "./PageInputs";
+import type { Opening, PageInputs } from "./PageInputs";
 
-/** One open screen. `params` become the screen's inputs; it reads any further field from its own `route`. */
+/** One open screen. `params` become the screen's inputs; the screen reads the other fields from its own `route`. */
 export interface Route {
   /** By this text pages recognise each other; it is no key to the screen. */
   name: string;
@@ -10,20 +10,21 @@ export interface Route {
   params?: Fields;
   /** Login screens: why they were opened (`isQuit`, `passwordChanged`); the device edit page: the record. */
   data?: Fields;
-  [field: string]: unknown;
+  /** The list of gateways: it was opened in place of all other screens, so going back opens the login. */
+  isQuit?: boolean;
 }
 
 export interface Navigator {
-  push(page: Opening): void;
+  push<Page extends keyof PageInputs>(page: Opening<Page>): void;
   /** Opens a screen above all others. Whatever becomes of those, it stays until it closes itself or the login ends. */
-  raise(page: Opening): void;
+  raise<Page extends keyof PageInputs>(page: Opening<Page>): void;
   /** Puts the uppermost of the others above the raised screens as well, until it closes or the next one is raised. */
   surface(): void;
   pop(): void;
   /** Closes this screen, wherever it lies by now; those above it stay. */
   remove(route: Route): void;
-  replace(page: Opening): void;
-  resetTo(page: Opening): void;
+  replace<Page extends keyof PageInputs>(page: Opening<Page>): void;
+  resetTo<Page extends keyof PageInputs>(page: Opening<Page>): void;
   popToTop(): void;
   popToRoute(route: Route): void;
   getCurrentRoutes(): Route[];
