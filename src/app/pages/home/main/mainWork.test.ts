@@ -289,3 +289,9 @@ test("what a notification leads to is seen above a call at the door, also if it 
     stack.remove(stack.routes().find(({ component }) => component === "DoorCallPage")!);
   }
 });
+
+test("an alarm opens the message center above a page that covers it, and only once", () => {
+  for (const component of ["MessageCenter", "LechangeLivePage"]) stack.push(route(component));
+  emit("androidPush", "{}");
+  expect(stack.routes().map(({ component }) => component)).toEqual(["MainPage", "LechangeLivePage", "MessageCenter"]);
+});

@@ -14,8 +14,11 @@ function openMessages(navigator: Navigator): void {
   if (routes.at(-1)?.name === name) return;
   emit("onPressNotification");
   // The list of one device may lack what the user was notified of.
-  const isOpen = routes.some(({ component, params }) => component === name && !params?.["deviceKey"]);
-  if (!isOpen) openMessageCenter(navigator, name);
+  const open = routes.find(({ component, params }) => component === name && !params?.["deviceKey"]);
+  if (open && open === routes.at(-1)) return;
+  // Below another page, such as a camera, the user wouldn't see it.
+  if (open) navigator.remove(open);
+  openMessageCenter(navigator, name);
 }
 
 /** Opens what a tapped notification points to, unless it is on top already. A call at the door makes way for it. */
