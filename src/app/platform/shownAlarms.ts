@@ -9,6 +9,8 @@ export interface ShownAlarm {
 }
 
 let shown: readonly ShownAlarm[] = [];
+/** The alarm that arrived last. Its card may have been open before. */
+let newest: ShownAlarm | undefined;
 const watchers = new Set<() => void>();
 
 function show(next: readonly ShownAlarm[]): void {
@@ -35,15 +37,17 @@ function remove(touched: readonly ShownAlarm[]): void {
 /** The alarms that the app itself shows until the user touches them, the oldest first. They survive a reload. */
 export const shownAlarms = {
   now: () => shown,
+  newest: (): ShownAlarm | undefined => shown.find((alarm) => alarm === newest) ?? shown.at(-1),
   watch(watcher: () => void): () => void {
     watchers.add(watcher);
     return () => watchers.delete(watcher);
   },
   /** What can still be read isn't written twice. */
   add(alarm: ShownAlarm): void {
-    if (without([alarm], shown).length === 0) return;
-    show([...shown, alarm]);
-    storedPushes.update(({ alarms }) => ({ alarms: [...without(alarms, [alarm]), alarm] }));
+    const open = shown.find((other) => sameText(other, alarm));
+    newest = open ?? alarm;
+    show(open ? [...shown] : [...shown, alarm]);
+    if (!open) storedPushes.update(({ alarms }) => ({ alarms: [...without(alarms, [alarm]), alarm] }));
   },
   /** Shows the alarms that were stored before the app was opened. */
   restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),

@@ -90,3 +90,14 @@ test("camera motion has one card, below all alarms: it shows the newest, closes 
   wait(1);
   expect(texts()).toEqual(["报警信息花园防区报警"]);
 });
+
+test("a door call leaves room for the alarm that arrived last, also if its card was open before", async () => {
+  for (const content of ["厨房有烟", "大厅有人"]) await alarm(content);
+  act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
+  expect(texts()).toEqual(["报警信息大厅有人"]);
+  await alarm("厨房有烟");
+  expect(texts()).toEqual(["报警信息厨房有烟"]);
+  press("关闭");
+  expect(texts()).toEqual(["报警信息大厅有人"]);
+  act(VLCPlayer.finish);
+});

@@ -47,12 +47,10 @@ export function AlarmLayer() {
   const alarms = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
   useModel("cameraMotion");
   const isAtDoor = useSyncExternalStore(doorCall.watch, () => doorCall.now() !== undefined);
-  const motion = isAtDoor ? undefined : cameraMotion.now();
+  const cards = isAtDoor ? [shownAlarms.newest()] : [...alarms, cameraMotion.now()];
   return (
     <div className={`alarmlayer ${isAtDoor ? "atdoor" : ""}`} role="alert" aria-atomic={false}>
-      {[...alarms, ...(motion ? [motion] : [])].map((alarm) => (
-        <Card key={JSON.stringify(alarm)} alarm={alarm} />
-      ))}
+      {cards.map((alarm) => alarm && <Card key={JSON.stringify(alarm)} alarm={alarm} />)}
     </div>
   );
 }
