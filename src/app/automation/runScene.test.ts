@@ -92,3 +92,20 @@ test.each<[name: string, before: States, after: States, text: string, more?: Par
   run(turns("1", "enable"), turns("2", "enable"));
   expect(said).toEqual([text]);
 });
+
+test("the zones of a scene count for a linkage that runs it", () => {
+  const scenes: [sceneId: string, ...actions: object[]][] = [
+    ["2", turns("2", "enable"), turns("9", "enable"), { type: "smartScene", sceneId: "3" }],
+    // Two scenes that run each other.
+    ["3", { type: "smartScene", sceneId: "2" }],
+  ];
+  for (const [sceneId, ...actionList] of scenes)
+    AppData.sceneMap.set(sceneId, { sceneId, actionList } as unknown as SceneRecord);
+  vi.mocked(StartScene).mockImplementation((_scene, _ok, fail) => fail(LOST));
+  vi.mocked(InitDataAfterConnect).mockImplementation((ok) => {
+    AppData.defenceMap.get("2")!.state = ON;
+    ok({});
+  });
+  run({ type: "smartScene", sceneId: "2" });
+  expect(said).toEqual(["执行成功\n\n有防区已被删除\n\n防区 'z2' 窗不在线，请检查电源和网络是否已连接"]);
+});

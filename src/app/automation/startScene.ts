@@ -3,14 +3,14 @@ import { StartScene } from "#app/communication/requests/SceneRequests";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { areZonesKnown } from "#app/model/zones";
 import { resolveFailure } from "./resolveFailure";
-import { zoneActionsIn } from "./steps";
+import { zoneActionsOf } from "./steps";
 import { orderZones } from "./zoneOrders";
 import { hasState, isDeleted } from "./zoneStates";
 
 /** Has the cloud run a scene or a linkage, in its turn with what else arms or disarms its zones. */
 export function startScene(scene: SceneRecord, ok: Ok, fail: Fail): void {
-  const { houseId, sceneId, actionList } = scene;
-  const zones = zoneActionsIn(actionList);
+  const { houseId, sceneId } = scene;
+  const zones = zoneActionsOf(scene);
   const send = (done: Ok, failed: Fail) => {
     const hadToChange = areZonesKnown() && zones.some((zone) => !hasState(zone) && !isDeleted(zone));
     StartScene({ houseId, sceneId }, done, (failure) => {

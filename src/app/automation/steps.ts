@@ -1,6 +1,7 @@
 import { groupedBy } from "#app/base/groupedBy";
 import { recordsIn } from "#app/base/parseJson";
-import type { ActionListEntry, DeviceAction, SceneAction, ZoneAction } from "#app/base/records";
+import type { ActionListEntry, DeviceAction, SceneAction, SceneRecord, ZoneAction } from "#app/base/records";
+import { AppData } from "#app/model/AppData";
 
 /** What a linkage does at once: zones, then a scene or devices. All of it waits for the same seconds. */
 export type Step = readonly ActionListEntry[];
@@ -14,8 +15,15 @@ export const delayOf = (step: Step): number => Number(step[0]?.delay) || 0;
 
 const entriesIn = (actionList: unknown) => recordsIn(actionList) as unknown as ActionListEntry[];
 
-/** What a stored list does to zones. */
-export const zoneActionsIn = (actionList: unknown): ZoneAction[] => entriesIn(actionList).filter(isZoneAction);
+/** What a scene or linkage does to zones, also by the scenes that it runs. `above` contains the scenes that run this one. */
+export function zoneActionsOf(scene: SceneRecord, above: readonly SceneRecord[] = []): ZoneAction[] {
+  const path = [...above, scene];
+  return entriesIn(scene.actionList).flatMap((entry) => {
+    if (isZoneAction(entry)) return entry;
+    const next = isSceneAction(entry) && AppData.sceneMap.get(String(entry.sceneId));
+    return next && !path.includes(next) ? zoneActionsOf(next, path) : [];
+  });
+}
 
 /** The steps of a stored list, by their numbers. */
 export const stepsOf = (actionList: unknown): Step[] =>

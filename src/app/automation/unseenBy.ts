@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { checkDefence, isAway } from "#app/model/DataOperationTool";
 import { areZonesKnown } from "#app/model/zones";
 import { appText, isEng, textAbout } from "#app/translation/appText";
-import { zoneActionsIn } from "./steps";
+import { zoneActionsOf } from "./steps";
 import { sensorItems } from "./zoneSensors";
 import { isDeleted } from "./zoneStates";
 
@@ -58,8 +58,8 @@ export function unseenText(zone: DefenceRecord): string[] {
  * What the user has to know after a scene: the sensor faults of the zones that it arms, and whether any of its zones was
  * deleted. A zone that replaced a deleted one isn't in the scene, and stays armed or disarmed.
  */
-export function unseenAfter({ actionList }: SceneRecord): string[] {
-  const actions = zoneActionsIn(actionList);
+export function unseenAfter(scene: SceneRecord): string[] {
+  const actions = zoneActionsOf(scene);
   const faults = actions.flatMap(({ defenceId, defenceState }) => {
     const zone = defenceState === "enable" && AppData.defenceMap.get(String(defenceId));
     return zone ? unseenText(zone) : [];
