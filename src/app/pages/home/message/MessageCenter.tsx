@@ -38,9 +38,11 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   useEffect(() => {
     if (newest) markNewestMessage(String(newest));
   }, [newest]);
+  // The message button stays lit if the user leaves before the list has loaded.
+  const isRead = !deviceKey && list.view === "list";
   useEffect(() => {
-    if (!deviceKey) return () => emit("browseMessage");
-  }, [deviceKey]);
+    if (isRead) return () => emit("browseMessage");
+  }, [isRead]);
 
   const release = ({ id }: AlarmMessage) =>
     ask({

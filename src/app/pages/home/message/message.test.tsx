@@ -73,6 +73,17 @@ test.each([
   subscription.remove();
 });
 
+test("a list that can't be loaded leaves the alarms unread", () => {
+  const heard = vi.fn();
+  const subscription = addListener("browseMessage", heard);
+  const { unmount } = open(MessageCenter);
+  answer({}, "500");
+  expect(screen.queryByText("加载失败,点击重试")).not.toBeNull();
+  unmount();
+  expect(heard).not.toHaveBeenCalled();
+  subscription.remove();
+});
+
 test("an alarm that a refresh brings has been seen as well", () => {
   open(MessageCenter);
   answerAlarms();
