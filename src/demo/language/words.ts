@@ -76,7 +76,7 @@ export const words: Record<string, string> = {
   全关: "all off",
   夜间关灯: "lights out",
   夜间亮灯: "light at night",
-  报警: "alarm on",
+  报警: "siren on",
 
   // Messages
   通知: "notice",
