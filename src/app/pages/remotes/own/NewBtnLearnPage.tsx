@@ -7,7 +7,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { keysIn, withKey } from "./layout";
+import { keysIn, type OwnKey, withKey } from "./layout";
 import { openEditor, ownKinds, type TeachParams } from "./ownKinds";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
@@ -45,10 +45,10 @@ export function NewBtnLearnPage({
     });
   const save = ([name = ""]: string[]) => {
     propose(undefined);
-    const keys = withKey(keysIn(data.layout), { ...btnInfo, name });
+    const add = (keys: OwnKey[]) => withKey(keys, { ...btnInfo, name });
     ask({
       title: appText("保存中"),
-      send: (ok, fail) => saveKeys(data, keys, learnType, ok, fail),
+      send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
       done: learn,
       failed: () => propose(name),
     });

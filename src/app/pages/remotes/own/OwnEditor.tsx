@@ -12,7 +12,8 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { drawnKeys } from "./drawnKeys";
-import { keysIn, type OwnKey, withKey } from "./layout";
+import { keysOf } from "./keysOf";
+import { type OwnKey, withKey } from "./layout";
 import { OwnKeys } from "./OwnKeys";
 import { type EditorParams, openTemplate, ownKinds } from "./ownKinds";
 import { saveKeys } from "./saveKeys";
@@ -24,13 +25,13 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
   const { ask, cover } = useRequest();
   useAppEvent("refreshEditView", (keys) => show(keys as OwnKey[]));
 
-  const save = (keys: OwnKey[], saved: (ok: Answered) => void, again = nothing) => {
+  const save = (change: (keys: OwnKey[]) => OwnKey[], saved: (ok: Answered) => void, again = nothing) => {
     choose(undefined);
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => saveKeys(data, keys, learnType, () => saved(ok), fail),
+      send: (ok, fail) => saveKeys(data, change, learnType, () => saved(ok), fail),
       failed() {
-        show(keysIn(data.layout));
+        show(keysOf(data));
         again();
       },
     });
@@ -38,13 +39,13 @@ export function OwnEditor({ navigator, route, btnList = [], data, learnType, pus
   const rename = ([name = ""]: string[]) => {
     const key = { ...chosen!.key, name };
     save(
-      withKey(shown, key),
+      (keys) => withKey(keys, key),
       (ok) => ok(),
       () => choose({ key, isRenamed: true }),
     );
   };
   const remove = ({ keyCode }: OwnKey) => {
-    const others = shown.filter((other) => other.keyCode !== keyCode);
+    const others = (keys: OwnKey[]) => keys.filter((other) => other.keyCode !== keyCode);
     show(others);
     const { masterDeviceKey: deviceKey, id } = data;
     save(others, (ok) => {

@@ -3,7 +3,8 @@ import type { RemoteKey } from "#app/automation/remote/keypads";
 import type { PageProps } from "#app/navigation/registers";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { keysIn, nextKeyCode, type OwnKey } from "./layout";
+import { keysOf } from "./keysOf";
+import { nextKeyCode, type OwnKey } from "./layout";
 import { OwnKeys } from "./OwnKeys";
 import { kindOfTemplate, type OwnParams, openTeaching, ownKey, ownKinds } from "./ownKinds";
 
@@ -19,7 +20,7 @@ export function OwnTemplate({ navigator, route, data, pushType }: PageProps & Ow
     const place = keys!.findIndex((key) => key.code === code);
     teach(ownKey(learnType, keys![place]!), place);
   };
-  const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(keysIn(data.layout)) });
+  const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(keysOf(data)) });
   return (
     <SettingsPage
       title={appText("自定义")}

@@ -162,3 +162,23 @@ test("a key that was taught above an editor is in it, however one comes back", (
   press("确定");
   expect(saved()[1].btnList.map((key: { name: string }) => key.name)).toEqual(["开机", "小睡", "静音档", "睡眠"]);
 });
+
+test("keys that another phone has added since the remote was opened are kept", () => {
+  vi.useFakeTimers();
+  const data = remote(writeLayout(KEYS, "AIR"));
+  const theirs = { name: "除霜", keyCode: 102 };
+  model.layout = writeLayout([...KEYS, theirs], "AIR");
+  const { top, unmount } = open(OwnTemplate, { data }, { component: "CustomAirPage" });
+  press("添加");
+  const { btnInfo } = top().params as { btnInfo: object };
+  expect(btnInfo).toEqual({ name: "自定义", keyCode: 103 });
+  unmount();
+  const teaching = open(NewBtnLearnPage, { data, btnInfo, learnType: "AIR" });
+  press("开始学习");
+  expect(saved()[1].btnList).toEqual([...KEYS, theirs, btnInfo]);
+  teaching.unmount();
+  open(OwnEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
+  hold(screen.getByRole("button", { name: "午睡" }));
+  press("删除");
+  expect(saved()[1].btnList).toEqual([KEYS[0], KEYS[2], theirs]);
+});
