@@ -69,8 +69,8 @@ function Form<Draft extends object, Stored extends Commanded>(props: FormProps<D
   const [edited, setDraft] = useState(() => sort.draftOf(live()));
   useModel("device", "vdevice", "defence");
   const draft = sort.stillThere(edited);
-  // The draft as it was opened, then as it was sent each time.
-  const [earlier] = useState(() => [edited]);
+  // The draft as it was opened, then as it was sent each time. The empty draft of a new record was never stored.
+  const [earlier] = useState(() => (record ? [edited] : []));
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const deletion = useRequest();

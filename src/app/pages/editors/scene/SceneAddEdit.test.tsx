@@ -239,12 +239,12 @@ test("a new scene whose saving nobody answered is changed if it has come: by its
   answer(InitDataAfterConnect, "no network");
   expect([toasts.at(-1), vi.mocked(AddScene).mock.calls.length]).toEqual(["no network", 3]);
   press("保存");
-  // The cloud's notice of it may be held up: then only the cloud's home has it.
-  AppData.sceneMap.set("503", { ...twin, sceneId: 503 });
+  // The cloud's notice of it may be held up: then only the cloud's home has it. Another phone has already changed it.
+  AppData.sceneMap.set("503", { ...twin, sceneId: 503, actionList: [zone("disable")] });
   answer(InitDataAfterConnect);
   expect([vi.mocked(AddScene).mock.calls.length, sent()]).toEqual([
     3,
-    expect.objectContaining({ sceneId: 503, alias: "night" }),
+    expect.objectContaining({ sceneId: 503, alias: "night", actionList: [zone("disable")] }),
   ]);
 });
 
