@@ -29,7 +29,8 @@ test("a password login comes back by itself until the user logs out", async () =
   const { name, password } = home.demo.account;
   await page.getByText("账号登录/注册").click();
   await page.getByLabel("手机/用户名").fill(name);
-  await page.getByLabel("密码").fill("wrong");
+  await page.keyboard.press("Tab");
+  await page.keyboard.type("wrong");
   await page.keyboard.press("Enter");
   await says(page, "用户名或者密码错误");
   await page.getByLabel("密码").fill(password);

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from "react";
+import type { CSSProperties, KeyboardEvent, ReactNode } from "react";
 import { Picture } from "../controls/Picture";
 import { type CodePurpose, VerifyCodeButton } from "./VerifyCodeButton";
 
@@ -20,6 +20,7 @@ interface TextInputBottomLineProps {
   editable?: boolean;
   onFocus?(): void;
   onBlur?(): void;
+  onKeyDown?(event: KeyboardEvent): void;
   errorMsg?: string;
   /** False: white text over the picture. */
   isWhiteBG?: boolean;
@@ -47,6 +48,7 @@ export function TextInputBottomLine({
   editable = true,
   onFocus,
   onBlur,
+  onKeyDown,
   errorMsg = "",
   isWhiteBG = true,
   customStyle,
@@ -81,6 +83,7 @@ export function TextInputBottomLine({
             onChange={(event) => onChangeText?.(event.target.value)}
             onFocus={onFocus}
             onBlur={onBlur}
+            onKeyDown={onKeyDown}
           />
         </label>
         {isShowButton && <VerifyCodeButton checkNumber={checkNumber} type={type} isWhiteBG={isWhiteBG} />}

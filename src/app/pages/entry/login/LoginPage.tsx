@@ -1,4 +1,4 @@
-import { type MouseEvent, useState } from "react";
+import { type KeyboardEvent, type MouseEvent, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { closeJPushAction } from "#app/communication/requests/push";
 import { AppData } from "#app/model/AppData";
@@ -43,6 +43,11 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     // The tap would go on to the ground, which closes both.
     event.stopPropagation();
     setOpen(open === which ? undefined : which);
+  };
+  const openByKey = (event: KeyboardEvent) => {
+    if (event.key !== "ArrowDown") return;
+    event.preventDefault();
+    setOpen("list");
   };
 
   useBeforePaint(() => {
@@ -136,12 +141,15 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         message={userName}
         onChangeText={setUserName}
         onFocus={close}
+        onKeyDown={openByKey}
         autoComplete="username"
         isWhiteBG={false}
       >
+        {/* Tab leads on to the password: the arrow key in the field opens the list as well. */}
         <button
           type="button"
           className="hit"
+          tabIndex={-1}
           aria-label={appText("更多")}
           aria-expanded={open === "list"}
           onClick={toggle("list")}

@@ -201,7 +201,7 @@ test("a saved account can be chosen, and deleted with its secret", async () => {
   _saveAccount("wang", "second", "userName");
   await settle();
   await open("LoginPage");
-  press("更多");
+  fireEvent.keyDown(screen.getByLabelText("手机/用户名"), { key: "ArrowDown" });
   press("lin");
   expect([field("手机/用户名"), field("密码")]).toEqual(["lin", ""]);
   press("更多");
