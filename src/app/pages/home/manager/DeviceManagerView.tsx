@@ -36,6 +36,7 @@ export function DeviceManagerView({ navigator, route }: PageProps) {
         isShowMenu={false}
         isShowRightBtn
         isWordRightBtn={false}
+        RightImagePadding={23}
         rightAddButtonAction={() => setAdds(true)}
       />
       {hasDevices && (
