@@ -38,7 +38,7 @@ beforeEach(() => {
 
 test("only a long press loosens the ball, for one drag, which taps nothing", () => {
   render(<Host />);
-  expect(place()).toEqual([270, 50]);
+  expect([place(), ball().matches(".overbanner")]).toEqual([[270, 50], true]);
   down();
   move(-50, 50);
   fireEvent.pointerUp(ball(), finger);
@@ -53,10 +53,7 @@ test("only a long press loosens the ball, for one drag, which taps nothing", () 
   move(-100, 200);
   expect(log).toEqual(["start"]);
   up();
-  expect([place(), log]).toEqual([
-    [170, 250],
-    ["start", "end"],
-  ]);
+  expect([place(), log, ball().matches(".overbanner")]).toEqual([[170, 250], ["start", "end"], false]);
 
   down();
   move(-50, 50);

@@ -13,7 +13,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOpening } from "#app/widgets/hooks/useOpening";
 import { takeNoTap, usePress } from "#app/widgets/hooks/usePress";
-import { keepPlace, type Place, placeAtEdge, placeInside, readPlace } from "./ballPlace";
+import { isOverBanner, keepPlace, type Place, placeAtEdge, placeInside, readPlace } from "./ballPlace";
 import "./SpeechBall.css";
 
 interface SpeechBallProps {
@@ -94,7 +94,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
   return (
     <button
       type="button"
-      className={isDragged ? "speechball dragged" : "speechball"}
+      className={`speechball${isDragged ? " dragged" : ""}${isOverBanner(place) ? " overbanner" : ""}`}
       style={{ "--left": `${place.left}px`, "--top": `${place.top}px` } as CSSProperties}
       aria-label={appText("语音控制")}
       {...press}

@@ -26,6 +26,10 @@ export function placeInside({ left, top }: Place): Place {
   return { left: Math.min(Math.max(left, 0), width - side), top: Math.min(Math.max(top, 0), height - side) };
 }
 
+/** Whether the ball covers the end of the network banner, which is 40 px high and under the title bar. */
+export const isOverBanner = ({ left, top }: Place): boolean =>
+  left > windowSize().width / 2 && top < GlobalStyles.simpleTitleViewHeight + 40;
+
 /** At the side edge that is nearer. */
 export function placeAtEdge({ left, top }: Place): Place {
   const { width } = windowSize();
