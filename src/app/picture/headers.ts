@@ -35,7 +35,7 @@ export const headers: Record<string, [id: string, scape: Scape]> = {
     "hm",
     {
       sky: ["#cfe4ec", "#e6eff0", "#faebdc"],
-      sun: [286, 140, 15, "#fffaf0", "#fff0d6"],
+      sun: [286, 140, 15, "#fff0d6", "#fffaf0"],
       ridges: [
         [146, 20, 7, "#d5e1e3", "#f3ece3", 0.55],
         [172, 20, 19, "#b5d1d9", "#e0e8e8", 0.55],

@@ -79,7 +79,7 @@ const day: Light = {
 /** The same place by day, for dark text. */
 export const accountBackground: Scape = {
   sky: ["#e6f0f3", "#f2f6f6", "#fbf5ec", "#fbeedf"],
-  sun: [112, 548, 19, "#fffdf8", "#fff0d2"],
+  sun: [112, 548, 19, "#fff0d2", "#fffdf8"],
   ridges: [
     [560, 34, 7, "#d3e3e8", "#eff0eb", 0.55],
     [628, 36, 19, "#b9d4dc", "#dfe9ea", 0.55],

@@ -4,7 +4,8 @@ type Ridge = [line: number, swing: number, seed: number, colour: string, mist: s
 export interface Scape {
   /** Colours from top to bottom. */
   sky: string[];
-  sun?: [x: number, y: number, r: number, colour: string, glow: string];
+  /** Without a color for its disc, only the glow shows. */
+  sun?: [x: number, y: number, r: number, glow: string, disc?: string];
   ridges?: Ridge[];
   /** Drawn before and after the ridges. */
   under?: string;
@@ -63,7 +64,7 @@ export function scape(id: string, { sky, sun, ridges = [], under = "", over = ""
       `x1="0" y1="${line - swing}" x2="0" y2="${line + swing + 120}" gradientUnits="userSpaceOnUse"`,
     ),
   );
-  const [x, y, r = 0, colour, light = ""] = sun ?? [];
+  const [x, y, r = 0, light = "", colour = "none"] = sun ?? [];
   const defs =
     gradient(`${id}s`, sky, 'x1="0" y1="0" x2="0" y2="1"') + (sun ? glow(`${id}u`, light) : "") + mists.join("");
   const disc = `<circle cx="${x}" cy="${y}" r="${r * 6}" fill="url(#${id}u)"/><circle cx="${x}" cy="${y}" r="${r}" fill="${colour}"/>`;

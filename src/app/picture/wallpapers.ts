@@ -1,11 +1,14 @@
 import type { Scape } from "./scape";
 import { windowLight } from "./windowLight";
 
-/** The six wallpapers, in order; the second is the one a new house has. Their upper half stays light, so that dark text reads on it. */
+/**
+ * The six wallpapers, in order; the second is the one a new house has. Their upper half stays light, so that dark text
+ * reads on it. The sun has no disc here, because the picture of the weather may show one.
+ */
 export const wallpapers: Scape[] = [
   {
     sky: ["#dbe8ec", "#e9f1f2", "#f4f3ef"],
-    sun: [232, 172, 19, "#fffdf7", "#ffffff"],
+    sun: [232, 172, 19, "#ffffff"],
     ridges: [
       [176, 30, 11, "#d6e3e8", "#ebf1f3", 0.55],
       [262, 44, 23, "#c3d7de", "#e3edf0", 0.55],
@@ -17,7 +20,7 @@ export const wallpapers: Scape[] = [
   },
   {
     sky: ["#cbe2eb", "#dfecf0", "#f9ecdd", "#fbe3cd"],
-    sun: [232, 170, 19, "#fffaf0", "#fff0d2"],
+    sun: [232, 170, 19, "#fff0d2"],
     ridges: [
       [176, 24, 7, "#d2e2e8", "#f3ece4", 0.55],
       [250, 44, 19, "#c0d8df", "#e8ecea", 0.55],
@@ -29,7 +32,7 @@ export const wallpapers: Scape[] = [
   },
   {
     sky: ["#f0e2d2", "#f8ecde", "#fdf4e8"],
-    sun: [232, 168, 19, "#fffdf6", "#fff4da"],
+    sun: [232, 168, 19, "#fff4da"],
     ridges: [
       [182, 22, 3, "#f5e4d1", "#faeee2", 0.35],
       [286, 44, 13, "#f0d9bf", "#f7e6d4", 0.3],
@@ -40,7 +43,7 @@ export const wallpapers: Scape[] = [
   },
   {
     sky: ["#d7d8ee", "#e6dff0", "#f8e6e6", "#fcebdd"],
-    sun: [232, 170, 19, "#fffaf4", "#fff0e0"],
+    sun: [232, 170, 19, "#fff0e0"],
     ridges: [
       [174, 24, 9, "#e4dbe8", "#f6e9e8", 0.55],
       [256, 42, 21, "#cfc9df", "#ece1e8", 0.55],
@@ -52,7 +55,7 @@ export const wallpapers: Scape[] = [
   },
   {
     sky: ["#d9e8df", "#e8f0e8", "#f6f4e8"],
-    sun: [232, 168, 19, "#fffef5", "#fffbe6"],
+    sun: [232, 168, 19, "#fffbe6"],
     ridges: [
       [172, 26, 8, "#d8e6dd", "#edf3ed", 0.55],
       [254, 44, 15, "#c0d9ca", "#e4ede5", 0.55],
