@@ -22,7 +22,7 @@ interface MusicPlayerPageProps extends PageProps {
   closed(): void;
 }
 
-/** The player of a room in full. The cover's colours fill the page. */
+/** The player of a room in full. */
 export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps) {
   const player = useRoomPlayer(deviceData);
   const [shown, show] = useState<"queue" | "volume">();
@@ -36,9 +36,6 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
 
   return (
     <div className="listening">
-      <div className="wash">
-        <Cover media={media} />
-      </div>
       <div className="heard">
         <TitleView title={title} navigator={navigator} navBackgroundColor="none" isShowMenu={false} />
         <span className="singer">{singer}</span>
