@@ -44,7 +44,7 @@ export const Wheels = ({ columns, chosen, isLow, onTurn }: WheelsProps) => (
           items={items.map((item) => appText(item) + appText(unit))}
           at={placeOf(chosen[column], items)}
           loop={loop}
-          line={isLow ? 36 : 44}
+          line={isLow ? 34 : 44}
           onTurn={(place) => onTurn(Object.assign([...chosen], { [column]: items[place] }))}
         />
         {column < columns.length - 1 && <b>{sign}</b>}
