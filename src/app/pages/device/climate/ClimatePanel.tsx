@@ -43,11 +43,14 @@ export interface RoundButton {
 
 const idOf = ({ id, label }: RoundButton): string => id ?? label;
 
+const isFree = (row: readonly (RoundButton | undefined)[] = [], column: number): boolean =>
+  column < row.length && !row[column];
+
 interface ClimatePanelProps {
   record: HomeRecord;
   /** What the device reports: small at the left, what matters most large at the right. */
   readings?: { small: readonly Reading[]; large: readonly Reading[] };
-  /** Rows of buttons; a place may stay free. */
+  /** Rows of buttons. If a place stays free, the button above it is as high as both. */
   buttons: readonly (readonly (RoundButton | undefined)[])[];
   /** Rows at the foot. */
   children?: ReactNode;
@@ -84,7 +87,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
                 label={button.label}
                 isBare={button.isBare}
                 picture={button.picture}
-                className={button.isLit === undefined ? "" : "big"}
+                className={button.isLit !== undefined ? "big" : isFree(buttons[place + 1], column) ? "high" : ""}
                 pictureClass={button.isLit === undefined ? "" : "state"}
                 aria-pressed={button.isLit}
                 onClick={() => press(button)}

@@ -117,10 +117,10 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
           turn,
         }),
         [
-          ...(form.modes.length > 0 ? [mode] : []),
+          form.modes.length > 0 ? mode : program,
           // Where there is no fan its place stays free.
-          ...(form.speeds(model).length > 0 ? [speed] : form.modes.length > 0 ? [undefined] : []),
-          ...(form.hasProgram ? [program] : []),
+          form.speeds(model).length > 0 ? speed : undefined,
+          ...(form.hasProgram && form.modes.length > 0 ? [program] : []),
           lockButton(lock_panel, () => tell({ temperature: wish, lock_panel: !lock_panel })),
         ],
       ]}
