@@ -2,13 +2,14 @@ import type { Fields, MeterRecord } from "#app/base/records";
 import type { ControlViewProps } from "#app/navigation/registers";
 import { EnergyHistory } from "./EnergyHistory";
 import { MeterReadings } from "./MeterReadings";
+import "#app/pages/device/metering.css";
 import "./energy.css";
 
 /** A meter that brings its readings in its own record, and is read by the minute. */
 export function CollectorMeter({ data }: ControlViewProps<MeterRecord & Fields>) {
   const { meterNo = "", electricity, voltage, current, power } = data;
   return (
-    <div className="energy meter">
+    <div className="metering energy meter">
       <MeterReadings values={{ electricity: electricity === "" ? 0 : electricity, voltage, current, power }} />
       <EnergyHistory deviceKey={meterNo} type="line" isByMinute />
     </div>

@@ -16,6 +16,7 @@ import { EnergyHistory } from "./EnergyHistory";
 import { Limite_Setting_Modal } from "./Limite_Setting_Modal";
 import { SwitchQuestion } from "./SwitchQuestion";
 import { writeLimit } from "./writeLimit";
+import "#app/pages/device/metering.css";
 import "./energy.css";
 
 /** Cut, not rounded: what isn't used up yet isn't counted. */
@@ -46,7 +47,7 @@ export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
   const limit = (limits: Fields) => writeLimit(publishToConfigWithResult, data, limits);
   const protect = appText("越限保护");
   return (
-    <div className="energy">
+    <div className="metering energy">
       <EnergyHistory deviceKey={data.deviceKey} type="bar">
         <button
           type="button"

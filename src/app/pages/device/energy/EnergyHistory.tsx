@@ -61,22 +61,27 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
   const isOlder = data.date !== undefined && (data.kind !== kind || data.date !== date);
   const { Calendar } = PERIODS[kind];
   const energy = { key: "electricity", name, unit: "kW·h" } as const;
+  const isLine = type === "line";
+  const periods = (
+    <div className={isLine ? "subtabs" : "periods"} role="group">
+      {KINDS.map((each) => (
+        <button
+          type="button"
+          key={each}
+          className={each === kind ? "sel" : undefined}
+          aria-pressed={each === kind}
+          onClick={() => choose(each)}
+        >
+          {textAbout("period", PERIODS[each].title)}
+        </button>
+      ))}
+    </div>
+  );
   return (
     <>
+      {isLine && periods}
       <div className="query">
-        <div className="periods" role="group">
-          {KINDS.map((each) => (
-            <button
-              type="button"
-              key={each}
-              className={each === kind ? "sel" : undefined}
-              aria-pressed={each === kind}
-              onClick={() => choose(each)}
-            >
-              {textAbout("period", PERIODS[each].title)}
-            </button>
-          ))}
-        </div>
+        {!isLine && periods}
         <button type="button" className="date hit" onClick={() => setPicking(!isPicking)}>
           {date}
         </button>
@@ -87,7 +92,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
       </div>
       {[energy, ...(isByMinute && data.kind === "day" ? MEASURED : [])].map(({ key, name, unit }) => (
         <Fragment key={key}>
-          {type === "line" && <h3>{appText(name)}</h3>}
+          {isLine && <h3>{appText(name)}</h3>}
           <Charts
             chartDataArray={[data.entries.map((entry) => Number(entry[key] ?? Number.NaN))]}
             chartNameArray={[appText(name)]}

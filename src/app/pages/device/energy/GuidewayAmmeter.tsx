@@ -7,6 +7,7 @@ import { EnergyHistory } from "./EnergyHistory";
 import { MeterControls } from "./MeterControls";
 import { MeterReadings } from "./MeterReadings";
 import { railReading } from "./railReading";
+import "#app/pages/device/metering.css";
 import "./energy.css";
 
 /** What a house has used, of whom the cloud keeps the readings. A meter on a rail is a device as well: it switches the line and limits it. */
@@ -15,7 +16,7 @@ export function GuidewayAmmeter({ data }: ControlViewProps<DeviceRecord | MeterR
   const total = { electricity: Number(electricity) || 0 };
   const { voltage } = stateOf(data).function;
   return (
-    <div className="energy meter">
+    <div className="metering energy meter">
       {isCollectorMeter(data) ? (
         <MeterReadings values={total} />
       ) : (

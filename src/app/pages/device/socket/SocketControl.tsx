@@ -8,6 +8,7 @@ import { READINGS, readingText } from "./readings";
 import { SocketCurves } from "./SocketCurves";
 import { SwitchRow } from "./SwitchRow";
 import { useSocket } from "./useSocket";
+import "#app/pages/device/metering.css";
 import "./socket.css";
 
 /** That the switch goes back says enough. */
@@ -19,7 +20,7 @@ export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
   const { isSwitched } = socketForm(data.deviceType);
   const reading = socketReading(data);
   return (
-    <div className="socket">
+    <div className="metering socket">
       {isSwitched && <SwitchRow isOn={isOn} flip={flip} />}
       <div className={isOffline(data) ? "figures gone" : "figures"}>
         {READINGS.map((row) => {

@@ -17,6 +17,7 @@ import { READINGS, readingText } from "./readings";
 import { SocketCurves } from "./SocketCurves";
 import { SwitchRow } from "./SwitchRow";
 import { useSocket } from "./useSocket";
+import "#app/pages/device/metering.css";
 import "./socket.css";
 
 function SocketInfo({ data }: { data: DeviceRecord }) {
@@ -25,7 +26,7 @@ function SocketInfo({ data }: { data: DeviceRecord }) {
   const canSwitch = isSwitched && isWifi;
   const reading = socketReading(data);
   return (
-    <div className="rest socket">
+    <div className="rest metering socket">
       {isSwitched && !isOn && <p className="closed">{appText("设备已关闭，数据将不再更新")}</p>}
       <div className="rows">
         {canSwitch && <SwitchRow isOn={isOn} flip={flip} />}

@@ -54,17 +54,21 @@ export function TimeRangePicker({ typeCode, data, startTime, endTime, onConfirmC
     </button>
   );
   return (
-    <div className="between">
-      <b>{data.label}</b>
-      <button type="button" className="hit" onClick={() => onConfirmClick(start, end)}>
-        {appText("确定")}
-      </button>
-      <span>
-        {button(0)} ~ {button(1)}
-      </span>
+    <>
+      <div className="query">
+        <h3>{data.label}</h3>
+        <button type="button" className="ask hit" onClick={() => onConfirmClick(start, end)}>
+          {appText("确定")}
+        </button>
+      </div>
+      <div className="query">
+        <span className="date">
+          {button(0)} ~ {button(1)}
+        </span>
+      </div>
       {edited !== undefined && (
         <TimeSheet title={titles[edited]} time={range[edited]} {...{ typeCode, choose, close }} />
       )}
-    </div>
+    </>
   );
 }
