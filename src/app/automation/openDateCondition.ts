@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 import type { DateCondition } from "./dateCondition";
 
 export interface DateConditionEdit {
@@ -8,5 +8,4 @@ export interface DateConditionEdit {
 }
 
 /** Lets the user limit something to days and hours. */
-export const openDateCondition = (navigator: Navigator, edit: DateConditionEdit): void =>
-  navigator.push({ name: "DateConditionEditPage", component: "DateConditionEditPage", params: edit });
+export const openDateCondition = opener("DateConditionEditPage");

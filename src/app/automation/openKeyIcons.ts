@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface KeyIconChoice {
   /** In the order in which they are shown, with the words under them. */
@@ -11,5 +11,4 @@ export interface KeyIconChoice {
 }
 
 /** Lets the user choose the picture of a key or screen; a tap is the choice. */
-export const openKeyIcons = (navigator: Navigator, choice: KeyIconChoice): void =>
-  navigator.push({ name: "ImageSelectPageFourInch", component: "ImageSelectPageFourInch", params: choice });
+export const openKeyIcons = opener("ImageSelectPageFourInch");

@@ -1,5 +1,5 @@
 import type { Fail } from "#app/communication/rest/Fetch";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 import type { SceneListItem } from "./editorItem";
 
 export interface KeySceneEdit {
@@ -14,5 +14,4 @@ export interface KeySceneEdit {
 }
 
 /** Lets the user say what the devices of a gateway do when a key is pressed. */
-export const openKeyScene = (navigator: Navigator, edit: KeySceneEdit): void =>
-  navigator.push({ name: "DeviceConfigSceneView", component: "DeviceConfigSceneView", params: edit });
+export const openKeyScene = opener("DeviceConfigSceneView");

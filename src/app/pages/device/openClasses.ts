@@ -1,9 +1,8 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface ClassListInputs {
   /** Gets the classes each time they have been read. */
   changeBlock?(classes: string[]): void;
 }
 
-export const openClasses = (navigator: Navigator, inputs: ClassListInputs): void =>
-  navigator.push({ name: "ClassManagePage", component: "ClassManagePage", params: inputs });
+export const openClasses = opener("ClassManagePage");

@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface SocketFormParams {
   imgUrl: string;
@@ -9,5 +9,4 @@ export interface SocketFormParams {
 }
 
 /** A Bluetooth socket that a gateway has found. */
-export const openSocketForm = (navigator: Navigator, params: SocketFormParams): void =>
-  navigator.push({ name: "AddBlueToothSocketPage", component: "AddBlueToothSocketPage", params });
+export const openSocketForm = opener("AddBlueToothSocketPage");

@@ -1,5 +1,5 @@
 import type { AroundWifi } from "#app/communication/cameras/LeChange";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 interface NetworkParams {
   /** The maker's serial number. */
@@ -14,35 +14,30 @@ export interface EzvizNetworkParams extends NetworkParams {
   /** Called when the page has closed itself. */
   configwifiSuccess(): void;
 }
-export const openEzvizNetwork = (navigator: Navigator, params: EzvizNetworkParams): void =>
-  navigator.push({ name: "EzvizConfigNetPage", component: "EzvizConfigNetPage", params });
+export const openEzvizNetwork = opener("EzvizConfigNetPage");
 
 export interface LeChangeNetworkParams extends NetworkParams {
   /** The same, with the code that is to be kept with the camera. */
   configwifiSuccess(code: string): void;
 }
-export const openLeChangeNetwork = (navigator: Navigator, params: LeChangeNetworkParams): void =>
-  navigator.push({ name: "LeChangeConfigWifiPage", component: "LeChangeConfigWifiPage", params });
+export const openLeChangeNetwork = opener("LeChangeConfigWifiPage");
 
 export interface FirstPasswordParams {
   deviceId: string;
   cameraInitSuccess(password: string): void;
 }
 /** Gives a new camera its password. */
-export const openCameraInit = (navigator: Navigator, params: FirstPasswordParams): void =>
-  navigator.push({ name: "CameraInitPage", component: "CameraInitPage", params });
+export const openCameraInit = opener("CameraInitPage");
 
 export interface PasswordCheckParams {
   deviceId: string;
   passwordRightAction(password: string): void;
 }
 /** Asks for the password that a camera has. */
-export const openPasswordCheck = (navigator: Navigator, params: PasswordCheckParams): void =>
-  navigator.push({ name: "CamePasswordCheckPage", component: "CamePasswordCheckPage", params });
+export const openPasswordCheck = opener("CamePasswordCheckPage");
 
 export interface WifiJoinParams {
   deviceId: string;
   wifiData: AroundWifi;
 }
-export const openWifiJoin = (navigator: Navigator, params: WifiJoinParams): void =>
-  navigator.push({ name: "LechangeConnectWifiPages", component: "LechangeConnectWifiPages", params });
+export const openWifiJoin = opener("LechangeConnectWifiPages");

@@ -1,6 +1,7 @@
 import type { Fields, Id } from "#app/base/records";
 import type { DeviceCodeInfo } from "#app/catalogue/adding/deviceCode";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 
 /** What all pages on the way to a new device are opened with. */
@@ -19,25 +20,20 @@ export interface CodeParams extends AddDeviceRouteParams {
   scanResult: string;
 }
 
-export const openScanner = (navigator: Navigator, params: AddDeviceRouteParams): void =>
-  navigator.push({ name: "Scan", component: "Scan", params });
-export const openManualInput = (navigator: Navigator, params: AddDeviceRouteParams): void =>
-  navigator.push({ name: "ManualInput", component: "ManualInput", params });
+export const openScanner = opener("Scan");
+export const openManualInput = opener("ManualInput");
 
 /** Devices behind a gateway, by an A/P code. */
-export const openPowerLineForm = (navigator: Navigator, params: CodeParams): void =>
-  navigator.push({ name: "AddPLC", component: "AddPLC", params });
+export const openPowerLineForm = opener("AddPLC");
 
 export interface GatewayFormParams extends CodeParams {
   /** Its network has been set up already, which told who it is. */
   addType?: "scan";
 }
 /** Gateways, indoor units and terminals. */
-export const openGatewayForm = (navigator: Navigator, params: GatewayFormParams): void =>
-  navigator.push({ name: "AddGatewayandIndoor", component: "AddGatewayandIndoor", params });
+export const openGatewayForm = opener("AddGatewayandIndoor");
 
-export const openEzvizForm = (navigator: Navigator, params: CodeParams): void =>
-  navigator.push({ name: "AddEzvizCamera", component: "AddEzvizCamera", params });
+export const openEzvizForm = opener("AddEzvizCamera");
 
 /** How a gateway comes into a network: a new one without a code, one whose code is known, one of the home. */
 export type GatewayNetworkParams = { gatewayType: string } & (
@@ -45,8 +41,7 @@ export type GatewayNetworkParams = { gatewayType: string } & (
   | { type?: undefined; deviceKey: string; callBack(): void }
   | { type: "settingWifi"; deviceKey: string }
 );
-export const openGatewayNetwork = (navigator: Navigator, params: GatewayNetworkParams): void =>
-  navigator.push({ name: "AddDiraruGatewayPage", component: "AddDiraruGatewayPage", params });
+export const openGatewayNetwork = opener("AddDiraruGatewayPage");
 
 export interface KindsParams extends Partial<AddDeviceRouteParams> {
   /** Only the section with this kind; without it all. */
@@ -56,8 +51,7 @@ export interface KindsParams extends Partial<AddDeviceRouteParams> {
   guideMeterBlock?(): void;
 }
 /** Devices without a code, or whose code tells but what they are. */
-export const openKinds = (navigator: Navigator, params: KindsParams): void =>
-  navigator.push({ name: "DevicesofScanDevice", component: "DevicesofScanDevice", params });
+export const openKinds = opener("DevicesofScanDevice");
 
 export interface DeviceSearchParams {
   deviceData: ScanningDeviceDescriptor;
@@ -66,8 +60,7 @@ export interface DeviceSearchParams {
   scanResult?: DeviceCodeInfo;
 }
 /** How a wireless device is reset, and the search for it. */
-export const openDeviceSearch = (navigator: Navigator, params: DeviceSearchParams): void =>
-  navigator.push({ name: "ConfigDeviceFirstPage", component: "ConfigDeviceFirstPage", params });
+export const openDeviceSearch = opener("ConfigDeviceFirstPage");
 
 export interface WifiFormParams {
   /** Empty when it is typed by hand. */
@@ -75,13 +68,10 @@ export interface WifiFormParams {
   deviceData: ScanningDeviceDescriptor;
   isCanEdit: boolean;
 }
-export const openWifiForm = (navigator: Navigator, params: WifiFormParams): void =>
-  navigator.push({ name: "AddWifiDevice", component: "AddWifiDevice", params });
+export const openWifiForm = opener("AddWifiDevice");
 
-export const openMeterForm = (navigator: Navigator, params: AddDeviceRouteParams): void =>
-  navigator.push({ name: "AddElectricityMeter", component: "AddElectricityMeter", params });
-export const openCollectorMeterForm = (navigator: Navigator, params: AddDeviceRouteParams): void =>
-  navigator.push({ name: "AddCollectorMeter", component: "AddCollectorMeter", params });
+export const openMeterForm = opener("AddElectricityMeter");
+export const openCollectorMeterForm = opener("AddCollectorMeter");
 
 export const openMusicHosts = (navigator: Navigator, params: AddDeviceRouteParams): void =>
   navigator.push({

@@ -1,5 +1,5 @@
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface WifiResetParams {
   /** Each kind is reset in its own way. */
@@ -9,5 +9,4 @@ export interface WifiResetParams {
 }
 
 /** Tells how a Wi-Fi device is reset, the first step into another network. */
-export const openWifiReset = (navigator: Navigator, params: WifiResetParams): void =>
-  navigator.push({ name: "ConfigWifiFirstPage", component: "ConfigWifiFirstPage", params });
+export const openWifiReset = opener("ConfigWifiFirstPage");

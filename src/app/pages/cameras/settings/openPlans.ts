@@ -1,5 +1,5 @@
 import type { AlarmRule } from "#app/communication/cameras/LeChange";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface PlanInputs {
   /** The maker's serial number of the camera. */
@@ -12,8 +12,7 @@ export interface PlanInputs {
 }
 
 /** When a camera raises motion alarms. */
-export const openAlarmPlan = (navigator: Navigator, plan: PlanInputs): void =>
-  navigator.push({ name: "ModifyLCAlarmPlanPages", component: "ModifyLCAlarmPlanPages", params: plan });
+export const openAlarmPlan = opener("ModifyLCAlarmPlanPages");
 
 export interface RuleInputs {
   /** The rule to change; without it a new one. */
@@ -22,5 +21,4 @@ export interface RuleInputs {
   getAlarm(alarm: AlarmRule): void;
 }
 
-export const openAlarmRule = (navigator: Navigator, rule: RuleInputs): void =>
-  navigator.push({ name: "LCAlarmPlansEditAndAddPages", component: "LCAlarmPlansEditAndAddPages", params: rule });
+export const openAlarmRule = opener("LCAlarmPlansEditAndAddPages");

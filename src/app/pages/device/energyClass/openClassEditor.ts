@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface ClassEditorInputs {
   /** The class to edit; empty for a new one. */
@@ -7,5 +7,4 @@ export interface ClassEditorInputs {
   editBlock(): void;
 }
 
-export const openClassEditor = (navigator: Navigator, inputs: ClassEditorInputs): void =>
-  navigator.push({ name: "EditClassManagePage", component: "EditClassManagePage", params: inputs });
+export const openClassEditor = opener("EditClassManagePage");

@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 import type { TemperatureRange } from "./openProgram";
 import type { TimePeriod } from "./timeControlSet";
 
@@ -9,9 +9,4 @@ export interface PeriodInputs {
   callBack(period: TimePeriod): void;
 }
 
-export const openPeriod = (navigator: Navigator, inputs: PeriodInputs): void =>
-  navigator.push({
-    name: "ElecFloorHeatingTemControlPanelAddTimePage",
-    component: "ElecFloorHeatingTemControlPanelAddTimePage",
-    params: inputs,
-  });
+export const openPeriod = opener("ElecFloorHeatingTemControlPanelAddTimePage");

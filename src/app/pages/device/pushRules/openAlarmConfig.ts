@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 import type { AlarmConfigItem, Bounds } from "./alarmConfig";
 
 export interface AlarmConfigInputs {
@@ -13,5 +13,4 @@ export interface AlarmConfigInputs {
   deviceKey: string;
 }
 
-export const openAlarmConfig = (navigator: Navigator, inputs: AlarmConfigInputs): void =>
-  navigator.push({ name: "AlarmConfigPage", component: "AlarmConfigPage", params: inputs });
+export const openAlarmConfig = opener("AlarmConfigPage");

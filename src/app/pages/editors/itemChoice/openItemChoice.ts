@@ -1,5 +1,5 @@
 import type { DefenceItem, SceneListItem } from "#app/automation/editorItem";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface ItemChoice {
   selectedDevice: readonly SceneListItem[];
@@ -20,5 +20,4 @@ export interface ItemChoice {
 }
 
 /** Lets the user choose what takes part in a scene, sounds an alarm or is switched by a key. */
-export const openItemChoice = (navigator: Navigator, choice: ItemChoice): void =>
-  navigator.push({ name: "SceneSelectDevice", component: "SceneSelectDevice", params: choice });
+export const openItemChoice = opener("SceneSelectDevice");

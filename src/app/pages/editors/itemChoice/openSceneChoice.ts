@@ -1,6 +1,6 @@
 import type { SceneListItem } from "#app/automation/editorItem";
 import type { Id } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 /** Takes over the actions of a scene's devices. */
 interface Copy {
@@ -20,5 +20,4 @@ interface Pick {
 
 export type SceneChoice = Copy | Pick;
 
-export const openSceneChoice = (navigator: Navigator, choice: SceneChoice): void =>
-  navigator.push({ name: "TouchControlSceneSelectPage", component: "TouchControlSceneSelectPage", params: choice });
+export const openSceneChoice = opener("TouchControlSceneSelectPage");

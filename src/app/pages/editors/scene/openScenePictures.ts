@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface ScenePictureChoice {
   /** The place of the picture that is chosen. */
@@ -7,5 +7,4 @@ export interface ScenePictureChoice {
   getImageId(place: number): void;
 }
 
-export const openScenePictures = (navigator: Navigator, choice: ScenePictureChoice): void =>
-  navigator.push({ name: "SceneSelectPic", component: "SceneSelectPic", params: choice });
+export const openScenePictures = opener("SceneSelectPic");

@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface DelayEdit {
   /** Seconds. */
@@ -7,5 +7,4 @@ export interface DelayEdit {
 }
 
 /** Lets the user say how long a step waits. */
-export const openDelay = (navigator: Navigator, edit: DelayEdit): void =>
-  navigator.push({ name: "DLDelayTimeSettingPage", component: "DLDelayTimeSettingPage", params: edit });
+export const openDelay = opener("DLDelayTimeSettingPage");

@@ -1,5 +1,5 @@
 import type { SceneListItem } from "#app/automation/editorItem";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface DeviceActionEdit {
   device: SceneListItem;
@@ -8,5 +8,4 @@ export interface DeviceActionEdit {
 }
 
 /** Lets the user say what one device does in a step, and when. */
-export const openDeviceAction = (navigator: Navigator, edit: DeviceActionEdit): void =>
-  navigator.push({ name: "DLActionDeviceConfigPage", component: "DLActionDeviceConfigPage", params: edit });
+export const openDeviceAction = opener("DLActionDeviceConfigPage");

@@ -1,5 +1,5 @@
 import type { Step } from "#app/automation/steps";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface StepEdit {
   /** Nothing for a new one. */
@@ -9,5 +9,4 @@ export interface StepEdit {
 }
 
 /** Lets the user say what one step of a linkage does. */
-export const openStep = (navigator: Navigator, edit: StepEdit): void =>
-  navigator.push({ name: "DLActionSelectPage", component: "DLActionSelectPage", params: edit });
+export const openStep = opener("DLActionSelectPage");

@@ -1,5 +1,5 @@
 import type { DefenceItem } from "#app/automation/editorItem";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface ZoneChoice {
   defenceList: readonly DefenceItem[];
@@ -8,5 +8,4 @@ export interface ZoneChoice {
 }
 
 /** Lets the user choose the zones that a step arms or disarms. */
-export const openZones = (navigator: Navigator, choice: ZoneChoice): void =>
-  navigator.push({ name: "DLDefenceSelectPage", component: "DLDefenceSelectPage", params: choice });
+export const openZones = opener("DLDefenceSelectPage");

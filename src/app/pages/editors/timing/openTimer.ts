@@ -1,5 +1,5 @@
 import type { TimingRow } from "#app/automation/timerText";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface TimerEdit {
   /** The timer to change; without it a new one. */
@@ -7,5 +7,4 @@ export interface TimerEdit {
   getTiming(row: TimingRow): void;
 }
 
-export const openTimer = (navigator: Navigator, edit: TimerEdit): void =>
-  navigator.push({ name: "SceneSetTiming", component: "SceneSetTiming", params: edit });
+export const openTimer = opener("SceneSetTiming");

@@ -1,5 +1,5 @@
 import type { SunTrigger, TimingTrigger } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface TimingList {
   timingArray: readonly (TimingTrigger | SunTrigger)[];
@@ -10,5 +10,4 @@ export interface TimingList {
 }
 
 /** Lets the user say when a scene or a linkage runs by itself. */
-export const openTimingList = (navigator: Navigator, list: TimingList): void =>
-  navigator.push({ name: "SceneTimingList", component: "SceneTimingList", params: list });
+export const openTimingList = opener("SceneTimingList");

@@ -1,5 +1,5 @@
 import type { Conditions, Relationship } from "#app/automation/conditions";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface TriggerChoice {
   /** Whether any of the conditions is enough: it is said in the title. */
@@ -10,5 +10,4 @@ export interface TriggerChoice {
 }
 
 /** Lets the user choose what starts a linkage. */
-export const openTriggerChoice = (navigator: Navigator, choice: TriggerChoice): void =>
-  navigator.push({ name: "DLTriggerSelectPage", component: "DLTriggerSelectPage", params: choice });
+export const openTriggerChoice = opener("DLTriggerSelectPage");

@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface ZoneDelay {
   minuteValue: number;
@@ -7,5 +7,4 @@ export interface ZoneDelay {
 }
 
 /** Lets the user say how long a zone waits once it is armed, and before its alarm. */
-export const openZoneDelay = (navigator: Navigator, delay: ZoneDelay): void =>
-  navigator.push({ name: "SecurityLinkageDelayTime", component: "SecurityLinkageDelayTime", params: delay });
+export const openZoneDelay = opener("SecurityLinkageDelayTime");

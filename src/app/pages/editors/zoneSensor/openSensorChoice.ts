@@ -1,5 +1,5 @@
 import type { SensorItem } from "#app/automation/zoneSensors";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface SensorChoice {
   selectDeviceList: readonly SensorItem[];
@@ -8,5 +8,4 @@ export interface SensorChoice {
 }
 
 /** Lets the user choose what starts a zone's alarm. */
-export const openSensorChoice = (navigator: Navigator, choice: SensorChoice): void =>
-  navigator.push({ name: "SecurityLinkTrigger", component: "SecurityLinkTrigger", params: choice });
+export const openSensorChoice = opener("SecurityLinkTrigger");

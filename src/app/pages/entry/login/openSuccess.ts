@@ -1,8 +1,7 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface SuccessInputs {
   title?: string;
 }
 
-export const openSuccess = (navigator: Navigator, inputs: SuccessInputs): void =>
-  navigator.push({ name: "RegisterSucess", component: "RegisterSucess", params: inputs });
+export const openSuccess = opener("RegisterSucess");

@@ -1,5 +1,5 @@
 import type { City } from "#app/communication/requests/WeatherRequests";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface CityChoice {
   houseLocation?: string;
@@ -12,5 +12,4 @@ export interface CityChoice {
   removeLoadingView?(): void;
 }
 
-export const openCityChoice = (navigator: Navigator, choice: CityChoice): void =>
-  navigator.push({ name: "ChangePositionPage", component: "ChangePositionPage", params: choice });
+export const openCityChoice = opener("ChangePositionPage");

@@ -1,9 +1,8 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface CameraAlarmInputs {
   deviceKey: string;
 }
 
 /** What a camera has reported, with its pictures. */
-export const openCameraAlarms = (navigator: Navigator, inputs: CameraAlarmInputs): void =>
-  navigator.push({ name: "EzvizAlarmCenter", component: "EzvizAlarmCenter", params: inputs });
+export const openCameraAlarms = opener("EzvizAlarmCenter");

@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface RoomPictureChoice {
   /** The place of the picture that is chosen; -1 for the user's own. */
@@ -7,5 +7,4 @@ export interface RoomPictureChoice {
   getImageId(place: number): void;
 }
 
-export const openRoomPictures = (navigator: Navigator, choice: RoomPictureChoice): void =>
-  navigator.push({ name: "RoomSelectPicture", component: "RoomSelectPicture", params: choice });
+export const openRoomPictures = opener("RoomSelectPicture");

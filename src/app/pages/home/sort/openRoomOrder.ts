@@ -1,5 +1,5 @@
 import type { HomeRecord, Id, SceneRecord } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface RoomOrderInputs {
   /** What the home tab shows of the room, in that order. */
@@ -9,5 +9,4 @@ export interface RoomOrderInputs {
 }
 
 /** Where the scenes and devices of a room are brought into order. */
-export const openRoomOrder = (navigator: Navigator, inputs: RoomOrderInputs): void =>
-  navigator.push({ name: "RoomSceneDeviceSortPage", component: "RoomSceneDeviceSortPage", params: inputs });
+export const openRoomOrder = opener("RoomSceneDeviceSortPage");

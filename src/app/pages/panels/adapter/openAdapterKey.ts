@@ -1,4 +1,4 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 /** A key of an adapter, and which press of it. */
 export interface AdapterPlace {
@@ -8,5 +8,4 @@ export interface AdapterPlace {
 }
 
 /** Asks what a key does at this press. */
-export const openAdapterKey = (navigator: Navigator, place: AdapterPlace): void =>
-  navigator.push({ name: "AddBtnSelectTypePanelAdapter", component: "AddBtnSelectTypePanelAdapter", params: place });
+export const openAdapterKey = opener("AddBtnSelectTypePanelAdapter");

@@ -1,3 +1,4 @@
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import type { KeyOrder } from "#app/pages/panels/screens/openScreens";
 import type { ReadyKey } from "./readyKeys";
@@ -6,8 +7,7 @@ import type { ReadyKey } from "./readyKeys";
 export type ScreenPlace = KeyOrder;
 
 /** What a new key of a screen shall be for. */
-export const openKeyPurposes = (navigator: Navigator, place: ScreenPlace): void =>
-  navigator.push({ name: "AddBtnSelectType", component: "AddBtnSelectType", params: place });
+export const openKeyPurposes = opener("AddBtnSelectType");
 
 /** A new key whose kind says all but its screen. */
 export const openReadyKey =
@@ -16,5 +16,4 @@ export const openReadyKey =
     navigator.push({ name: "ButtonAddReadyKey", component: "ButtonAddReadyKey", params: { ...place, kind } });
 
 /** A new key that shows a meter. */
-export const openMeterKey = (navigator: Navigator, place: ScreenPlace): void =>
-  navigator.push({ name: "ButtonAddElectricityMeter", component: "ButtonAddElectricityMeter", params: place });
+export const openMeterKey = opener("ButtonAddElectricityMeter");

@@ -1,5 +1,5 @@
 import type { Id } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface DeviceKeyPlace {
   /** The family of its panel. */
@@ -13,5 +13,4 @@ export interface DeviceKeyPlace {
 }
 
 /** A key that controls a device behind the panel's gateway. */
-export const openDeviceKeyEditor = (navigator: Navigator, place: DeviceKeyPlace): void =>
-  navigator.push({ name: "ButtonAddEditDevicePage", component: "ButtonAddEditDevicePage", params: place });
+export const openDeviceKeyEditor = opener("ButtonAddEditDevicePage");

@@ -1,5 +1,5 @@
 import type { Id } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 /** A slot of a screen; each has one, used or not. */
 export interface Slot {
@@ -9,9 +9,4 @@ export interface Slot {
 }
 
 /** A key that controls a device. */
-export const openDeviceKey = (navigator: Navigator, place: Slot): void =>
-  navigator.push({
-    name: "MultifunctionPanelScreenButtonEditPage",
-    component: "MultifunctionPanelScreenButtonEditPage",
-    params: place,
-  });
+export const openDeviceKey = opener("MultifunctionPanelScreenButtonEditPage");

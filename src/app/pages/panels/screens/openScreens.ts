@@ -1,5 +1,6 @@
 import type { DeviceRecord, Id } from "#app/base/records";
 import type { TerminalScreen } from "#app/catalogue/panels/terminalPanel";
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 
 /** The screens of a terminal, to be added, changed and brought into order. */
@@ -12,8 +13,7 @@ export interface ScreenEdit {
   screen?: TerminalScreen | undefined;
 }
 
-export const openScreenEditor = (navigator: Navigator, edit: ScreenEdit): void =>
-  navigator.push({ name: "ScreenAddEditPage", component: "ScreenAddEditPage", params: edit });
+export const openScreenEditor = opener("ScreenAddEditPage");
 
 export interface KeyOrder {
   panel: DeviceRecord;
@@ -21,5 +21,4 @@ export interface KeyOrder {
 }
 
 /** The order of a screen's keys. */
-export const openKeyOrder = (navigator: Navigator, place: KeyOrder): void =>
-  navigator.push({ name: "ButtonSortGridPage", component: "ButtonSortGridPage", params: place });
+export const openKeyOrder = opener("ButtonSortGridPage");

@@ -1,4 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
+import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import type { ContactState } from "./dryContacts";
 
@@ -9,8 +10,7 @@ export interface DryContactEdit {
 }
 
 /** Says what is wired to a contact, and leads to what each of its states does. */
-export const openDryContact = (navigator: Navigator, edit: DryContactEdit): void =>
-  navigator.push({ name: "FourStemNodeEditPageNew", component: "FourStemNodeEditPageNew", params: edit });
+export const openDryContact = opener("FourStemNodeEditPageNew");
 
 export interface ContactSceneEdit {
   node: DeviceRecord;

@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface StemKeyEdit {
   node: DeviceRecord;
@@ -8,5 +8,4 @@ export interface StemKeyEdit {
 }
 
 /** Sets one key of a stem node. */
-export const openStemKey = (navigator: Navigator, edit: StemKeyEdit): void =>
-  navigator.push({ name: "FourStemNodeEditPage", component: "FourStemNodeEditPage", params: edit });
+export const openStemKey = opener("FourStemNodeEditPage");

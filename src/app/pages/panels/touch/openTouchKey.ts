@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 import type { KeyEntry } from "./touchKeys";
 
 export interface TouchKeyEdit {
@@ -12,5 +12,4 @@ export interface TouchKeyEdit {
 }
 
 /** Lets the user say what one key of a touch panel does. */
-export const openTouchKey = (navigator: Navigator, edit: TouchKeyEdit): void =>
-  navigator.push({ name: "TouchPanelEditPage", component: "TouchPanelEditPage", params: edit });
+export const openTouchKey = opener("TouchPanelEditPage");

@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
 export interface RouterSettings {
   /** The key of the router; without it, it is the one in whose network the phone is. */
@@ -9,8 +9,6 @@ export interface RouterSettings {
   isSSH?: boolean;
 }
 
-export const openQuickSetup = (navigator: Navigator, params: RouterSettings): void =>
-  navigator.push({ name: "OneKeySetPage", component: "OneKeySetPage", params });
+export const openQuickSetup = opener("OneKeySetPage");
 
-export const openWifiSettings = (navigator: Navigator, params: RouterSettings): void =>
-  navigator.push({ name: "WifiSetPage", component: "WifiSetPage", params });
+export const openWifiSettings = opener("WifiSetPage");
